@@ -1,0 +1,15 @@
+import { defineConfig } from '@playwright/test'
+import { launchOptions } from './scripts/browser.mjs'
+
+const port = 47_331
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  forbidOnly: !!process.env.CI,
+  use: { baseURL: `http://localhost:${port}`, launchOptions, trace: 'retain-on-failure' },
+  webServer: {
+    command: `npx vite preview --mode standin --port ${port} --strictPort`,
+    url: `http://localhost:${port}/`,
+  },
+})
