@@ -1,0 +1,41 @@
+export type PushPlatform = 'ios' | 'android' | 'web'
+
+export function detectPushPlatform(): PushPlatform {
+  const agent = globalThis.navigator?.userAgent.toLowerCase() ?? ''
+  if (/iphone|ipad|ipod/.test(agent)) return 'ios'
+  return agent.includes('android') ? 'android' : 'web'
+}
+
+interface DeviceTokenRemoval {
+  app: string
+  apiBaseUrl: string
+  accessToken: string
+  fetchImpl?: typeof fetch
+}
+
+/** Sent past the REST client: by now the session that the client would use is gone. */
+export async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
+  const { app, apiBaseUrl, accessToken, fetchImpl = fetch } = options
+  const url = `${apiBaseUrl.replace(/\/+$/, '')}/api/v1/notifications/device-tokens?app=${encodeURIComponent(app)}`
+  try {
+    await fetchImpl(url, {
+      method: 'DELETE',
+      headers: { Accept: 'application/json', Authorization: `Bearer ${accessToken}` },
+      // The hosted session is closed only after this, so a silent network must not hold it open.
+      signal: AbortSignal.timeout(8000),
+    })
+  } catch {
+    // The service drops tokens that stop answering.
+  }
+}
+
+interface SignOutRemoval {
+  app: string
+  apiBaseUrl: string
+  getAccessToken: () => Promise<string | null>
+}
+
+export async function invalidatePushDeviceTokensBeforeSignOut({ app, apiBaseUrl, getAccessToken }: SignOutRemoval) {
+  const accessToken = await getAccessToken().catch(() => null)
+  if (accessToken) await invalidatePushDeviceTokens({ app, apiBaseUrl, accessToken })
+}

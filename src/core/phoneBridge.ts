@@ -1,0 +1,23 @@
+interface PhoneWindow {
+  androidBridge?: unknown
+  webkit?: { messageHandlers?: { bridge?: unknown } }
+}
+
+/**
+ * The one way to the phone shell. Plugins load when they are first asked for, and always arrive inside their module:
+ * a bare plugin answers to every name, `then` too, so that awaiting one never ends.
+ */
+export const phone = {
+  platform(): 'android' | 'ios' | 'web' {
+    const shell = globalThis as PhoneWindow
+    if (shell.androidBridge) return 'android'
+    return shell.webkit?.messageHandlers?.bridge ? 'ios' : 'web'
+  },
+  app: () => import('@capacitor/app'),
+  statusBar: () => import('@capacitor/status-bar'),
+  push: () => import('@capacitor/push-notifications'),
+  localNotifications: () => import('@capacitor/local-notifications'),
+  settings: () => import('capacitor-native-settings'),
+}
+
+export const isNativeShell = () => phone.platform() !== 'web'

@@ -1,0 +1,19 @@
+import { useRouter } from '@tanstack/react-router'
+import { Button } from './kit/Button.tsx'
+
+export function RouteErrorPage({ error, reset }: { error: Error; reset: () => void }) {
+  const router = useRouter()
+  const retry = async () => {
+    await router.invalidate()
+    reset()
+  }
+  return (
+    <div className="tv-message-page" role="alert">
+      <h1 className="tv-message-page__title">Something went wrong</h1>
+      <p className="tv-message-page__detail">{error.message}</p>
+      <Button variant="primary" size="lg" className="tv-message-page__action" onClick={() => void retry()}>
+        Try again
+      </Button>
+    </div>
+  )
+}

@@ -1,0 +1,90 @@
+import { useRouter } from '@tanstack/react-router'
+import { useEffect } from 'react'
+import { isNativeShell, phone } from '../core/phoneBridge.ts'
+import { canGoBack, dispatchEscapeKey, hasOpenOverlay, isEditableTarget } from './overlays.ts'
+
+/** The visual viewport shrinks by more than this only for the on-screen keyboard. */
+const KEYBOARD_MIN_PX = 80
+/** Android web views under a status bar often report no inset at all. */
+const CREDIBLE_TOP_PX = 8
+
+export function applySafeAreaInsets() {
+  const probe = document.createElement('div')
+  probe.style.cssText =
+    'position:fixed;inset:0 auto auto 0;visibility:hidden;pointer-events:none;' +
+    'padding-top:env(safe-area-inset-top);padding-bottom:env(safe-area-inset-bottom)'
+  document.body.append(probe)
+  const { paddingTop, paddingBottom } = getComputedStyle(probe)
+  const top = Number.parseFloat(paddingTop) || 0
+  const bottom = Number.parseFloat(paddingBottom) || 0
+  probe.remove()
+
+  const root = document.documentElement.style
+  root.setProperty('--safe-area-inset-top-measured', `${top}px`)
+  root.setProperty('--safe-area-inset-bottom-measured', `${bottom}px`)
+  const hidden = phone.platform() === 'android' && top < CREDIBLE_TOP_PX
+  root.setProperty('--safe-area-top-fallback', hidden ? '44px' : '0px')
+}
+
+function measureUnlessTyping() {
+  const viewport = window.visualViewport
+  const covered = viewport ? window.innerHeight - viewport.height - viewport.offsetTop : 0
+  if (covered <= KEYBOARD_MIN_PX) applySafeAreaInsets()
+}
+
+/** Text selection and the long-press menu belong to form fields only. */
+function keepToFields(event: Event) {
+  if (!isEditableTarget(event.target)) event.preventDefault()
+}
+
+async function drawUnderStatusBar() {
+  try {
+    const { StatusBar } = await phone.statusBar()
+    await StatusBar.setOverlaysWebView({ overlay: true })
+  } catch {
+    // The page then starts below the bar, which is fine too.
+  }
+}
+
+/** Adapts the page to the phone's web view; does nothing in a browser. */
+export function NativeShellSetup() {
+  const router = useRouter()
+
+  useEffect(() => {
+    if (!isNativeShell()) return
+    const ended = new AbortController()
+    const { signal } = ended
+
+    document.addEventListener('selectstart', keepToFields, { signal })
+    document.addEventListener('contextmenu', keepToFields, { signal })
+    document.documentElement.dataset.tvNative = '1'
+    void drawUnderStatusBar()
+    applySafeAreaInsets()
+    window.addEventListener('resize', applySafeAreaInsets, { signal })
+    window.visualViewport?.addEventListener('resize', measureUnlessTyping, { signal })
+
+    const listenToApp = async () => {
+      const { App } = await phone.app()
+      const goBack = () => {
+        if (hasOpenOverlay()) dispatchEscapeKey()
+        else if (canGoBack()) router.history.back()
+        else void App.exitApp()
+      }
+      const handles = await Promise.all([
+        App.addListener('resume', applySafeAreaInsets),
+        App.addListener('backButton', goBack),
+      ])
+      const removeAll = () => handles.forEach((handle) => void handle.remove())
+      if (signal.aborted) removeAll()
+      else signal.addEventListener('abort', removeAll)
+    }
+    listenToApp().catch(() => {})
+
+    return () => {
+      ended.abort()
+      delete document.documentElement.dataset.tvNative
+    }
+  }, [router])
+
+  return null
+}
