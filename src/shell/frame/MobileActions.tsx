@@ -1,0 +1,15 @@
+import { type ReactNode, useContext } from 'react'
+import { createPortal } from 'react-dom'
+import { MobileActionsSlot } from './mobileActionsSlot.ts'
+
+/** The page's actions on phones: a bar above the bottom navigation, and a spacer that keeps its place free. */
+export function MobileActions({ children }: { children: ReactNode }) {
+  const slot = useContext(MobileActionsSlot)
+  const bar = <div className="tv-mobile-actions-bar">{children}</div>
+  return (
+    <>
+      <div className="tv-mobile-actions-spacer" aria-hidden />
+      {slot ? createPortal(bar, slot) : bar}
+    </>
+  )
+}
