@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react'
+
+export interface FieldProps {
+  label: ReactNode
+  hint?: ReactNode
+  required?: boolean
+  className?: string
+  /** The control. A press anywhere on the field reaches it. */
+  children: ReactNode
+}
+
+export function Field({ label, hint, required, className = '', children }: FieldProps) {
+  return (
+    <label className={`tv-field ${className}`}>
+      <span className="tv-field__head">
+        <span className="tv-field__label">
+          {label}
+          {required && (
+            <span aria-hidden="true" className="tv-field__required">
+              *
+            </span>
+          )}
+        </span>
+        {hint && <span className="tv-field__hint">{hint}</span>}
+      </span>
+      {children}
+    </label>
+  )
+}
