@@ -1,0 +1,16 @@
+const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[1-5][0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/i
+
+export function isUuid(value: unknown): value is string {
+  return typeof value === 'string' && UUID.test(value.trim())
+}
+
+/** The trimmed id, or an error that names the parameter before any request is sent. */
+export function requireUuid(value: unknown, wireName: string): string {
+  if (!isUuid(value)) throw new Error(`${wireName} must be a valid UUID`)
+  return value.trim()
+}
+
+/** Like `requireUuid`, for a filter that may be absent. */
+export function optionalUuid(value: string | null | undefined, wireName: string): string | undefined {
+  return value ? requireUuid(value, wireName) : undefined
+}

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { formatDayLabel, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
+
+test.each([
+  ['India is a day ahead in the evening', 'Asia/Kolkata', '2026-06-06'],
+  ['a blank zone means India', ' ', '2026-06-06'],
+  ['UTC', 'UTC', '2026-06-05'],
+])('today: %s', (_, zone, day) => {
+  expect(todayInTimeZone(zone, new Date('2026-06-05T20:00:00Z'))).toBe(day)
+})
+
+test.each([
+  ['a leap day', [2024, 2, 29], '2024-02-29'],
+  ['no leap day', [2023, 2, 29], null],
+  ['30 days has April', [2026, 4, 31], null],
+  ['too early', [1899, 12, 31], null],
+  ['no number', [Number.NaN, 1, 1], null],
+  ['a fraction', [2026, 1.5, 1], null],
+] as const)('a day of numbers: %s', (_, [year, month, day], key) => {
+  expect(ymdFromParts(year, month, day)).toBe(key)
+})
+
+test.each([
+  [45_000, '2023-03-15'],
+  [2, '1900-01-01'],
+  [1, null],
+  [73_415, '2100-12-31'],
+  [73_416, null],
+  [Number.NaN, null],
+])('spreadsheet day %s', (serial, key) => {
+  expect(spreadsheetSerialToYmd(serial)).toBe(key)
+})
+
+test.each(['TBD', '', 'next week'])('a day label for "%s"', (text) => {
+  expect(formatDayLabel(text)).toBe(text || 'TBD')
+})

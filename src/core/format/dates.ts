@@ -1,0 +1,63 @@
+/** A day as "YYYY-MM-DD". */
+export type DateKey = string
+
+export const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
+
+const DAY_MS = 86_400_000
+const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
+
+const dayLabel = new Intl.DateTimeFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
+const monthLabel = new Intl.DateTimeFormat('en-IN', { month: 'long', year: 'numeric' })
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
+  // The Canadian format happens to be year-month-day with hyphens.
+  return new Intl.DateTimeFormat('en-CA', {
+    timeZone: timeZone.trim() || DEFAULT_TIME_ZONE,
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+  }).format(now)
+}
+
+/** The day that the device's own clock shows. */
+export function toLocalDateKey(date = new Date()): DateKey {
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
+}
+
+export function toUtcDateKey(date = new Date()): DateKey {
+  return date.toISOString().slice(0, 10)
+}
+
+function formatDay(key: DateKey, format: Intl.DateTimeFormat): string {
+  // Noon keeps the shown day the same in every time zone.
+  const date = new Date(`${key}T12:00:00`)
+  return Number.isNaN(date.getTime()) ? key : format.format(date)
+}
+
+/** "Fri, 5 Jun 2026". An open date reads "TBD". */
+export function formatDayLabel(key: DateKey): string {
+  return key === '' || key === 'TBD' ? 'TBD' : formatDay(key, dayLabel)
+}
+
+/** "June 2026" */
+export function formatMonthYear(key: DateKey): string {
+  return formatDay(key, monthLabel)
+}
+
+/** The day of three numbers, or null when the calendar has no such day between 1900 and 2100. */
+export function ymdFromParts(year: number, month: number, day: number): DateKey | null {
+  if (!(year >= 1900 && year <= 2100)) return null
+  const date = new Date(year, month - 1, day)
+  // 30 February comes back as a day in March.
+  const exists = date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day
+  return exists ? toLocalDateKey(date) : null
+}
+
+/** Spreadsheets store a day as the number of days since 30 December 1899. */
+export function spreadsheetSerialToYmd(serial: number): DateKey | null {
+  if (!(serial >= 1 && serial <= 100_000)) return null
+  const date = new Date(SPREADSHEET_DAY_ZERO + Math.round(serial) * DAY_MS)
+  return ymdFromParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate())
+}
