@@ -112,7 +112,7 @@ export function accentTileStyle(_accent: ModuleAccent, active: boolean): CSSProp
 }
 
 export function sidebarItemStyle(_accent: ModuleAccent, active: boolean): CSSProperties | undefined {
-  return active ? { background: 'var(--tv-sidebar-accent)', boxShadow: `inset 3px 0 0 ${BRAND_BLUE}` } : undefined
+  return active ? { background: 'var(--tv-sidebar-active)', boxShadow: `inset 3px 0 0 ${BRAND_BLUE}` } : undefined
 }
 
 /** The accent as the CSS variables that everything inside reads. */

@@ -1,0 +1,25 @@
+/** The page as the thing that a finger drags. Its resting place is without any transform: see `MobileActions`. */
+const SHRINK = 0.02
+
+export function findStage(container: HTMLElement) {
+  return container.querySelector<HTMLElement>('.tv-module-swipe-current')
+}
+
+export function dragStage(stage: HTMLElement, offset: number, width: number) {
+  const scale = 1 - SHRINK * Math.min(1, Math.abs(offset) / Math.max(1, width))
+  stage.classList.remove('tv-module-snapping')
+  stage.classList.add('tv-module-swiping')
+  stage.style.transform = `translateX(${offset}px) scale(${scale})`
+}
+
+export function restStage(stage: HTMLElement) {
+  stage.classList.remove('tv-module-swiping', 'tv-module-snapping')
+  stage.style.transform = ''
+}
+
+export function snapStageBack(stage: HTMLElement) {
+  if (!stage.style.transform) return
+  stage.classList.replace('tv-module-swiping', 'tv-module-snapping')
+  stage.style.transform = ''
+  stage.addEventListener('transitionend', () => stage.classList.remove('tv-module-snapping'), { once: true })
+}

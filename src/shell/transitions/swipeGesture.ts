@@ -1,0 +1,61 @@
+const DEAD_ZONE_PX = 12
+const AXIS_RATIO = 1.4
+const COMMIT_PX = 64
+const FLICK_PX = 36
+const FLICK_PX_PER_MS = 0.35
+const RUBBER_BAND = 0.22
+
+/** Where a finger is heading. Between the two clear directions it stays open. */
+export function dragAxis(dx: number, dy: number): 'open' | 'horizontal' | 'vertical' {
+  const [x, y] = [Math.abs(dx), Math.abs(dy)]
+  if (x < DEAD_ZONE_PX && y < DEAD_ZONE_PX) return 'open'
+  if (y >= AXIS_RATIO * x) return 'vertical'
+  return x > AXIS_RATIO * y ? 'horizontal' : 'open'
+}
+
+/** Whether a lifted finger has gone far enough, or was quick enough, to change the module. */
+export function commitsSwipe(dx: number, durationMs: number) {
+  const distance = Math.abs(dx)
+  return distance >= COMMIT_PX || (distance >= FLICK_PX && distance / Math.max(1, durationMs) >= FLICK_PX_PER_MS)
+}
+
+/** The page follows the finger, reluctantly towards a side where nothing lies. */
+export function dragOffset(dx: number, hasNeighbour: boolean) {
+  return hasNeighbour ? dx : dx * RUBBER_BAND
+}
+
+/** Inside these, a sideways drag means something else. */
+const SWIPE_IGNORE_SELECTORS = [
+  'input',
+  'textarea',
+  'select',
+  'option',
+  "[contenteditable='true']",
+  "[contenteditable='']",
+  '[data-otp-input]',
+  '[data-pin-input]',
+  '[data-signature-pad]',
+  '[data-swipe-nav-ignore]',
+  "[role='tablist']",
+  "[role='textbox']",
+  "[role='searchbox']",
+  "[role='slider']",
+  "[role='spinbutton']",
+  "[role='combobox']",
+].join(',')
+
+export function ignoresSwipe(target: EventTarget | null, container: HTMLElement) {
+  if (!(target instanceof Element)) return true
+  const owner = target.closest(SWIPE_IGNORE_SELECTORS)
+  if (owner && container.contains(owner)) return true
+  for (let element: Element | null = target; element; element = element.parentElement) {
+    if (scrollsSideways(element)) return true
+    if (element === container) return false
+  }
+  return false
+}
+
+function scrollsSideways(element: Element) {
+  if (element.scrollWidth <= element.clientWidth + 2) return false
+  return ['auto', 'scroll', 'overlay'].includes(getComputedStyle(element).overflowX)
+}

@@ -1,0 +1,112 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { runWithDirection } from './direction.ts'
+import { adjacentModulePath, type ModuleRow, moduleIndex } from './moduleRow.ts'
+import { dragStage, findStage, restStage, snapStageBack } from './stage.ts'
+import { commitsSwipe, dragAxis, dragOffset, ignoresSwipe } from './swipeGesture.ts'
+
+interface ModuleSwipe {
+  containerRef: RefObject<HTMLElement | null>
+  enabled: boolean
+  pathname: string
+  row: ModuleRow
+  onNavigate: (path: string) => void
+  /** A swipe back from the first module, where no page lies. */
+  onSwipePrevFromFirst: () => void
+}
+
+interface Drag {
+  x: number
+  y: number
+  startedAt: number
+  horizontal: boolean
+}
+
+/** Lets a finger drag the page sideways to the next or previous module of the row. */
+export function useModuleSwipe({
+  containerRef,
+  enabled,
+  pathname,
+  row,
+  onNavigate,
+  onSwipePrevFromFirst,
+}: ModuleSwipe) {
+  const hasNeighbour = useEffectEvent((dx: number) => {
+    const index = moduleIndex(pathname, row)
+    return dx > 0 ? index >= 0 : index < row.length - 1
+  })
+  const onRow = useEffectEvent(() => moduleIndex(pathname, row) !== -1)
+  const finish = useEffectEvent((stage: HTMLElement, dx: number) => {
+    const step = dx > 0 ? -1 : 1
+    const destination = adjacentModulePath(pathname, row, step)
+    if (destination) {
+      restStage(stage)
+      runWithDirection(() => onNavigate(destination), step === 1 ? 'forward' : 'back')
+      return
+    }
+    snapStageBack(stage)
+    if (step === -1 && onRow()) onSwipePrevFromFirst()
+  })
+
+  useEffect(() => {
+    const container = containerRef.current
+    if (!container || !enabled) return
+    let drag: Drag | null = null
+
+    const start = (event: TouchEvent) => {
+      const [finger] = event.touches
+      if (!finger || event.touches.length > 1) return
+      drag = { x: finger.clientX, y: finger.clientY, startedAt: event.timeStamp, horizontal: false }
+    }
+
+    const move = (event: TouchEvent) => {
+      const [finger] = event.touches
+      const stage = findStage(container)
+      if (!drag || !finger || !stage || event.touches.length > 1) return
+      const dx = finger.clientX - drag.x
+      if (!drag.horizontal) {
+        const axis = dragAxis(dx, finger.clientY - drag.y)
+        if (axis === 'open') return
+        if (axis === 'vertical' || ignoresSwipe(event.target, container)) {
+          drag = null
+          return
+        }
+        drag.horizontal = true
+      }
+      if (event.cancelable) event.preventDefault()
+      if (onRow()) dragStage(stage, dragOffset(dx, hasNeighbour(dx)), container.clientWidth)
+    }
+
+    const end = (event: TouchEvent) => {
+      const [finger] = event.changedTouches
+      const stage = findStage(container)
+      if (drag?.horizontal && finger && stage) {
+        const dx = finger.clientX - drag.x
+        if (commitsSwipe(dx, event.timeStamp - drag.startedAt)) finish(stage, dx)
+        else snapStageBack(stage)
+      }
+      drag = null
+    }
+
+    const cancel = () => {
+      drag = null
+      const stage = findStage(container)
+      if (stage) snapStageBack(stage)
+    }
+
+    container.classList.add('tv-swipe-nav-region')
+    container.addEventListener('touchstart', start, { passive: true })
+    // Not passive: once the page follows the finger, the browser must not scroll as well.
+    container.addEventListener('touchmove', move, { passive: false })
+    container.addEventListener('touchend', end, { passive: true })
+    container.addEventListener('touchcancel', cancel, { passive: true })
+    return () => {
+      container.classList.remove('tv-swipe-nav-region')
+      container.removeEventListener('touchstart', start)
+      container.removeEventListener('touchmove', move)
+      container.removeEventListener('touchend', end)
+      container.removeEventListener('touchcancel', cancel)
+      const stage = findStage(container)
+      if (stage) restStage(stage)
+    }
+  }, [containerRef, enabled])
+}
