@@ -1,0 +1,46 @@
+import { getAdminApiClient } from '../api/admin.ts'
+import type { Uuid } from '../api/wireTypes.ts'
+import { cachedAdminFetch, invalidateAdminCache } from '../query/memoryCache.ts'
+
+export type InstituteRoleCode =
+  | 'institute_admin'
+  | 'principal'
+  | 'vice_principal'
+  | 'coordinator'
+  | 'teacher'
+  | 'accountant'
+  | 'it_admin'
+  | 'admissions_officer'
+  | 'staff'
+
+export interface MeInstitute {
+  instituteId: Uuid
+  /** Only "active" opens the institute. */
+  status: 'active' | 'approved' | 'invited' | 'suspended' | 'ended'
+  /** The first one counts. */
+  roles: InstituteRoleCode[]
+}
+
+export interface MeResponse {
+  user: { id: Uuid }
+  profile: { displayName: string; email: string | null; status: 'active' | 'inactive' }
+  /** An active operator may open every institute that is not archived. */
+  platformOperator: { active: boolean }
+  institutes: MeInstitute[]
+}
+
+/** Who is signed in. Without a token, the session's own is sent. */
+export function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
+  // The end of a token is its signature. The beginning is alike for everybody.
+  const key = accessToken ? `admin:me:token:${accessToken.slice(-24)}` : 'admin:me:session'
+  return cachedAdminFetch(
+    key,
+    () => getAdminApiClient().get<MeResponse>('/api/v1/me', accessToken ? { accessToken } : undefined),
+    { ttlMs: 20_000, softTtlMs: 60_000 },
+  )
+}
+
+/** To be called at every sign-in and sign-out, so that nobody gets another user's answer. */
+export function invalidateMeCache() {
+  invalidateAdminCache('admin:me:')
+}

@@ -1,0 +1,165 @@
+import { ApiClientError } from '../api/error.ts'
+import { fetchAdminMe } from '../auth/me.ts'
+import {
+  type ActiveInstituteReason,
+  activeMembershipInstituteIds,
+  clearActiveInstituteId,
+  type InstituteMembership,
+  quietly,
+  readActiveInstituteId,
+  resolveActiveInstitute,
+  storeSelectedInstituteId,
+} from './activeInstitute.ts'
+import { getInstitute, type InstituteDto, listInstitutes } from './records.ts'
+
+export type InstituteContextStatus = 'loading' | 'ready' | 'empty' | 'needs_selection' | 'forbidden' | 'error'
+
+export interface InstituteContextState {
+  mode: 'api'
+  status: InstituteContextStatus
+  /** The institutes that the user may open. */
+  institutes: InstituteDto[]
+  /** Null while only the id is known: at a start, and without network. */
+  activeInstitute: InstituteDto | null
+  activeInstituteId: string | null
+  reason: ActiveInstituteReason | null
+  memberships: InstituteMembership[]
+  errorMessage: string | null
+  /** "<name> · <code>" */
+  displayLabel: string | null
+  isPlatformOperator: boolean
+}
+
+const UNKNOWN: InstituteContextState = {
+  mode: 'api',
+  status: 'loading',
+  institutes: [],
+  activeInstitute: null,
+  activeInstituteId: null,
+  reason: null,
+  memberships: [],
+  errorMessage: null,
+  displayLabel: null,
+  isPlatformOperator: false,
+}
+
+/** With a stored institute the pages start at once; the lists follow. */
+export function initialInstituteContextState(storedId: string | null = readActiveInstituteId()): InstituteContextState {
+  return storedId ? { ...UNKNOWN, status: 'ready', activeInstituteId: storedId, reason: 'stored' } : UNKNOWN
+}
+
+export function instituteDisplayLabel(institute: InstituteDto | null): string | null {
+  return institute && `${institute.name} · ${institute.code}`
+}
+
+export function instituteStatusForReason(
+  reason: ActiveInstituteReason,
+  institute: InstituteDto | null,
+): InstituteContextStatus {
+  if (reason === 'none') return 'empty'
+  return institute ? 'ready' : 'needs_selection'
+}
+
+/** Finds out which institutes the user may open and which one is active. Never rejects. */
+export async function loadInstituteContext(): Promise<InstituteContextState> {
+  try {
+    const listing = listInstitutes().then(
+      (institutes) => ({ institutes, failure: null }),
+      (failure: unknown) => ({ institutes: [], failure }),
+    )
+    const me = await fetchAdminMe()
+    const user = {
+      isPlatformOperator: me.platformOperator?.active === true,
+      memberships: me.institutes.map(({ instituteId, status }) => ({ instituteId, status })),
+    }
+    const { institutes, failure } = await listing
+    if (failure === null) return await resolveContext(institutes, user)
+    if (httpStatusOf(failure) !== 403) throw failure
+    return { ...UNKNOWN, ...user, status: 'forbidden', errorMessage: messageOf(failure) || 'Forbidden' }
+  } catch (error) {
+    // A weak network is no reason to stop working in the institute of the last visit.
+    const stored = initialInstituteContextState()
+    return stored.status === 'ready' ? stored : { ...UNKNOWN, status: 'error', errorMessage: failureText(error) }
+  }
+}
+
+type InstituteUser = Pick<InstituteContextState, 'isPlatformOperator' | 'memberships'>
+
+async function resolveContext(listed: InstituteDto[], user: InstituteUser): Promise<InstituteContextState> {
+  const allowed = user.isPlatformOperator
+    ? listed.filter(({ status }) => status !== 'archived')
+    : allowedMemberInstitutes(listed, user.memberships)
+  const options = user.isPlatformOperator ? { allowInstituteIds: allowed.map(({ id }) => id) } : {}
+  const resolve = () => quietly(() => resolveActiveInstitute(user.memberships, readActiveInstituteId(), options))
+
+  const { instituteId, reason } = resolve()
+  if (!instituteId) {
+    return { ...UNKNOWN, ...user, status: instituteStatusForReason(reason, null), institutes: allowed, reason }
+  }
+
+  const known = allowed.find(({ id }) => id === instituteId)
+  const current = await getInstitute(instituteId).catch(() => null)
+  const institute = current?.id ? current : known
+  if (!institute || institute.status === 'archived') {
+    quietly(clearActiveInstituteId)
+    const next = resolve()
+    return {
+      ...UNKNOWN,
+      ...user,
+      status: instituteStatusForReason(next.reason, null),
+      institutes: allowed,
+      activeInstituteId: next.instituteId,
+      reason: next.reason,
+    }
+  }
+  return {
+    ...UNKNOWN,
+    ...user,
+    status: 'ready',
+    institutes: withInstitute(allowed, institute),
+    activeInstitute: institute,
+    activeInstituteId: institute.id,
+    reason,
+    displayLabel: instituteDisplayLabel(institute),
+  }
+}
+
+function allowedMemberInstitutes(listed: InstituteDto[], memberships: InstituteMembership[]) {
+  const ids = activeMembershipInstituteIds(memberships)
+  return listed.filter(({ id, status }) => status === 'active' && ids.includes(id))
+}
+
+/** The list with this record in place of its older self, or at the end. */
+export function withInstitute(institutes: InstituteDto[], institute: InstituteDto): InstituteDto[] {
+  const isListed = institutes.some(({ id }) => id === institute.id)
+  return isListed ? institutes.map((each) => (each.id === institute.id ? institute : each)) : [...institutes, institute]
+}
+
+/** Checks a user's choice against freshly loaded records, and stores it. */
+export function validateInstituteSelection(
+  instituteId: string,
+  memberships: InstituteMembership[],
+  institutes: InstituteDto[],
+  { isPlatformOperator }: { isPlatformOperator: boolean },
+): InstituteDto {
+  const institute = institutes.find(({ id }) => id === instituteId)
+  const isOpen = isPlatformOperator ? institute?.status !== 'archived' : institute?.status === 'active'
+  if (!institute || !isOpen) throw new Error('Selected institute is not available for this account')
+  const options = isPlatformOperator ? { allowInstituteIds: institutes.map(({ id }) => id) } : {}
+  quietly(() => storeSelectedInstituteId(instituteId, memberships, options))
+  return institute
+}
+
+function httpStatusOf(error: unknown): number | null {
+  if (typeof error !== 'object' || error === null || !('status' in error)) return null
+  return typeof error.status === 'number' ? error.status : null
+}
+
+function messageOf(error: unknown) {
+  return error instanceof Error ? error.message : 'Failed to load institutes'
+}
+
+function failureText(error: unknown) {
+  const isSignedOut = error instanceof ApiClientError && error.status === 401
+  return messageOf(error) || (isSignedOut ? 'Authentication required' : '')
+}

@@ -1,0 +1,81 @@
+import { QueryClient } from '@tanstack/react-query'
+import { isDeviceOnline } from '../api/admin.ts'
+import { ApiClientError } from '../api/error.ts'
+import { readActiveInstituteId } from '../institute/activeInstitute.ts'
+import { invalidateAdminCache } from './memoryCache.ts'
+import { isFailedResult } from './result.ts'
+
+const WEEK_MS = 604_800_000
+export const ADMIN_QUERY_STALE_TIME_MS = WEEK_MS
+export const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
+/** Classes, subjects, academic years. */
+export const ADMIN_QUERY_CATALOG_STALE_TIME_MS = WEEK_MS
+/** Notifications, home summary and widgets. */
+export const ADMIN_QUERY_VOLATILE_STALE_TIME_MS = 45_000
+
+let sharedClient: QueryClient | undefined
+let followsNetwork = false
+
+export function createAdminQueryClient(): QueryClient {
+  const client = new QueryClient({
+    defaultOptions: {
+      queries: {
+        staleTime: ADMIN_QUERY_STALE_TIME_MS,
+        gcTime: ADMIN_QUERY_GC_TIME_MS,
+        // Runs once while offline: the device may be wrong about its network.
+        networkMode: 'offlineFirst',
+        // Without network, rows on the device are worth more than a failed refresh.
+        refetchOnMount: isDeviceOnline,
+        refetchOnReconnect: true,
+        refetchOnWindowFocus: false,
+        retry: shouldRetryQuery,
+        retryDelay: queryRetryDelay,
+      },
+      mutations: { networkMode: 'offlineFirst', retry: false },
+    },
+  })
+  sharedClient = client
+  if (!followsNetwork && typeof window !== 'undefined') {
+    followsNetwork = true
+    window.addEventListener('online', retryFailedQueries)
+  }
+  return client
+}
+
+export function getAdminQueryClient(): QueryClient | undefined {
+  return sharedClient
+}
+
+/** `failures` counts from 0 at the first failure. */
+export function shouldRetryQuery(failures: number, error: unknown): boolean {
+  if (!isDeviceOnline()) return false
+  if (error instanceof ApiClientError && error.status === 403) return false
+  return failures < 1
+}
+
+export function queryRetryDelay(failures: number, error: unknown): number {
+  // The REST client has refreshed the session meanwhile.
+  if (error instanceof ApiClientError && error.status === 401) return 350
+  return Math.min(800 * 2 ** failures, 3000)
+}
+
+function retryFailedQueries() {
+  invalidateAdminCache('admin:setup-checklist:')
+  void sharedClient?.invalidateQueries(
+    { predicate: ({ state }) => state.status === 'error' || isFailedResult(state.data) },
+    { cancelRefetch: false },
+  )
+}
+
+/**
+ * Drops every result. Queries on screen stay in the cache, emptied, and load again: a plain clear would leave their
+ * screens loading for ever. After a sign-out there is nothing to load for.
+ */
+export function clearAdminQueryClient() {
+  const client = sharedClient
+  if (!client) return
+  client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 })
+  client.getMutationCache().clear()
+  if (readActiveInstituteId()) void client.resetQueries()
+  else for (const query of client.getQueryCache().getAll()) query.reset()
+}

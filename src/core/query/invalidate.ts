@@ -1,0 +1,30 @@
+import type { QueryClient } from '@tanstack/react-query'
+import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
+
+/** Marks everything of the institute stale and refetches what is on screen. */
+export function invalidateAdminInstituteQueries(client: QueryClient, instituteId: string) {
+  return client.invalidateQueries({ queryKey: adminInstitutePrefix(instituteId) })
+}
+
+/** After a write: the lists and records of one module. Await it, and a dialog stays busy until the list is fresh. */
+export function invalidateAdminModule(client: QueryClient, instituteId: string, root: AdminQueryRoot) {
+  return client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root) })
+}
+
+export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {
+  client.removeQueries({ queryKey: adminInstitutePrefix(instituteId) })
+}
+
+/** Brings the screen up to date, but neither signed file addresses nor cursor lists. Resolves when that is done. */
+export function invalidateAdminSoftRefresh(client: QueryClient, instituteId?: string | null) {
+  const institute = instituteId?.trim()
+  return client.invalidateQueries({
+    queryKey: institute ? adminInstitutePrefix(institute) : adminScopePrefix(),
+    refetchType: 'active',
+    predicate: ({ queryKey }) => !queryKey.some(isLeftAlone),
+  })
+}
+
+function isLeftAlone(part: unknown) {
+  return typeof part === 'string' && (part === 'infinite' || part.toLowerCase().includes('signed-url'))
+}

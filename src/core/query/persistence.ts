@@ -1,0 +1,99 @@
+import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persister'
+import type { Query } from '@tanstack/react-query'
+import type { PersistedClient, Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
+import { createStore, del, get, keys, set } from 'idb-keyval'
+import { loadAdminSession } from '../auth/session.ts'
+import { isFailedResult } from './result.ts'
+
+export const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
+/** Raise it when the shape of saved results changes: older saved caches are then discarded. */
+export const ADMIN_QUERY_CACHE_BUSTER = 1
+
+const KEY_PREFIX = 'tavrin.admin.queries.'
+
+export const adminPersistStorageKey = (userId: string) => `${KEY_PREFIX}${userId}`
+export const isAdminPersistStorageKey = (key: unknown) => typeof key === 'string' && key.startsWith(KEY_PREFIX)
+
+export const adminPersistOptions = {
+  maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS,
+  buster: String(ADMIN_QUERY_CACHE_BUSTER),
+  dehydrateOptions: {
+    shouldDehydrateQuery: shouldDehydrateAdminQuery,
+    shouldDehydrateMutation: () => false,
+  },
+} satisfies Partial<PersistQueryClientOptions>
+
+const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-url']
+
+/** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
+export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>): boolean {
+  if (state.status !== 'success' || isFailedResult(state.data)) return false
+  if (!Array.isArray(queryKey) || queryKey[0] !== 'admin') return false
+
+  const words = queryKey.filter((part) => typeof part === 'string')
+  const text = words.join(':').toLowerCase()
+  if (SECRET_WORDS.some((word) => text.includes(word))) return false
+
+  const [, , root, view] = queryKey as unknown[]
+  if (root === 'notifications') return false
+  if (root === 'home' && (view === 'widgets' || view === 'birthdays')) return false
+  return !(words.includes('photos') && words.some((word) => ['teachers', 'students', 'drivers'].includes(word)))
+}
+
+const openStore = () => createStore('tavrin-admin', 'query-cache')
+let store: ReturnType<typeof createStore> | undefined
+let kept: { key: string; persister: Persister } | undefined
+
+export function getAdminQueryPersister(userId: string): Persister {
+  const key = adminPersistStorageKey(userId)
+  if (kept?.key !== key) kept = { key, persister: createPersister(userId, key) }
+  return kept.persister
+}
+
+function createPersister(userId: string, key: string): Persister {
+  store ??= openStore()
+  const database = store
+  return createAsyncStoragePersister({
+    key,
+    throttleTime: 1000,
+    deserialize: markStale,
+    storage: {
+      getItem: (name) => get<string>(name, database),
+      // A delayed write, or another tab, must not bring back what the sign-out has deleted.
+      setItem: async (name, text: string) => {
+        if (loadAdminSession()?.userId === userId) await set(name, text, database)
+      },
+      removeItem: (name) => del(name, database),
+    },
+  })
+}
+
+/** Restored results show at once and are loaded anew as soon as a screen uses them. */
+function markStale(text: string): PersistedClient {
+  const saved = JSON.parse(text) as PersistedClient
+  for (const query of saved.clientState.queries) query.state.isInvalidated = true
+  return saved
+}
+
+export async function clearPersistedAdminCache(userId: string) {
+  const key = adminPersistStorageKey(userId)
+  if (kept?.key === key) kept = undefined
+  await remove(key)
+}
+
+/** For the sign-out, after the session record is gone. */
+export async function clearAllPersistedAdminCaches() {
+  const keptKey = kept?.key
+  kept = undefined
+  store ??= openStore()
+  const saved = await keys(store).catch(() => [])
+  const own = saved.filter(isAdminPersistStorageKey).map(String)
+  await Promise.all([...new Set(keptKey ? [...own, keptKey] : own)].map(remove))
+}
+
+async function remove(key: string) {
+  store ??= openStore()
+  await del(key, store).catch(() => {
+    // A store that cannot be opened holds nothing either.
+  })
+}

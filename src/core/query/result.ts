@@ -1,0 +1,26 @@
+import { ApiClientError } from '../api/error.ts'
+
+/** The part of a loader's result that tells whether it failed. */
+interface FailedResult {
+  status: 'error' | 'forbidden'
+  errorMessage?: unknown
+}
+
+export function isFailedResult(value: unknown): value is FailedResult {
+  if (typeof value !== 'object' || value === null || !('status' in value)) return false
+  return value.status === 'error' || value.status === 'forbidden'
+}
+
+/** Loaders never reject. The query cache needs a rejection to tell a failure from data. */
+export function asAdminQueryResult<Result>(result: Result): Result {
+  if (!isFailedResult(result)) return result
+  const { status, errorMessage } = result as FailedResult
+  const given = typeof errorMessage === 'string' ? errorMessage.trim() : ''
+  if (status === 'forbidden') {
+    throw new ApiClientError({ status: 403, code: 'FORBIDDEN', message: given || 'Access denied' })
+  }
+  if (/authentication required|invalid or expired/i.test(given)) {
+    throw new ApiClientError({ status: 401, code: 'UNAUTHENTICATED', message: given })
+  }
+  throw new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message: given || 'Request failed' })
+}

@@ -1,0 +1,45 @@
+import { type QueryClient, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
+import { isUuid } from '../api/ids.ts'
+import { type AdminQueryKey, sharesSubject } from './keys.ts'
+import { asAdminQueryResult } from './result.ts'
+
+/**
+ * What a resource's query is made of. A data module gives one such record per query, and hook and route table share it:
+ *
+ *     export const studentsQuery = (instituteId: string | null, filters: StudentFilters): AdminQuery<StudentsResult> => ({
+ *       queryKey: adminQueryKeys.students(instituteId, filters),
+ *       queryFn: () => loadStudents(instituteId, filters),
+ *       enabled: instituteEnabled(instituteId),
+ *     })
+ *     export const useStudentsQuery = (…) => useAdminQuery(studentsQuery(…))
+ */
+export type AdminQuery<Result, Data = Result> = Omit<
+  UseQueryOptions<Result, Error, Data, AdminQueryKey>,
+  'queryFn' | 'enabled'
+> & {
+  queryFn?: () => Promise<Result>
+  enabled?: boolean
+}
+
+/** Options for the query cache itself: failed loader results become errors, and old rows stand in only for their own. */
+export function adminQueryOptions<Result, Data = Result>({ queryFn, ...options }: AdminQuery<Result, Data>) {
+  return queryOptions<Result, Error, Data, AdminQueryKey>({
+    placeholderData: (previous, query) =>
+      query && sharesSubject(query.queryKey, options.queryKey) ? previous : undefined,
+    ...options,
+    queryFn: queryFn && (async () => asAdminQueryResult(await queryFn())),
+  })
+}
+
+export function useAdminQuery<Result, Data = Result>(query: AdminQuery<Result, Data>) {
+  return useQuery(adminQueryOptions(query))
+}
+
+/** Starts a page's data together with its code. The page itself shows whatever comes of it. */
+export function prefetchAdminQuery<Result, Data = Result>(client: QueryClient, query: AdminQuery<Result, Data>) {
+  if (query.enabled !== false) void client.prefetchQuery(adminQueryOptions(query))
+}
+
+export function instituteEnabled(instituteId: string | null | undefined, enabled = true): boolean {
+  return enabled && isUuid(instituteId)
+}
