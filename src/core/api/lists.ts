@@ -1,0 +1,82 @@
+import type { ApiClient } from './client.ts'
+
+const PAGE_SIZE = 100
+const MAX_CONTINUED_PAGES = 500
+const FIRST_RETRY_DELAY_MS = 700
+
+export type QueryValue = string | number | boolean | null | undefined
+
+/** The path with the given parameters in their order; those without a value are left out. */
+export function withQuery(path: string, parameters: Record<string, QueryValue>): string {
+  const query = new URLSearchParams()
+  for (const [name, value] of Object.entries(parameters)) {
+    if (value !== undefined && value !== null && value !== '') query.append(name, String(value))
+  }
+  return query.size > 0 ? `${path}?${query}` : path
+}
+
+/** `withQuery` for a list that the service hands out page by page. */
+export function pagePath(
+  path: string,
+  instituteId: string,
+  filters: Record<string, QueryValue>,
+  cursor?: string | null,
+): string {
+  return withQuery(path, { institute_id: instituteId, limit: PAGE_SIZE, ...filters, cursor })
+}
+
+export interface CursorPage<Item> {
+  items: Item[]
+  nextCursor: string | null
+  hasMore: boolean
+}
+
+interface CursorAnswer<Item> {
+  data?: Item[]
+  next_cursor?: string | null
+  has_more?: boolean
+}
+
+export async function fetchCursorPage<Item>(client: ApiClient, path: string): Promise<CursorPage<Item>> {
+  // The plain answer of the client would be `data` alone, without the cursor.
+  const answer = await client.request<CursorAnswer<Item> | null>(path, { envelope: true })
+  const nextCursor = answer?.next_cursor?.trim() || null
+  return {
+    items: Array.isArray(answer?.data) ? answer.data : [],
+    nextCursor,
+    hasMore: answer?.has_more === true && nextCursor !== null,
+  }
+}
+
+export async function fetchAllCursorPages<Item>(
+  client: ApiClient,
+  pathFor: (cursor: string | null) => string,
+): Promise<Item[]> {
+  const items: Item[] = []
+  let cursor: string | null = null
+  for (let continued = 0; continued <= MAX_CONTINUED_PAGES; continued++) {
+    const page: CursorPage<Item> = await fetchCursorPage<Item>(client, pathFor(cursor))
+    items.push(...page.items)
+    if (!page.hasMore) return items
+    cursor = page.nextCursor
+  }
+  throw new Error('List pagination exceeded safety page limit')
+}
+
+export function isRateLimitedError(error: unknown): boolean {
+  if (typeof error !== 'object' || error === null) return false
+  const { code, status } = error as { code?: unknown; status?: unknown }
+  return code === 'RATE_LIMITED' || status === 429
+}
+
+/** Repeats the call after 0.7 s, 1.4 s … while the service asks for patience. */
+export async function withRateLimitRetry<Result>(call: () => Promise<Result>, attempts = 3): Promise<Result> {
+  for (let attempt = 0; ; attempt++) {
+    try {
+      return await call()
+    } catch (error) {
+      if (!isRateLimitedError(error) || attempt >= attempts - 1) throw error
+      await new Promise((resolve) => setTimeout(resolve, FIRST_RETRY_DELAY_MS * 2 ** attempt))
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+
+/** For how long the previous year can be made active again after another one took its place. */
+export const ACADEMIC_YEAR_REACTIVATION_DAYS = 7
+
+/** When the next year's classes are filled. */
+export type PromotionWorkflow = 'before_result' | 'after_result'
+export const DEFAULT_PROMOTION_WORKFLOW: PromotionWorkflow = 'after_result'
+
+export type AcademicYearStatus = 'upcoming' | 'active' | 'completed' | 'archived'
+
+export interface AcademicYearDto {
+  id: Uuid
+  instituteId: Uuid
+  /** "2026-2027" */
+  name: string
+  code: string | null
+  startsOn: DateKey
+  endsOn: DateKey
+  status: AcademicYearStatus
+}
+
+export interface AcademicYearListItem {
+  id: Uuid
+  label: string
+  startDate: DateKey
+  endDate: DateKey
+  status: AcademicYearStatus
+  code: string
+}
+
+export async function listAcademicYears(
+  { instituteId, status }: { instituteId: Uuid; status?: string },
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<AcademicYearDto[]>(withQuery('/api/v1/academic-years', { institute_id, status }))
+}
+
+export function mapAcademicYears(years: AcademicYearDto[]): AcademicYearListItem[] {
+  if (!Array.isArray(years)) throw new TypeError('Academic years API response must be an array')
+  return years.map((year) => ({
+    id: year.id,
+    label: year.name?.trim() || year.code?.trim() || 'Academic year',
+    startDate: year.startsOn,
+    endDate: year.endsOn,
+    status: year.status,
+    code: year.code?.trim() ?? '',
+  }))
+}
+
+export type AcademicYearsResult = AdminLoadResult<{ items: AcademicYearListItem[] }>
+
+export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<AcademicYearsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listAcademicYears({ instituteId: id }),
+    mapAcademicYears,
+    'Failed to load academic years',
+  )
+}
+
+export const academicYearsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AcademicYearsResult> => ({
+  queryKey: adminQueryKeys.academicYears(instituteId),
+  queryFn: () => loadAcademicYearsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
+})
+
+export const useAcademicYearsListQuery = (instituteId: Uuid | null, enabled = true) =>
+  useAdminQuery(academicYearsQuery(instituteId, enabled))
