@@ -1,0 +1,46 @@
+import { Hono } from 'hono'
+import { cors } from 'hono/cors'
+import { Controls } from './dev.ts'
+import { firstWorld } from './firstData/world.ts'
+import { identity } from './identity.ts'
+import { hostedSignIn } from './identity/hosted.ts'
+import { Api, type Service } from './kit/api.ts'
+import { failureAnswer, notFound } from './kit/refusal.ts'
+import { hashSecret } from './kit/secrets.ts'
+import { Sessions } from './kit/sessions.ts'
+
+export interface StandinOptions {
+  /** The password and PIN that all accounts of the first data share. */
+  password: string
+  pin: string
+  /** Signs the sessions. The same key keeps people signed in over a restart. */
+  signingKey?: string
+}
+
+/** Both services of the platform in one: `fetch` answers their requests, in any server, test or page. */
+export function createStandin({ password, pin, signingKey = crypto.randomUUID() }: StandinOptions) {
+  const secrets = { password: hashSecret(password), pin: hashSecret(pin) }
+  const service: Service = { world: firstWorld(secrets), sessions: new Sessions(signingKey) }
+  const controls = new Controls()
+  const app = new Hono()
+
+  app.use(
+    cors({
+      origin: '*',
+      allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
+      exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
+    }),
+  )
+  app.onError(failureAnswer)
+  app.notFound(() => failureAnswer(notFound('This address')))
+  hostedSignIn(app, service)
+  controls.routes(app, service, () => {
+    service.world = firstWorld(secrets)
+  })
+  identity(new Api(app, service))
+
+  const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))
+  return { fetch, service }
+}
+
+export type Standin = ReturnType<typeof createStandin>

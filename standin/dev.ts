@@ -1,0 +1,94 @@
+import type { Hono } from 'hono'
+import type { Service } from './kit/api.ts'
+import { flag, oneOf, optional, readBody, text, whole } from './kit/body.ts'
+import { hostedFailure } from './identity/hosted.ts'
+
+const faultShape = {
+  method: optional(oneOf('GET', 'POST', 'PUT', 'PATCH', 'DELETE')),
+  path: text(),
+  times: optional(whole({ min: 1 })),
+  status: optional(whole({ min: 400, max: 599 })),
+  code: optional(text()),
+  message: optional(text()),
+  delayMs: optional(whole()),
+  drop: optional(flag),
+}
+type Fault = ReturnType<typeof readBody<typeof faultShape>> & { times: number }
+
+interface Noted {
+  time: string
+  method: string
+  path: string
+  status: number
+  body: unknown
+}
+
+const SECRET_NAME = /password|(^|_)(pin|otp)$|(grant|token)$/i
+const KEPT_REQUESTS = 1000
+
+const withoutSecrets = (text: string): unknown =>
+  JSON.parse(text, (name, value: unknown) => {
+    if (SECRET_NAME.test(name)) return '•••'
+    return typeof value === 'string' && value.length > 1000 ? `${value.slice(0, 100)}…` : value
+  })
+
+async function bodyOf(request: Request): Promise<unknown> {
+  if (!request.headers.get('content-type')?.includes('json')) return null
+  return request
+    .clone()
+    .text()
+    .then(withoutSecrets)
+    .catch(() => null)
+}
+
+/** Development's view of the service, and its faults on demand. */
+export class Controls {
+  private faults: Fault[] = []
+  private readonly requests: Noted[] = []
+
+  /** Answers a request through `next`, after the fault that waits for it. Rejects like a network that fails. */
+  async pass(request: Request, next: () => Promise<Response>): Promise<Response> {
+    const { pathname, search } = new URL(request.url)
+    if (pathname.startsWith('/dev/')) return next()
+    const noted = { time: new Date().toISOString(), method: request.method, path: pathname + search, status: 0 }
+    const body = await bodyOf(request)
+    const entry: Noted = { ...noted, body }
+    if (this.requests.push(entry) > KEPT_REQUESTS) this.requests.shift()
+    const response = (await this.fail(request.method, pathname)) ?? (await next())
+    entry.status = response.status
+    return response
+  }
+
+  private async fail(method: string, pathname: string): Promise<Response | null> {
+    const fault = this.faults.find(
+      (candidate) =>
+        pathname.startsWith(candidate.path) && (candidate.method === undefined || candidate.method === method),
+    )
+    if (!fault) return null
+    fault.times -= 1
+    this.faults = this.faults.filter(({ times }) => times > 0)
+    if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs))
+    if (fault.drop) throw new TypeError('The connection was closed without an answer.')
+    if (!fault.status) return null
+    const { status, code = 'INTERNAL', message = 'The service failed.' } = fault
+    if (pathname.startsWith('/auth/v1/')) return hostedFailure(status, code, message)
+    return Response.json({ error: { code, message } }, { status })
+  }
+
+  routes(app: Hono, service: Service, reset: () => void) {
+    app.post('/dev/reset', (context) => {
+      reset()
+      return context.body(null, 204)
+    })
+    app.post('/dev/faults', async (context) => {
+      const fault = readBody(await context.req.json(), faultShape, { owns: () => false })
+      this.faults.push({ ...fault, times: fault.times ?? 1 })
+      return context.body(null, 204)
+    })
+    app.delete('/dev/faults', (context) => {
+      this.faults = []
+      return context.body(null, 204)
+    })
+    app.get('/dev/requests', (context) => context.json({ data: this.requests }))
+  }
+}

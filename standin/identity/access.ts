@@ -1,0 +1,102 @@
+import type { World } from '../world.ts'
+import { allPages } from './pages.ts'
+import type { AccessRole, Account } from './rows.ts'
+
+/** What an account may do in one institute. */
+export interface Access {
+  /** May do everything, whatever the map says. */
+  instituteWide: boolean
+  role: AccessRole | null
+  permissions: AccessRole['permissions']
+  assignedSectionKeys: string[]
+}
+
+/** Null: no way into this institute. */
+export function accessOf(world: World, account: Account, instituteId: string): Access | null {
+  const institute = world.institutes.get(instituteId)
+  const everything = { instituteWide: true, role: null, permissions: allPages('full'), assignedSectionKeys: [] }
+  if (!institute || institute.status === 'archived') return null
+  if (account.operator) return everything
+  const [membership] = world.memberships.where({ instituteId, userId: account.id, status: 'active' })
+  if (!membership || institute.status !== 'active') return null
+  const [login] = world.staffLogins.where({ instituteId, userId: account.id })
+  const role = world.accessRoles.get(login?.accessRoleId)
+  if (role) {
+    const instituteWide = role.systemKey === 'principal_root'
+    const { permissions } = role
+    return { instituteWide, role, permissions, assignedSectionKeys: login?.assignedSectionKeys ?? [] }
+  }
+  const leads = ['institute_admin', 'principal'].includes(membership.roles[0] ?? '')
+  return leads ? everything : { ...everything, instituteWide: false, permissions: allPages('read') }
+}
+
+/** The pages that open a resource to a holder of an access role. The longest matching path counts. */
+const RESOURCE_PAGES: Record<string, string[]> = {
+  'academic-years': ['/academic-management'],
+  'enrollments/promote': ['/academic-management'],
+  'enrollments/graduate': ['/academic-management'],
+  retention: ['/academic-management'],
+  transfers: ['/academic-management'],
+  classes: ['/classes', '/students'],
+  sections: ['/classes', '/students'],
+  enrollments: ['/enrollments', '/students', '/classes', '/academic-management'],
+  subjects: ['/subjects'],
+  timetable: ['/timetable', '/subjects', '/classes'],
+  students: ['/students'],
+  teachers: ['/teachers', '/classes'],
+  parents: ['/parents'],
+  photos: ['/photos'],
+  attendance: ['/student-attendance', '/attendance'],
+  'attendance/config': ['/student-attendance', '/attendance', '/academic-management'],
+  'staff-attendance': ['/teacher-attendance'],
+  events: ['/calendar', '/events'],
+  notifications: ['/notifications'],
+  messages: ['/messages'],
+  'alert-rules': ['/alerts'],
+  'school-alerts': ['/alerts'],
+  documents: ['/documents', '/templates'],
+  certificates: ['/templates'],
+  analytics: ['/', '/analytics', '/attendance'],
+  'access-roles': ['/permissions'],
+  'access-assignees': ['/permissions'],
+  staff: ['/permissions'],
+  memberships: ['/accounts'],
+  roles: ['/accounts'],
+  assets: ['/storage', '/settings', '/events'],
+  storage: ['/storage', '/settings', '/events'],
+  recycle: ['/storage', '/settings', '/events'],
+  institutes: ['/settings', '/academic-management'],
+}
+
+/** What every member may read, without a right to any page. */
+const READ_BY_ALL = [
+  'academic-years',
+  'classes',
+  'sections',
+  'subjects',
+  'students',
+  'teachers',
+  'parents',
+  'enrollments',
+  'timetable',
+  'attendance/config',
+  'events',
+  'photos',
+  'institutes',
+  'school-alerts/recent',
+]
+
+const within = (path: string, resource: string) => path === resource || path.startsWith(`${resource}/`)
+
+/** Whether an access allows a request; `path` begins behind "/api/v1/". */
+export function allows(access: Access, method: string, path: string): boolean {
+  const reads = method === 'GET'
+  if (access.instituteWide || (reads && READ_BY_ALL.some((resource) => within(path, resource)))) return true
+  const [resource] = Object.keys(RESOURCE_PAGES)
+    .filter((candidate) => within(path, candidate))
+    .sort((a, b) => b.length - a.length)
+  // Leave, fees, exams and many others are named like their page.
+  const pages = resource ? RESOURCE_PAGES[resource]! : [`/${path.split('/')[0]}`]
+  const levels = pages.map((page) => access.permissions[page])
+  return levels.includes('full') || (reads && levels.includes('read'))
+}

@@ -1,0 +1,98 @@
+import type { AccessRole, PermissionLevel } from './rows.ts'
+
+/** The pages of a complete permission map. */
+export const PAGES = [
+  '/',
+  '/analytics',
+  '/students',
+  '/teachers',
+  '/photos',
+  '/parents',
+  '/accounts',
+  '/classes',
+  '/enrollments',
+  '/academic-management',
+  '/subjects',
+  '/timetable',
+  '/student-attendance',
+  '/attendance',
+  '/teacher-attendance',
+  '/exams',
+  '/marks',
+  '/homework',
+  '/diary',
+  '/notifications',
+  '/messages',
+  '/announcements',
+  '/alerts',
+  '/complaints',
+  '/permissions',
+  '/modules',
+  '/storage',
+  '/transport',
+  '/leave',
+  '/fees',
+  '/admissions',
+  '/careers',
+  '/templates',
+  '/documents',
+  '/calendar',
+  '/events',
+  '/reports',
+  '/teacher-performance',
+  '/settings',
+  '/profile-settings',
+]
+
+export const allPages = (level: PermissionLevel) =>
+  Object.fromEntries(PAGES.map((page) => [page, level])) as AccessRole['permissions']
+
+const level = (value: PermissionLevel, ...pages: string[]) => Object.fromEntries(pages.map((page) => [page, value]))
+
+/** The roles that every institute begins with. They can be edited, not deleted. */
+export const SYSTEM_ROLES: Pick<AccessRole, 'systemKey' | 'name' | 'scope' | 'description' | 'permissions'>[] = [
+  {
+    systemKey: 'principal_root',
+    name: 'Principal',
+    scope: 'Whole institute',
+    description: 'May do everything.',
+    permissions: allPages('full'),
+  },
+  {
+    systemKey: 'vice_principal',
+    name: 'Vice Principal',
+    scope: 'Whole institute',
+    description: 'Runs the school day; accounts and settings are for reading.',
+    permissions: { ...allPages('full'), ...level('read', '/permissions', '/accounts', '/settings') },
+  },
+  {
+    systemKey: 'academic_coordinator',
+    name: 'Academic Coordinator',
+    scope: 'Academics',
+    description: 'People, classes, subjects, timetable and exams.',
+    permissions: {
+      ...allPages('none'),
+      ...level('full', '/', '/students', '/teachers', '/photos', '/parents'),
+      ...level('full', '/classes', '/enrollments', '/academic-management', '/subjects', '/timetable'),
+      ...level('full', '/exams', '/marks', '/homework', '/diary', '/calendar'),
+    },
+  },
+  {
+    systemKey: 'attendance_monitor',
+    name: 'Attendance Monitor',
+    scope: 'Attendance',
+    description: 'Registers of students and staff, and leave.',
+    permissions: {
+      ...allPages('none'),
+      ...level('full', '/', '/student-attendance', '/attendance', '/teacher-attendance', '/leave'),
+      ...level('read', '/students', '/teachers'),
+    },
+  },
+  {
+    systemKey: 'attendance_coordinator',
+    name: 'Attendance Coordinator',
+    scope: 'Assigned sections',
+    description: 'Takes the registers of the assigned sections.',
+    permissions: { ...allPages('none'), ...level('full', '/student-attendance') },
+  },
+]

@@ -1,0 +1,153 @@
+import type { Context, Hono } from 'hono'
+import { accessOf, allows } from '../identity/access.ts'
+import type { Account } from '../identity/rows.ts'
+import type { World } from '../world.ts'
+import { type Body, type BodyScope, isId, readBody, readChange, type Shape } from './body.ts'
+import { CursorPage } from './lists.ts'
+import { forbidden, invalid, notFound, unauthenticated } from './refusal.ts'
+import type { Sessions } from './sessions.ts'
+import type { Table } from './table.ts'
+
+/** What the requests work on. A reset replaces the world and keeps the sessions. */
+export interface Service {
+  world: World
+  readonly sessions: Sessions
+}
+
+type OwnRow = { id: string; instituteId: string }
+
+/** One request: who asks, for what, and whether that is allowed. */
+export class Call {
+  readonly world: World
+  readonly sessions: Sessions
+  readonly request: Request
+  private readonly context: Context
+  private readonly account: Account | null
+  private readonly json: unknown
+
+  constructor(service: Service, context: Context, account: Account | null, json: unknown) {
+    this.world = service.world
+    this.sessions = service.sessions
+    this.request = context.req.raw
+    this.context = context
+    this.account = account
+    this.json = json
+  }
+
+  get caller(): Account {
+    if (!this.account) throw unauthenticated()
+    return this.account
+  }
+
+  query(name: string): string | undefined {
+    return this.context.req.query(name) || undefined
+  }
+
+  /** The id in the path. */
+  id(name = 'id'): string {
+    const value = this.context.req.param(name)
+    if (!isId(value)) throw invalid({ [name]: 'must be a valid id' })
+    return value
+  }
+
+  /** The institute that the query names; the caller has the right to this request there. */
+  institute(): string {
+    return this.enter(this.instituteOf(this.query('institute_id')))
+  }
+
+  /** Likewise, for what every member may do. */
+  ownInstitute(): string {
+    return this.enter(this.instituteOf(this.query('institute_id')), true)
+  }
+
+  /** The institute that the body names. */
+  bodyInstitute(): string {
+    return this.enter(this.instituteOf((this.json as Record<string, unknown> | null)?.institute_id))
+  }
+
+  private instituteOf(value: unknown): string {
+    if (!isId(value)) throw invalid({ institute_id: value ? 'must be a valid id' : 'is missing' })
+    return value
+  }
+
+  /** Refuses a caller who has no right to this request in the institute. */
+  enter(instituteId: string, asAnyMember = false): string {
+    const access = accessOf(this.world, this.caller, instituteId)
+    if (!access) throw forbidden('You have no access to this institute.')
+    const path = new URL(this.request.url).pathname.replace('/api/v1/', '')
+    if (!asAnyMember && !allows(access, this.request.method, path)) throw forbidden()
+    return instituteId
+  }
+
+  /** The record that the path names, after the check of the caller's right to it. */
+  record<T extends OwnRow>(records: Table<T>, name = 'id'): T {
+    const row = records.get(this.id(name))
+    if (!row) throw notFound(records.label)
+    this.enter(row.instituteId)
+    return row
+  }
+
+  /** The whole body. Ids in it must name records of the institute. */
+  body<S extends Shape>(shape: S, instituteId = ''): Body<S> {
+    return readBody(this.json, shape, this.scope(instituteId))
+  }
+
+  /** The fields of the body that are to change. */
+  change<S extends Shape>(shape: S, instituteId = ''): Partial<Body<S>> {
+    return readChange(this.json ?? {}, shape, this.scope(instituteId))
+  }
+
+  private scope(instituteId: string): BodyScope {
+    return {
+      owns: (records, id) => {
+        const row = (this.world[records as keyof World] as Table<OwnRow>).get(id)
+        return row?.instituteId === instituteId
+      },
+    }
+  }
+}
+
+/** Answers with data; nothing means 204. A `Response` goes out as it is. */
+type Handler = (call: Call) => unknown
+type Method = 'get' | 'post' | 'put' | 'patch' | 'delete'
+
+/** The REST service's routes. Fixed words in a path must be registered before an id in the same place. */
+export class Api {
+  private readonly app: Hono
+  private readonly service: Service
+
+  constructor(app: Hono, service: Service) {
+    this.app = app
+    this.service = service
+  }
+
+  private route(method: Method, path: string, handler: Handler, open = false) {
+    this.app[method](`/api/v1${path}`, async (context) => {
+      const account = open ? null : await accountOf(this.service, context.req.header('authorization'))
+      if (!open && !account) throw unauthenticated('Your session is invalid or expired.')
+      const sendsJson = context.req.header('content-type')?.includes('json')
+      const json: unknown = sendsJson ? await context.req.json().catch(() => null) : null
+      const result = await handler(new Call(this.service, context, account, json))
+      if (result instanceof Response) return result
+      if (result === undefined) return context.body(null, 204)
+      return Response.json(result instanceof CursorPage ? result.answer() : { data: result })
+    })
+  }
+
+  get = (path: string, handler: Handler) => this.route('get', path, handler)
+  post = (path: string, handler: Handler) => this.route('post', path, handler)
+  put = (path: string, handler: Handler) => this.route('put', path, handler)
+  patch = (path: string, handler: Handler) => this.route('patch', path, handler)
+  delete = (path: string, handler: Handler) => this.route('delete', path, handler)
+  /** Requests of somebody who is not signed in. */
+  open = {
+    get: (path: string, handler: Handler) => this.route('get', path, handler, true),
+    post: (path: string, handler: Handler) => this.route('post', path, handler, true),
+  }
+}
+
+async function accountOf({ world, sessions }: Service, authorization: string | undefined) {
+  if (!authorization?.startsWith('Bearer ')) throw unauthenticated()
+  const session = await sessions.read(authorization.slice(7))
+  return world.accounts.get(session?.userId) ?? null
+}

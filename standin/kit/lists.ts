@@ -1,0 +1,78 @@
+import { isId } from './body.ts'
+import { invalid } from './refusal.ts'
+
+/** What a list is ordered by: compared part by part, texts without letter case. */
+export type SortKey = (string | number)[]
+
+/** One page of a long list; it is a whole answer, without the usual envelope. */
+export class CursorPage<T> {
+  readonly data: T[]
+  readonly next_cursor: string | null
+
+  constructor(data: T[], nextCursor: string | null) {
+    this.data = data
+    this.next_cursor = nextCursor
+  }
+
+  answer() {
+    return { data: this.data, next_cursor: this.next_cursor, has_more: this.next_cursor !== null }
+  }
+}
+
+function compare(a: SortKey, b: SortKey): number {
+  for (const [index, left] of a.entries()) {
+    const right = b[index]!
+    if (left !== right) return left < right ? -1 : 1
+  }
+  return 0
+}
+
+const folded = (key: SortKey): SortKey => key.map((part) => (typeof part === 'string' ? part.toLowerCase() : part))
+
+/** Sorts by a key that is worked out once for each record. */
+export function sortedBy<T>(records: T[], keyOf: (record: T) => SortKey): T[] {
+  return records
+    .map((record) => ({ record, key: folded(keyOf(record)) }))
+    .sort((a, b) => compare(a.key, b.key))
+    .map(({ record }) => record)
+}
+
+export const newestFirst = <T>(records: T[], timeOf: (record: T) => string): T[] =>
+  records.toSorted((a, b) => (timeOf(a) < timeOf(b) ? 1 : timeOf(a) > timeOf(b) ? -1 : 0))
+
+/** Whether a search text is part of one of the texts, letter case ignored. */
+export const matches = (query: string, texts: (string | null | undefined)[]) =>
+  texts.some((candidate) => candidate?.toLowerCase().includes(query.trim().toLowerCase()))
+
+/**
+ * One page in the order of `keyOf` and then the id, which makes the order total.
+ * The cursor holds the place itself, not a number: records that come or go meanwhile shift nothing.
+ */
+export function cursorPage<T extends { id: string }>(
+  records: T[],
+  keyOf: (record: T) => SortKey,
+  request: { limit?: string; cursor?: string },
+): CursorPage<T> {
+  const limit = Number(request.limit ?? 100)
+  if (!Number.isInteger(limit) || limit < 1 || limit > 500) throw invalid({ limit: 'must be a number from 1 to 500' })
+  const fullKey = (record: T) => folded([...keyOf(record), record.id])
+  const keyed = records.map((record) => ({ record, key: fullKey(record) })).sort((a, b) => compare(a.key, b.key))
+  const after = request.cursor === undefined ? null : readCursor(request.cursor)
+  const start = after === null ? 0 : keyed.findIndex(({ key }) => compare(key, after) > 0)
+  const page = start < 0 ? [] : keyed.slice(start, start + limit)
+  const more = start >= 0 && start + limit < keyed.length
+  return new CursorPage(
+    page.map(({ record }) => record),
+    more ? btoa(encodeURIComponent(JSON.stringify(page.at(-1)!.key))) : null,
+  )
+}
+
+function readCursor(cursor: string): SortKey {
+  try {
+    const key: unknown = JSON.parse(decodeURIComponent(atob(cursor)))
+    if (Array.isArray(key) && isId(key.at(-1))) return key
+  } catch {
+    // Falls through to the refusal.
+  }
+  throw invalid({ cursor: 'is unknown' })
+}

@@ -1,0 +1,85 @@
+import { sign, verify } from 'hono/jwt'
+
+const ACCESS_SECONDS = 3600
+/** A second tab may still come with the token that the first one has just replaced. */
+const REUSE_MS = 10_000
+
+interface RefreshClaims {
+  use: 'refresh'
+  sub: string
+  session: string
+  /** Counts the refreshes of a session: only the latest token is good. */
+  turn: number
+}
+
+export interface Tokens {
+  access_token: string
+  refresh_token: string
+  token_type: 'bearer'
+  expires_in: number
+  expires_at: number
+}
+
+export type RefusedRefresh = 'refresh_token_not_found' | 'refresh_token_already_used'
+
+/**
+ * Sign-in sessions. They live in signed tokens and outside the world's data, so that both outlast a restart:
+ * what is kept here only tells which tokens have been replaced or signed out.
+ */
+export class Sessions {
+  private readonly key: string
+  private readonly turns = new Map<string, { turn: number; since: number }>()
+  private readonly ended = new Set<string>()
+  private readonly userEnded = new Map<string, number>()
+
+  constructor(key: string) {
+    this.key = key
+  }
+
+  start(userId: string): Promise<Tokens> {
+    return this.issue(userId, crypto.randomUUID(), 0)
+  }
+
+  private async issue(userId: string, session: string, turn: number): Promise<Tokens> {
+    const seconds = Math.floor(Date.now() / 1000)
+    const expires_at = seconds + ACCESS_SECONDS
+    const refresh: RefreshClaims = { use: 'refresh', sub: userId, session, turn }
+    return {
+      access_token: await sign({ sub: userId, session, iat: seconds, exp: expires_at }, this.key, 'HS256'),
+      refresh_token: await sign({ ...refresh, iat: seconds }, this.key, 'HS256'),
+      token_type: 'bearer',
+      expires_in: ACCESS_SECONDS,
+      expires_at,
+    }
+  }
+
+  /** The user of an access token, and the session that it came from; null for a void one. */
+  async read(token: string): Promise<{ userId: string; session: string } | null> {
+    const claims = await verify(token, this.key, 'HS256').catch(() => null)
+    if (!claims || claims.use === 'refresh') return null
+    return { userId: claims.sub as string, session: claims.session as string }
+  }
+
+  async refresh(token: string): Promise<{ userId: string; tokens: Tokens } | RefusedRefresh> {
+    const claims = await verify(token, this.key, 'HS256').catch(() => null)
+    if (claims?.use !== 'refresh') return 'refresh_token_not_found'
+    const { sub, session, turn } = claims as unknown as RefreshClaims
+    if (this.ended.has(session) || (claims.iat ?? 0) <= (this.userEnded.get(sub) ?? -1))
+      return 'refresh_token_not_found'
+    const latest = this.turns.get(session) ?? { turn, since: 0 }
+    const justReplaced = turn === latest.turn - 1 && Date.now() - latest.since < REUSE_MS
+    if (turn !== latest.turn && !justReplaced) return 'refresh_token_already_used'
+    const next = justReplaced ? latest.turn : turn + 1
+    if (!justReplaced) this.turns.set(session, { turn: next, since: Date.now() })
+    return { userId: sub, tokens: await this.issue(sub, session, next) }
+  }
+
+  end(session: string) {
+    this.ended.add(session)
+  }
+
+  /** Ends all sessions of a user that exist by now. */
+  endAll(userId: string) {
+    this.userEnded.set(userId, Math.floor(Date.now() / 1000))
+  }
+}

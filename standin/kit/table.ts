@@ -1,0 +1,53 @@
+type Row = { id: string; instituteId?: string }
+
+/** The records of one kind, in the order of their creation. */
+export class Table<T extends Row> {
+  /** How a refusal calls one of them: "This student". */
+  readonly label: string
+  private readonly rows = new Map<string, T>()
+  private readonly removed = new Map<string, T>()
+
+  constructor(label: string) {
+    this.label = label
+  }
+
+  get(id: string | null | undefined): T | undefined {
+    return id ? this.rows.get(id) : undefined
+  }
+
+  all(): T[] {
+    return [...this.rows.values()]
+  }
+
+  where(fields: Partial<T>): T[] {
+    const wanted = Object.entries(fields)
+    return this.all().filter((row) => wanted.every(([name, value]) => row[name as keyof T] === value))
+  }
+
+  /** Takes a record as it is: for first data. */
+  add(row: T): T {
+    this.rows.set(row.id, row)
+    return row
+  }
+
+  /** Adds or replaces a record and notes the time, if records of this kind tell it. */
+  save(row: T): T {
+    const stamp = 'updatedAt' in row ? { updatedAt: new Date().toISOString() } : {}
+    return this.add({ ...row, ...stamp })
+  }
+
+  change(id: string, fields: Partial<T>): T {
+    return this.save({ ...this.rows.get(id)!, ...fields })
+  }
+
+  delete(id: string) {
+    const row = this.rows.get(id)
+    if (row) this.removed.set(id, row)
+    this.rows.delete(id)
+  }
+
+  /** A deleted record, so that a second deletion can be told from an unknown id. */
+  deleted(id: string): T | undefined {
+    return this.removed.get(id)
+  }
+}

@@ -1,0 +1,23 @@
+/** The school's day: Asia/Kolkata is UTC+5:30 all year. */
+const OFFSET_MS = 5.5 * 3_600_000
+const DAY_MS = 86_400_000
+
+export const dayOf = (time: number | string) =>
+  new Date((typeof time === 'number' ? time : Date.parse(time)) + OFFSET_MS).toISOString().slice(0, 10)
+
+export const today = () => dayOf(Date.now())
+
+export const addDays = (day: string, days: number) =>
+  new Date(Date.parse(day) + days * DAY_MS).toISOString().slice(0, 10)
+
+/** The same day some years on; 29 February becomes 1 March. */
+export function addYears(day: string, years: number) {
+  const date = new Date(day)
+  date.setUTCFullYear(date.getUTCFullYear() + years)
+  return date.toISOString().slice(0, 10)
+}
+
+/** A time of day of a school day, as the service tells times. */
+export const timeOn = (day: string, clock = '09:00') => new Date(`${day}T${clock}:00.000+05:30`).toISOString()
+
+export const now = () => new Date().toISOString()

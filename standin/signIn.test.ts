@@ -1,0 +1,92 @@
+import { AuthClient } from '@supabase/auth-js'
+import { expect, test } from 'vitest'
+import { createStandin } from './app.ts'
+
+const secrets = { password: 'a school day', pin: '2607' }
+const standin = createStandin(secrets)
+
+function hostedClient() {
+  const stored = new Map<string, string>()
+  const storage = {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => void stored.set(key, value),
+    removeItem: (key: string) => void stored.delete(key),
+  }
+  return new AuthClient({
+    url: 'http://standin/auth/v1',
+    headers: { apikey: 'key' },
+    storage,
+    persistSession: true,
+    autoRefreshToken: false,
+    detectSessionInUrl: false,
+    fetch: (input, init) => standin.fetch(new Request(input as string, init)),
+  })
+}
+
+async function send(method: string, path: string, body?: unknown, token?: string) {
+  const headers = { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
+  const request = new Request(`http://standin/api/v1${path}`, { method, headers, body: JSON.stringify(body) })
+  const response = await standin.fetch(request)
+  return { status: response.status, ...(response.status === 204 ? {} : await response.json()) }
+}
+
+async function instituteNamed(name: string): Promise<string> {
+  const { data } = await send('GET', '/auth/staff/institutes')
+  return data.find((institute: { name: string }) => institute.name === name).id
+}
+
+test('the hosted client signs in, refreshes and signs out', async () => {
+  const auth = hostedClient()
+  const email = 'vidya.hegde@neemgrove.example'
+  const wrong = await auth.signInWithPassword({ email, password: 'x' })
+  expect(wrong.error).toMatchObject({ status: 400, code: 'invalid_credentials' })
+  const first = (await auth.signInWithPassword({ email, password: secrets.password })).data.session!
+  const second = (await auth.refreshSession()).data.session!
+  expect(second.refresh_token).not.toBe(first.refresh_token)
+
+  // Another tab may come with the old token for a moment, and both must then go on with the same session.
+  const otherTab = (await hostedClient().refreshSession({ refresh_token: first.refresh_token })).data.session!
+  await hostedClient().refreshSession({ refresh_token: otherTab.refresh_token })
+  const stale = await hostedClient().refreshSession({ refresh_token: first.refresh_token })
+  expect(stale.error).toMatchObject({ status: 400, code: 'refresh_token_already_used' })
+
+  expect((await auth.signOut()).error).toBeNull()
+  const ended = await hostedClient().refreshSession({ refresh_token: second.refresh_token })
+  expect(ended.error).toMatchObject({ status: 400, code: 'refresh_token_not_found' })
+})
+
+test('a first staff sign-in needs a one-time code, and only the first', async () => {
+  const person = { institute_id: await instituteNamed('Neemgrove School'), identifier: ' Joseph.Mathew ' }
+  expect((await send('POST', '/auth/staff/login-mode', person)).data).toEqual({
+    displayName: 'Joseph Mathew',
+    requiresOtp: true,
+  })
+  const early = await send('POST', '/auth/staff/password-login', { ...person, ...secrets })
+  expect(early.status).toBe(409)
+
+  const sent = await send('POST', '/auth/staff/request-otp', { ...person, channel: 'mobile' })
+  expect(sent.data.maskedDestination).toBe('j•••••@neemgrove.example')
+  const verify = { ...person, channel: 'mobile', otp: sent.data.devOtp }
+  const { grant } = (await send('POST', '/auth/staff/verify-otp', verify)).data
+  const login = { ...person, ...secrets, mobile_otp_grant: grant }
+  const wrongPin = await send('POST', '/auth/staff/verify-login', { ...login, pin: '0000' })
+  expect(wrongPin).toMatchObject({ status: 400, error: { message: 'Incorrect PIN.' } })
+  const tokens = (await send('POST', '/auth/staff/verify-login', login)).data
+
+  const auth = hostedClient()
+  const taken = await auth.setSession(tokens)
+  expect(taken.data.user?.email).toBe('joseph.mathew@neemgrove.example')
+  const me = await send('GET', '/me', undefined, tokens.access_token)
+  expect(me.data.institutes).toMatchObject([{ instituteId: person.institute_id, status: 'active' }])
+  expect((await send('POST', '/auth/staff/password-login', { ...person, ...secrets })).status).toBe(200)
+})
+
+test.each([
+  ['a wrong password', 'vidya.hegde', { password: 'x' }, 400, 'Incorrect password.'],
+  ['a suspended login', 'tara.bose', {}, 403, 'This staff login is suspended or has ended.'],
+  ['somebody unknown', 'nobody', {}, 404, 'No staff account matches this email or mobile at this institute.'],
+])('staff sign-in refuses %s', async (_, identifier, given, status, message) => {
+  const institute_id = await instituteNamed('Neemgrove School')
+  const answer = await send('POST', '/auth/staff/password-login', { institute_id, identifier, ...secrets, ...given })
+  expect(answer).toMatchObject({ status, error: { message } })
+})
