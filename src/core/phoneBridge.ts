@@ -1,3 +1,5 @@
+import type { PluginListenerHandle } from '@capacitor/core'
+
 interface PhoneWindow {
   androidBridge?: unknown
   webkit?: { messageHandlers?: { bridge?: unknown } }
@@ -18,6 +20,21 @@ export const phone = {
   push: () => import('@capacitor/push-notifications'),
   localNotifications: () => import('@capacitor/local-notifications'),
   settings: () => import('capacitor-native-settings'),
+  /** The web view hands an address that it cannot show to the phone. */
+  openUrl(url: string) {
+    if (phone.platform() === 'web') return false
+    window.location.assign(url)
+    return true
+  },
 }
 
 export const isNativeShell = () => phone.platform() !== 'web'
+
+/** Plugins confirm a listener late. One that is confirmed after the end is removed at once. */
+export async function listenUntil(ended: AbortSignal, listeners: Promise<PluginListenerHandle>[]) {
+  for (const handle of await Promise.all(listeners)) {
+    const remove = () => void handle.remove()
+    if (ended.aborted) remove()
+    else ended.addEventListener('abort', remove)
+  }
+}

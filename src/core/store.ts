@@ -4,12 +4,12 @@ export function createStore<Value>(initial: Value) {
   let value = initial
   return {
     get: () => value,
-    set(next: Value) {
+    set: (next: Value) => {
       if (Object.is(next, value)) return
       value = next
       for (const listener of listeners) listener(next)
     },
-    subscribe(listener: (value: Value) => void) {
+    subscribe: (listener: (value: Value) => void) => {
       listeners.add(listener)
       return () => {
         listeners.delete(listener)

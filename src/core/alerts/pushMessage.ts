@@ -1,0 +1,27 @@
+import { normalizeSafeAppDeepLink } from './deepLinks.ts'
+import type { InAppAlert } from './inAppAlerts.ts'
+
+/** A push that arrives while the application is in front. */
+export interface PushMessage {
+  title?: string
+  body?: string
+  data?: PushPayloadData
+}
+
+/** Comes from outside the application, so nothing about it is certain. */
+export type PushPayloadData = Partial<
+  Record<'href' | 'presentation' | 'variant' | 'priority' | 'alertSeverity' | 'title' | 'body', unknown>
+>
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+
+export function alertFromPush({ title, body, data = {} }: PushMessage): InAppAlert {
+  const critical = data.priority === 'critical'
+  return {
+    title: title || text(data.title) || 'Notification',
+    body: body || text(data.body),
+    href: normalizeSafeAppDeepLink(data.href) ?? undefined,
+    variant: critical || data.presentation === 'alert' || data.variant === 'alert' ? 'alert' : 'notification',
+    severity: critical || data.alertSeverity === 'emergency' ? 'emergency' : 'mandatory',
+  }
+}

@@ -1,0 +1,14 @@
+import { createStore } from '../store.ts'
+
+export type PushPermissionStatus = 'unknown' | 'granted' | 'denied' | 'unsupported'
+
+const status = createStore<PushPermissionStatus>('unknown')
+
+export const getPushPermissionRecoveryStatus = status.get
+export const setPushPermissionRecoveryStatus = status.set
+
+/** Tells the listener the current value at once, then every change. */
+export function subscribePushPermissionRecovery(listener: (status: PushPermissionStatus) => void) {
+  listener(status.get())
+  return status.subscribe(listener)
+}

@@ -1,0 +1,139 @@
+import { normalizeSafeAppDeepLink } from '../core/alerts/deepLinks.ts'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { ApiClientError } from '../core/api/error.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import {
+  type AppNotificationCategory,
+  backendCategoryToUiCategory,
+  effectiveStoredPriority,
+  type NotificationPresentation,
+  type NotificationPriority,
+  presentationFromPriority,
+  type TavrinNotificationCategory,
+} from './notificationWords.ts'
+
+export interface NotificationPayload {
+  presentation?: 'alert'
+  alertSeverity?: 'mandatory' | 'emergency'
+  schoolAlertId?: Uuid
+  [key: string]: unknown
+}
+
+export interface NotificationInboxRow {
+  /** The delivery to this person, not the notification. */
+  id: Uuid
+  /** Null: unread. */
+  readAt: IsoTime | null
+  createdAt: IsoTime
+  notification: {
+    title?: string
+    body?: string
+    createdAt?: IsoTime
+    /** Or a bare day. */
+    dueAt: IsoTime | null
+    priority?: NotificationPriority
+    /** Meant to be a path of this application. */
+    deepLink: string | null
+    templateId: string | null
+    category: TavrinNotificationCategory
+    payload: NotificationPayload | null
+  }
+}
+
+/** A notification as lists and the bell show it. */
+export interface AppNotification extends NotificationPresentation {
+  id: string
+  title: string
+  desc: string
+  detail: string
+  /** Its age in words. */
+  time: string
+  createdAt: IsoTime
+  category: AppNotificationCategory
+  unread: boolean
+  starred?: boolean
+  href?: string
+  templateId?: string
+  payload?: NotificationPayload
+}
+
+export interface NotificationInbox {
+  status: 'needs_institute' | 'empty' | 'ready' | 'forbidden' | 'error'
+  items: AppNotification[]
+  errorMessage: string | null
+}
+
+export async function fetchNotificationInbox({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<NotificationInboxRow[]>(withQuery('/api/v1/notifications', { institute_id }))
+}
+
+export function mapNotificationInbox(response: NotificationInboxRow[]) {
+  if (!Array.isArray(response)) throw new TypeError('Notification inbox API response must be an array')
+  return response.map(notificationInboxRowToItem)
+}
+
+export function notificationInboxRowToItem({ id, readAt, createdAt, notification }: NotificationInboxRow) {
+  const body = notification.body?.trim() ?? ''
+  const sentAt = notification.createdAt ?? createdAt
+  const priority = effectiveStoredPriority({ stored: notification.priority, dueAt: notification.dueAt })
+  return {
+    id,
+    title: notification.title?.trim() || 'Notification',
+    desc: body,
+    detail: body,
+    time: formatRelativeTime(sentAt),
+    createdAt: sentAt,
+    ...presentationFromPriority(priority),
+    category: backendCategoryToUiCategory(notification.category),
+    unread: !readAt,
+    href: normalizeSafeAppDeepLink(notification.deepLink) ?? undefined,
+    templateId: notification.templateId?.trim() || undefined,
+    payload: notification.payload ?? undefined,
+  } satisfies AppNotification
+}
+
+const MINUTE_MS = 60_000
+const dayLabel = new Intl.DateTimeFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
+
+/** "Just now", "5m ago", "Yesterday", and the date after a week. */
+export function formatRelativeTime(time: IsoTime, now = Date.now()) {
+  const minutes = Math.floor((now - Date.parse(time)) / MINUTE_MS)
+  if (Number.isNaN(minutes)) return time
+  if (minutes <= 1) return 'Just now'
+  if (minutes < 60) return `${minutes}m ago`
+  const hours = Math.floor(minutes / 60)
+  if (hours < 24) return `${hours}h ago`
+  const days = Math.floor(hours / 24)
+  if (days === 1) return 'Yesterday'
+  return days < 7 ? `${days}d ago` : dayLabel.format(new Date(time))
+}
+
+export async function loadNotificationInbox(instituteId: string | null): Promise<NotificationInbox> {
+  if (!isUuid(instituteId)) return { status: 'needs_institute', items: [], errorMessage: null }
+  try {
+    const items = mapNotificationInbox(await fetchNotificationInbox({ instituteId }))
+    return { status: items.length > 0 ? 'ready' : 'empty', items, errorMessage: null }
+  } catch (error) {
+    const forbidden = error instanceof ApiClientError && error.status === 403
+    const errorMessage = (error instanceof Error && error.message) || 'Failed to load notifications'
+    return { status: forbidden ? 'forbidden' : 'error', items: [], errorMessage }
+  }
+}
+
+export const notificationsQuery = (instituteId: string | null, enabled = true): AdminQuery<NotificationInbox> => ({
+  queryKey: adminQueryKeys.notifications(instituteId),
+  queryFn: () => loadNotificationInbox(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
+  refetchInterval: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
+  refetchOnWindowFocus: true,
+})
+
+export const useNotificationsListQuery = (instituteId: string | null, enabled = true) =>
+  useAdminQuery(notificationsQuery(instituteId, enabled))
