@@ -62,59 +62,67 @@ export function instituteStatusForReason(
 
 /** Finds out which institutes the user may open and which one is active. Never rejects. */
 export async function loadInstituteContext(): Promise<InstituteContextState> {
+  const storedId = readActiveInstituteId()
   try {
+    // All at once: one after the other would cost a second on a phone.
+    const storedRecord = storedId ? readRecord(storedId) : null
     const listing = listInstitutes().then(
       (institutes) => ({ institutes, failure: null }),
       (failure: unknown) => ({ institutes: [], failure }),
     )
     const me = await fetchAdminMe()
-    const user = {
+    const user: InstituteUser = {
       isPlatformOperator: me.platformOperator?.active === true,
       memberships: me.institutes.map(({ instituteId, status }) => ({ instituteId, status })),
     }
     const { institutes, failure } = await listing
-    if (failure === null) return await resolveContext(institutes, user)
-    if (httpStatusOf(failure) !== 403) throw failure
-    return { ...UNKNOWN, ...user, status: 'forbidden', errorMessage: messageOf(failure) || 'Forbidden' }
+    if (failure instanceof ApiClientError && failure.status === 403) {
+      return { ...UNKNOWN, ...user, status: 'forbidden', errorMessage: failure.message || 'Forbidden' }
+    }
+    if (failure !== null) throw failure
+    return await resolveContext(institutes, user, (id) => (id === storedId && storedRecord) || readRecord(id))
   } catch (error) {
     // A weak network is no reason to stop working in the institute of the last visit.
     const stored = initialInstituteContextState()
-    return stored.status === 'ready' ? stored : { ...UNKNOWN, status: 'error', errorMessage: failureText(error) }
+    if (stored.status === 'ready') return stored
+    const errorMessage = error instanceof Error ? error.message : 'Failed to load institutes'
+    return { ...UNKNOWN, status: 'error', errorMessage }
   }
 }
 
 type InstituteUser = Pick<InstituteContextState, 'isPlatformOperator' | 'memberships'>
+type ReadRecord = (instituteId: string) => Promise<InstituteDto | null>
 
-async function resolveContext(listed: InstituteDto[], user: InstituteUser): Promise<InstituteContextState> {
+const readRecord: ReadRecord = (instituteId) => getInstitute(instituteId).catch(() => null)
+
+async function resolveContext(
+  listed: InstituteDto[],
+  user: InstituteUser,
+  read: ReadRecord,
+): Promise<InstituteContextState> {
   const allowed = user.isPlatformOperator
     ? listed.filter(({ status }) => status !== 'archived')
     : allowedMemberInstitutes(listed, user.memberships)
   const options = user.isPlatformOperator ? { allowInstituteIds: allowed.map(({ id }) => id) } : {}
   const resolve = () => quietly(() => resolveActiveInstitute(user.memberships, readActiveInstituteId(), options))
+  const state = { ...UNKNOWN, ...user, institutes: allowed }
 
   const { instituteId, reason } = resolve()
-  if (!instituteId) {
-    return { ...UNKNOWN, ...user, status: instituteStatusForReason(reason, null), institutes: allowed, reason }
-  }
+  if (!instituteId) return { ...state, status: instituteStatusForReason(reason, null), reason }
 
-  const known = allowed.find(({ id }) => id === instituteId)
-  const current = await getInstitute(instituteId).catch(() => null)
-  const institute = current?.id ? current : known
+  const institute = (await read(instituteId)) ?? allowed.find(({ id }) => id === instituteId)
   if (!institute || institute.status === 'archived') {
     quietly(clearActiveInstituteId)
     const next = resolve()
     return {
-      ...UNKNOWN,
-      ...user,
+      ...state,
       status: instituteStatusForReason(next.reason, null),
-      institutes: allowed,
       activeInstituteId: next.instituteId,
       reason: next.reason,
     }
   }
   return {
-    ...UNKNOWN,
-    ...user,
+    ...state,
     status: 'ready',
     institutes: withInstitute(allowed, institute),
     activeInstitute: institute,
@@ -148,18 +156,4 @@ export function validateInstituteSelection(
   const options = isPlatformOperator ? { allowInstituteIds: institutes.map(({ id }) => id) } : {}
   quietly(() => storeSelectedInstituteId(instituteId, memberships, options))
   return institute
-}
-
-function httpStatusOf(error: unknown): number | null {
-  if (typeof error !== 'object' || error === null || !('status' in error)) return null
-  return typeof error.status === 'number' ? error.status : null
-}
-
-function messageOf(error: unknown) {
-  return error instanceof Error ? error.message : 'Failed to load institutes'
-}
-
-function failureText(error: unknown) {
-  const isSignedOut = error instanceof ApiClientError && error.status === 401
-  return messageOf(error) || (isSignedOut ? 'Authentication required' : '')
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { getAdminQueryClient } from '../query/client.ts'
 import { removeAdminInstituteQueries } from '../query/invalidate.ts'
 import { invalidateAdminInstituteCache } from '../query/memoryCache.ts'
@@ -22,22 +22,36 @@ export interface InstituteContextValue extends InstituteContextState {
   upsertInstitute: (institute: InstituteDto) => void
 }
 
+const UNREACHABLE = 'Institutes could not be loaded — check your connection and try again'
+
+/** No records came: the load failed, with or without a stored id to fall back on. */
+const isFailed = ({ status, activeInstitute }: InstituteContextState) =>
+  status === 'error' || (status === 'ready' && !activeInstitute)
+
 export function useInstituteContextState(): InstituteContextValue {
   const [state, setState] = useState(initialInstituteContextState)
+  /** Counts loads and choices: what an older load finds no longer counts once a newer one has begun. */
+  const latestRun = useRef(0)
 
-  const reload = useCallback(async () => {
-    setState(whileReloading)
-    const loaded = await loadInstituteContext()
-    setState((current) => {
-      const isWorking = current.status === 'ready' && current.activeInstituteId !== null
-      return loaded.status === 'error' && isWorking ? { ...current, errorMessage: null } : loaded
+  const load = useCallback(() => {
+    latestRun.current += 1
+    const run = latestRun.current
+    return loadInstituteContext().then((loaded) => {
+      if (run === latestRun.current) setState((current) => afterLoading(current, loaded))
+      return loaded
     })
-    return loaded
   }, [])
+
+  const reload = useCallback(() => {
+    setState(whileReloading)
+    return load()
+  }, [load])
 
   const selectInstitute = useCallback(async (instituteId: string) => {
     const loaded = await loadInstituteContext()
+    if (isFailed(loaded)) throw new Error(loaded.errorMessage ?? UNREACHABLE)
     const institute = validateInstituteSelection(instituteId, loaded.memberships, loaded.institutes, loaded)
+    latestRun.current += 1
     // Dropped before the new institute shows, so that none of these rows can appear under its name.
     if (loaded.activeInstituteId && loaded.activeInstituteId !== institute.id) dropData(loaded.activeInstituteId)
     setState({
@@ -67,14 +81,20 @@ export function useInstituteContextState(): InstituteContextValue {
 
   useEffect(() => {
     const unsubscribe = subscribeActiveInstitute(() => void reload())
-    void reload()
+    void load()
     return unsubscribe
-  }, [reload])
+  }, [load, reload])
 
   return useMemo(
     () => ({ ...state, isApiMode: true, reload, selectInstitute, upsertInstitute }),
     [state, reload, selectInstitute, upsertInstitute],
   )
+}
+
+/** A failed load takes away nothing that works. */
+function afterLoading(current: InstituteContextState, loaded: InstituteContextState): InstituteContextState {
+  const isWorking = current.status === 'ready' && current.activeInstituteId !== null
+  return isFailed(loaded) && isWorking ? { ...current, errorMessage: null } : loaded
 }
 
 /** The stored institute goes on working while its record loads. */

@@ -1,5 +1,5 @@
-import { QueryClient } from '@tanstack/react-query'
-import { isDeviceOnline } from '../api/admin.ts'
+import { type Query, QueryClient } from '@tanstack/react-query'
+import { isDeviceOnline } from '../online.ts'
 import { ApiClientError } from '../api/error.ts'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
 import { invalidateAdminCache } from './memoryCache.ts'
@@ -68,14 +68,15 @@ function retryFailedQueries() {
 }
 
 /**
- * Drops every result. Queries on screen stay in the cache, emptied, and load again: a plain clear would leave their
- * screens loading for ever. After a sign-out there is nothing to load for.
+ * Drops every result, except those of an institute that stays. Queries on screen stay in the cache, emptied, and load
+ * again: a plain clear would leave their screens loading for ever. After a sign-out there is nothing to load for.
  */
-export function clearAdminQueryClient() {
+export function clearAdminQueryClient(keptInstituteId?: string) {
   const client = sharedClient
   if (!client) return
-  client.removeQueries({ predicate: (query) => query.getObserversCount() === 0 })
+  const goes = ({ queryKey }: Query) => keptInstituteId === undefined || queryKey[1] !== keptInstituteId
   client.getMutationCache().clear()
-  if (readActiveInstituteId()) void client.resetQueries()
-  else for (const query of client.getQueryCache().getAll()) query.reset()
+  client.removeQueries({ predicate: (query) => goes(query) && query.getObserversCount() === 0 })
+  if (readActiveInstituteId()) void client.resetQueries({ predicate: goes })
+  else for (const query of client.getQueryCache().findAll({ predicate: goes })) query.reset()
 }

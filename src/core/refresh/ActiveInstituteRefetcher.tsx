@@ -1,0 +1,47 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { useInstituteContext } from '../institute/InstituteContext.tsx'
+import { isDeviceOnline } from '../online.ts'
+import { isNativeShell, listenUntil, phone } from '../phoneBridge.ts'
+import { invalidateAdminSoftRefresh } from '../query/invalidate.ts'
+import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts'
+
+const RESUME_REFETCH_MIN_INTERVAL_MS = 45_000
+
+/** Brings the screen up to date when the user asks for it or comes back to the application. */
+export function ActiveInstituteRefetcher() {
+  const client = useQueryClient()
+  const { activeInstituteId } = useInstituteContext()
+  const lastResumeAt = useRef(0)
+  const seenGeneration = useRef(getDataRefreshGeneration())
+
+  const followRefresh = useEffectEvent(() => {
+    const generation = getDataRefreshGeneration()
+    // Without network nothing is remembered, so that the next change while online catches up.
+    if (!isDeviceOnline() || generation === seenGeneration.current) return
+    seenGeneration.current = generation
+    void invalidateAdminSoftRefresh(client, activeInstituteId)
+  })
+
+  const resume = useEffectEvent(() => {
+    const isTooSoon = Date.now() - lastResumeAt.current < RESUME_REFETCH_MIN_INTERVAL_MS
+    if (!isDeviceOnline() || isTooSoon || document.visibilityState === 'hidden') return
+    lastResumeAt.current = Date.now()
+    void invalidateAdminSoftRefresh(client, activeInstituteId)
+  })
+
+  useEffect(() => subscribeDataRefresh(() => followRefresh()), [])
+
+  useEffect(() => {
+    const ended = new AbortController()
+    const { signal } = ended
+    window.addEventListener('focus', () => resume(), { signal })
+    document.addEventListener('visibilitychange', () => resume(), { signal })
+    if (isNativeShell()) {
+      void phone.app().then(({ App }) => listenUntil(signal, [App.addListener('resume', () => resume())]))
+    }
+    return () => ended.abort()
+  }, [])
+
+  return null
+}

@@ -1,0 +1,48 @@
+import { Lock } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { activeReadOnlyReasons, type PlatformReadOnlyState, READ_ONLY_REASONS } from '../core/readOnly.ts'
+import { usePlatformReadOnlyState } from '../core/usePlatformReadOnlyState.ts'
+import { ButtonLink } from './kit/ButtonLink.tsx'
+
+interface ReadOnlyBannerProps {
+  state: PlatformReadOnlyState
+  className?: string
+  actions?: ReactNode
+}
+
+export function ReadOnlyBanner({ state, className = '', actions }: ReadOnlyBannerProps) {
+  const reasons = activeReadOnlyReasons(state)
+  if (reasons.length === 0) return null
+  return (
+    <section className={`tv-read-only ${className}`} role="status">
+      <Lock className="tv-read-only__icon" aria-hidden />
+      <div className="tv-read-only__text">
+        <h2 className="tv-read-only__heading">Read only</h2>
+        <ul>
+          {reasons.map((reason) => (
+            <li key={reason}>
+              <strong>{READ_ONLY_REASONS[reason].title}</strong>{' '}
+              {state.academicYearMessage ?? READ_ONLY_REASONS[reason].body}
+            </li>
+          ))}
+        </ul>
+      </div>
+      {actions}
+    </section>
+  )
+}
+
+/** Stands above every signed-in page while nothing may be changed, and leads to the remedy. */
+export function ReadOnlyNotice() {
+  return (
+    <ReadOnlyBanner
+      state={usePlatformReadOnlyState()}
+      className="tv-read-only--above-page"
+      actions={
+        <ButtonLink to="/academic-management" search={{ view: 'years' }} variant="primary" size="sm">
+          Academics
+        </ButtonLink>
+      }
+    />
+  )
+}
