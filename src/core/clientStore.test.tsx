@@ -1,0 +1,57 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { createClientDataStore } from './clientStore.ts'
+
+const KEY = 'test.list'
+const createList = (storageKey: string | (() => string) = KEY) =>
+  createClientDataStore<string[]>({ storageKey, eventName: 'test-list-changed', seed: () => ['seed'] })
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  localStorage.clear()
+})
+
+test('a damaged value opens the page with the seed, and stays until the next write', async () => {
+  localStorage.setItem(KEY, '{bad')
+  const list = createList()
+  function Page() {
+    const names = list.useSnapshot()
+    return (
+      <button type="button" onClick={() => list.mutate((old) => [...old, 'new'])}>
+        {names.join(', ')}
+      </button>
+    )
+  }
+  const screen = await render(<Page />)
+  await expect.element(screen.getByRole('button')).toHaveTextContent('seed')
+  expect(list.load()).toBe(list.load())
+  expect(localStorage.getItem(KEY)).toBe('{bad')
+
+  await screen.getByRole('button').click()
+  await expect.element(screen.getByRole('button')).toHaveTextContent('seed, new')
+
+  // Another tab writes.
+  localStorage.setItem(KEY, '["theirs"]')
+  window.dispatchEvent(new StorageEvent('storage', { key: KEY }))
+  await expect.element(screen.getByRole('button')).toHaveTextContent('theirs')
+})
+
+test('each tenant has its own value', () => {
+  let tenant = 'a'
+  const list = createList(() => `${KEY}.${tenant}`)
+  list.set(['of a'])
+  tenant = 'b'
+  expect(list.load()).toEqual(['seed'])
+  tenant = 'a'
+  expect(list.load()).toEqual(['of a'])
+})
+
+test('a full storage keeps what it holds', () => {
+  const list = createList()
+  list.set(['stored'])
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  expect(list.set(['lost'])).toEqual(['lost'])
+  expect(list.load()).toEqual(['stored'])
+})

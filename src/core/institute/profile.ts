@@ -1,0 +1,137 @@
+import type { InstituteDto, InstituteSettingsDto } from './records.ts'
+
+export interface ProfileCustomField {
+  id: string
+  label: string
+  value: string
+}
+
+export interface ProfileCustomEntry {
+  id: string
+  heading: string
+  year: string
+  subheading: string
+  fields: ProfileCustomField[]
+}
+
+export interface ProfileCustomSection {
+  id: string
+  title: string
+  entries: ProfileCustomEntry[]
+}
+
+/** What an institute tells the public about itself. Every text may be empty. */
+export interface InstituteProfile {
+  name: string
+  founded: string
+  founder: string
+  principal: string
+  vision: string
+  mission: string
+  ranking: string
+  /** An image address, or a short text that is shown as no image. */
+  logo: string
+  profilePhoto: string
+  phone: string
+  email: string
+  address: string
+  history: { year: string; event: string }[]
+  /** `body` is the organisation that gave the award. */
+  awards: { title: string; year: string; body: string }[]
+  achievements: string[]
+  customFields: ProfileCustomSection[]
+}
+
+/** Profiles come from free settings, old devices and other windows: any part may be missing or of another type. */
+type Loose<Shape> = { [Field in keyof Shape]?: unknown } | null | undefined
+type LooseSection = Loose<ProfileCustomSection & { label: string; description: string; value: string }>
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
+const listOf = <Item>(value: unknown): Item[] => (Array.isArray(value) ? (value as Item[]) : [])
+
+let lastFieldTime = 0
+
+/** The editor changes and removes fields by id, so two of one millisecond must differ. */
+function newProfileFieldId(): string {
+  lastFieldTime = Math.max(Date.now(), lastFieldTime + 1)
+  return `field-${lastFieldTime.toString(36)}`
+}
+
+export function newProfileEntryId(): string {
+  const random = Math.floor(Math.random() * 36 ** 4)
+  return `entry-${Date.now().toString(36)}-${random.toString(36).padStart(4, '0')}`
+}
+
+export function normalizeProfileField(field: Loose<ProfileCustomField>): ProfileCustomField {
+  return { id: textOf(field?.id) || newProfileFieldId(), label: textOf(field?.label), value: textOf(field?.value) }
+}
+
+export function normalizeProfileEntry(entry: Loose<ProfileCustomEntry>): ProfileCustomEntry {
+  const id = textOf(entry?.id) || newProfileEntryId()
+  const heading = textOf(entry?.heading)
+  const year = textOf(entry?.year)
+  const subheading = textOf(entry?.subheading)
+  const fields = listOf<Loose<ProfileCustomField>>(entry?.fields).map(normalizeProfileField)
+  // Before entries had fields, their text stood in the subheading.
+  if (!year && subheading && fields.length === 0) {
+    return { id, heading, year, subheading: '', fields: [normalizeProfileField({ value: subheading })] }
+  }
+  return { id, heading, year, subheading, fields }
+}
+
+export function normalizeProfileSection(section: LooseSection): ProfileCustomSection {
+  const id = textOf(section?.id)
+  const title = textOf(section?.title) || textOf(section?.label)
+  if (Array.isArray(section?.entries)) {
+    return { id, title, entries: listOf<Loose<ProfileCustomEntry>>(section.entries).map(normalizeProfileEntry) }
+  }
+  // The oldest sections held a single text.
+  const heading = textOf(section?.description) || textOf(section?.value)
+  return { id, title, entries: heading ? [normalizeProfileEntry({ heading })] : [] }
+}
+
+export function normalizeInstituteProfile(profile: Loose<InstituteProfile>): InstituteProfile {
+  const asTyped = (field: keyof InstituteProfile) => {
+    const value = profile?.[field]
+    return typeof value === 'string' ? value : ''
+  }
+  return {
+    name: asTyped('name'),
+    founded: asTyped('founded'),
+    founder: asTyped('founder'),
+    principal: asTyped('principal'),
+    vision: asTyped('vision'),
+    mission: asTyped('mission'),
+    ranking: asTyped('ranking'),
+    logo: asTyped('logo'),
+    profilePhoto: asTyped('profilePhoto'),
+    phone: asTyped('phone'),
+    email: asTyped('email'),
+    address: asTyped('address'),
+    history: listOf(profile?.history),
+    awards: listOf(profile?.awards),
+    achievements: listOf(profile?.achievements),
+    customFields: listOf<LooseSection>(profile?.customFields).map(normalizeProfileSection),
+  }
+}
+
+export function defaultInstituteProfile({ name }: { name?: string } = {}): InstituteProfile {
+  return normalizeInstituteProfile({ name: name?.trim() || 'Institute' })
+}
+
+export function instituteProfileFromSettings(
+  institute: Pick<InstituteDto, 'name'> | null,
+  response: Pick<InstituteSettingsDto, 'settings'> | null,
+): InstituteProfile {
+  const profile = response?.settings?.profile
+  if (typeof profile !== 'object' || profile === null) return defaultInstituteProfile({ name: institute?.name })
+  return normalizeInstituteProfile(profile)
+}
+
+/** The settings to send back: a writer sends the whole object, with the keys that it does not know. */
+export function withInstituteProfile(
+  settings: InstituteSettingsDto['settings'] | null | undefined,
+  profile: InstituteProfile,
+): InstituteSettingsDto['settings'] {
+  return { ...settings, profile: normalizeInstituteProfile(profile) }
+}
