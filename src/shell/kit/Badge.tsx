@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+
+/** What a status means; every status chip of the application speaks in these tones. */
+export type BadgeTone = 'success' | 'warning' | 'danger' | 'info' | 'neutral'
+
+export interface BadgeProps {
+  tone?: BadgeTone
+  /** A beating dot before the text, for what is happening right now. */
+  pulse?: boolean
+  children: ReactNode
+}
+
+export function Badge({ tone = 'neutral', pulse = false, children }: BadgeProps) {
+  return (
+    <span className={`tv-badge tv-badge--${tone}`}>
+      {pulse && <span aria-hidden="true" className="tv-badge__dot" />}
+      {children}
+    </span>
+  )
+}

@@ -1,0 +1,80 @@
+import { ChevronDown } from 'lucide-react'
+import { useId, useRef, useState } from 'react'
+import { useDismiss } from './floating.ts'
+import { moveFocusByKey } from './moveFocus.ts'
+import { OptionButton } from './OptionButton.tsx'
+
+export interface CompactSelectProps {
+  'aria-label': string
+  value: string
+  options: readonly { value: string; label: string }[]
+  onChange: (value: string) => void
+  className?: string
+}
+
+/** A small select whose list stays inside the panel around it. */
+export function CompactSelect({
+  'aria-label': ariaLabel,
+  value,
+  options,
+  onChange,
+  className = '',
+}: CompactSelectProps) {
+  const id = useId()
+  const wrapper = useRef<HTMLDivElement>(null)
+  const trigger = useRef<HTMLButtonElement>(null)
+  const [open, setOpen] = useState(false)
+
+  function close() {
+    if (wrapper.current?.contains(document.activeElement)) trigger.current?.focus()
+    setOpen(false)
+  }
+  useDismiss(open, (target) => wrapper.current?.contains(target) ?? false, close)
+
+  return (
+    <div ref={wrapper} className={`tv-compact-select ${className}`}>
+      <button
+        ref={trigger}
+        type="button"
+        id={id}
+        aria-label={ariaLabel}
+        aria-haspopup="listbox"
+        aria-expanded={open}
+        className="tv-compact-select__trigger"
+        onPointerDown={(event) => event.stopPropagation()}
+        onClick={(event) => {
+          event.stopPropagation()
+          setOpen(!open)
+        }}
+      >
+        <span className="tv-truncate">{options.find((option) => option.value === value)?.label ?? 'Select…'}</span>
+        <ChevronDown aria-hidden="true" className="tv-select__chevron" />
+      </button>
+      {open && (
+        <div
+          ref={(list) => list?.querySelector('[aria-selected="true"]')?.scrollIntoView({ block: 'nearest' })}
+          role="listbox"
+          tabIndex={-1}
+          aria-labelledby={id}
+          data-state="open"
+          className="tv-themed-menu tv-compact-select__list"
+          onPointerDown={(event) => event.stopPropagation()}
+          onKeyDown={moveFocusByKey}
+        >
+          {options.map((option) => (
+            <OptionButton
+              key={option.value}
+              selected={option.value === value}
+              onClick={() => {
+                onChange(option.value)
+                close()
+              }}
+            >
+              {option.label}
+            </OptionButton>
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react'
+
+export type KpiTone = 'up' | 'down' | 'neutral'
+
+export interface KpiCardProps {
+  label: ReactNode
+  value: ReactNode
+  delta?: ReactNode
+  tone?: KpiTone
+  footer?: ReactNode
+  icon?: ReactNode
+}
+
+export function KpiCard({ label, value, delta, tone = 'neutral', footer, icon }: KpiCardProps) {
+  return (
+    <div className="tv-kpi-card">
+      <div className="tv-kpi-card__body">
+        <div className="tv-kpi-card__head">
+          <span className="tv-kpi-card__label">{label}</span>
+          {icon && (
+            <span aria-hidden="true" className="tv-kpi-card__icon">
+              {icon}
+            </span>
+          )}
+        </div>
+        <div className="tv-kpi-card__value">{value}</div>
+        {delta && <span className={`tv-kpi-card__delta tv-kpi-card__delta--${tone}`}>{delta}</span>}
+        {footer && <div className="tv-kpi-card__footer">{footer}</div>}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,96 @@
+import { ChevronDown } from 'lucide-react'
+import { type KeyboardEvent, useId, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { fieldChange } from './fieldChange.ts'
+import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
+import type { SelectProps } from './Select.tsx'
+import { SelectList } from './SelectList.tsx'
+import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
+
+export function ListboxSelect({
+  children,
+  fieldSize = 'compact',
+  className = '',
+  defaultValue,
+  onChange,
+  onClick,
+  disabled,
+  id,
+  name,
+  required,
+  ...rest
+}: Omit<SelectProps, 'multiple' | 'size'>) {
+  const { value: _, ...attributes } = rest
+  const ownId = useId()
+  const triggerId = id ?? ownId
+  const listId = `${ownId}-listbox`
+  const trigger = useRef<HTMLButtonElement>(null)
+  const list = useRef<HTMLDivElement>(null)
+  const [open, setOpen] = useState(false)
+  const [ownValue, setOwnValue] = useState(String(defaultValue ?? ''))
+
+  const controlled = 'value' in rest && rest.value !== undefined
+  const value = controlled ? String(rest.value ?? '') : ownValue
+  const groups = parseSelectOptions(children)
+  const label = flattenSelectOptions(groups).find((option) => option.value === value)?.label
+
+  function close() {
+    // The focused option is about to vanish; without this the next Tab would start at the top of the page.
+    if (list.current?.contains(document.activeElement)) trigger.current?.focus()
+    setOpen(false)
+  }
+
+  function choose(next: string) {
+    if (!controlled) setOwnValue(next)
+    onChange?.(fieldChange(next, name))
+    close()
+  }
+
+  function enterListByKey(event: KeyboardEvent) {
+    const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
+    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return
+    event.preventDefault()
+    flushSync(() => setOpen(true))
+    const options = list.current
+    const start = options?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
+    ;(start ?? options?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
+  }
+
+  return (
+    // A class such as tv-w-md sets the width of the field itself; otherwise it fills its place.
+    <div className={`tv-select ${/(^| )(tv-)?w-/.test(className) ? 'tv-select--sized' : ''}`}>
+      {name && <input type="hidden" name={name} value={value} required={required} />}
+      <button
+        {...attributes}
+        ref={trigger}
+        type="button"
+        id={triggerId}
+        disabled={disabled}
+        aria-haspopup="listbox"
+        aria-expanded={open}
+        aria-controls={open ? listId : undefined}
+        className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-select__trigger ${className}`}
+        onKeyDown={enterListByKey}
+        onClick={(event) => {
+          onClick?.(event)
+          setOpen(!open)
+        }}
+      >
+        <span className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>{label || 'Select…'}</span>
+        <ChevronDown aria-hidden="true" className="tv-select__chevron" />
+      </button>
+      {open && (
+        <SelectList
+          id={listId}
+          ref={list}
+          trigger={trigger}
+          labelledBy={triggerId}
+          groups={groups}
+          value={value}
+          onChoose={choose}
+          onClose={close}
+        />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,39 @@
+import { moveFocusByKey } from './moveFocus.ts'
+
+export interface SegmentedOption<Value extends string | number = string> {
+  value: Value
+  label: string
+}
+
+export interface SegmentedControlProps<Value extends string | number> {
+  value: Value
+  onChange: (value: Value) => void
+  options: readonly SegmentedOption<Value>[]
+  className?: string
+}
+
+export function SegmentedControl<Value extends string | number>({
+  value,
+  onChange,
+  options,
+  className = '',
+}: SegmentedControlProps<Value>) {
+  return (
+    <div className={`tv-segmented-scroll ${className}`}>
+      <div role="tablist" tabIndex={-1} aria-label="Filter" className="tv-segmented" onKeyDown={moveFocusByKey}>
+        {options.map((option) => (
+          <button
+            key={option.value}
+            type="button"
+            role="tab"
+            aria-selected={option.value === value}
+            className="tv-segmented__option"
+            onClick={() => onChange(option.value)}
+          >
+            {option.label}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

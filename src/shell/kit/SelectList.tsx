@@ -1,0 +1,81 @@
+import { type KeyboardEvent, type RefObject, useId } from 'react'
+import { createPortal } from 'react-dom'
+import { useDismiss, usePlacement } from './floating.ts'
+import { moveFocusByKey } from './moveFocus.ts'
+import { OptionButton } from './OptionButton.tsx'
+import type { SelectOptionGroup } from './selectOptions.ts'
+import { placeSelectList } from './selectPlacement.ts'
+
+interface SelectListProps {
+  id: string
+  ref: RefObject<HTMLDivElement | null>
+  trigger: RefObject<HTMLButtonElement | null>
+  labelledBy: string
+  groups: SelectOptionGroup[]
+  value: string
+  onChoose: (value: string) => void
+  onClose: () => void
+}
+
+/** The open list of a select, floating above everything. */
+export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoose, onClose }: SelectListProps) {
+  const groupId = useId()
+  const placement = usePlacement(true, () => {
+    const viewport = { width: window.innerWidth, height: window.innerHeight }
+    return trigger.current && placeSelectList(trigger.current.getBoundingClientRect(), viewport)
+  })
+  useDismiss(true, (target) => [trigger, ref].some(({ current }) => current?.contains(target)), onClose)
+
+  function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
+    moveFocusByKey(event)
+    if (event.key !== 'Tab') return
+    // The list stands at the end of the page: past its ends the way leads back to the field.
+    const options = event.currentTarget.querySelectorAll('button:not(:disabled)')
+    if (document.activeElement !== options[event.shiftKey ? 0 : options.length - 1]) return
+    event.preventDefault()
+    onClose()
+  }
+
+  if (!placement) return null
+  return createPortal(
+    <div
+      id={id}
+      ref={ref}
+      role="listbox"
+      tabIndex={-1}
+      aria-labelledby={labelledBy}
+      data-state="open"
+      className="tv-themed-menu tv-select__list"
+      style={placement}
+      onKeyDown={onKeyDown}
+    >
+      {groups.map((group, index) => (
+        <div
+          // oxlint-disable-next-line react/no-array-index-key -- groups have no other identity
+          key={index}
+          role={group.label ? 'group' : 'presentation'}
+          aria-labelledby={group.label ? `${groupId}-${index}` : undefined}
+          className="tv-select__group"
+        >
+          {group.label && (
+            <div id={`${groupId}-${index}`} role="presentation" className="tv-menu-head">
+              {group.label}
+            </div>
+          )}
+          {group.options.map((option) => (
+            <OptionButton
+              key={option.value}
+              selected={option.value === value}
+              disabled={option.disabled}
+              onClick={() => onChoose(option.value)}
+            >
+              {option.label}
+            </OptionButton>
+          ))}
+        </div>
+      ))}
+      {groups.every(({ options }) => options.length === 0) && <p className="tv-menu-empty">No options</p>}
+    </div>,
+    document.body,
+  )
+}

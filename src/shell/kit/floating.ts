@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+
+/** Floating menus that are open, the topmost last: Escape closes only that one. */
+const openMenus: object[] = []
+
+/** Closes a floating menu on Escape and on a press outside of it. The listeners exist only while it is open. */
+export function useDismiss(open: boolean, isInside: (target: Node) => boolean, close: () => void) {
+  const onKeyDown = useEffectEvent((event: KeyboardEvent, menu: object) => {
+    if (event.key === 'Escape' && openMenus.at(-1) === menu) close()
+  })
+  const onPointerDown = useEffectEvent((event: PointerEvent) => {
+    if (event.target instanceof Node && !isInside(event.target)) close()
+  })
+
+  useEffect(() => {
+    if (!open) return
+    const menu = {}
+    openMenus.push(menu)
+    const onKey = (event: KeyboardEvent) => onKeyDown(event, menu)
+    const onPress = (event: PointerEvent) => onPointerDown(event)
+    // Captured, so that a row which keeps events to itself does not keep the menu open.
+    document.addEventListener('keydown', onKey, true)
+    document.addEventListener('pointerdown', onPress, true)
+    return () => {
+      openMenus.splice(openMenus.indexOf(menu), 1)
+      document.removeEventListener('keydown', onKey, true)
+      document.removeEventListener('pointerdown', onPress, true)
+    }
+  }, [open])
+}
+
+/** Where a floating menu stands: worked out before it is painted, and again whenever anything scrolls or the window changes. */
+export function usePlacement<Placement>(open: boolean, place: () => Placement | null): Placement | null {
+  const [placement, setPlacement] = useState<Placement | null>(null)
+  const update = useEffectEvent(() => {
+    const next = place()
+    setPlacement((last) => (JSON.stringify(last) === JSON.stringify(next) ? last : next))
+  })
+
+  useLayoutEffect(() => {
+    if (!open) return
+    const replace = () => update()
+    replace()
+    window.addEventListener('resize', replace)
+    // Scroll events do not bubble; capturing catches those of every scroll area.
+    document.addEventListener('scroll', replace, true)
+    return () => {
+      window.removeEventListener('resize', replace)
+      document.removeEventListener('scroll', replace, true)
+    }
+  }, [open])
+
+  return open ? placement : null
+}

@@ -1,0 +1,17 @@
+import type { KeyboardEvent } from 'react'
+
+const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
+
+/** Arrow keys, Home and End walk through the enabled buttons of a list, menu or row. Attach it to their container. */
+export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
+  const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>('button:not(:disabled)')]
+  const current = buttons.findIndex((button) => button === document.activeElement)
+  const step = STEPS[event.key]
+  let next: number
+  if (event.key === 'Home') next = 0
+  else if (event.key === 'End') next = buttons.length - 1
+  else if (step && current >= 0) next = (current + step + buttons.length) % buttons.length
+  else return
+  event.preventDefault()
+  buttons[next]?.focus()
+}
