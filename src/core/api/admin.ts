@@ -1,0 +1,49 @@
+import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hostedSession.ts'
+import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
+import { signedInUserId } from '../offline/owner.ts'
+import { enqueueOfflineWrite } from '../offline/queue.ts'
+import { isDeviceOnline } from '../online.ts'
+import { readApiBaseUrl } from '../settings.ts'
+import { type ApiClient, createApiClient, type OfflineWrite } from './client.ts'
+
+let client: ApiClient | null = null
+let sessionGeneration = 0
+let unauthorizedHandler: (() => void) | null = null
+
+/** The one REST client of the application. */
+export function getAdminApiClient(): ApiClient {
+  client ??= createApiClient({
+    getBaseUrl: readApiBaseUrl,
+    getAccessToken: getSupabaseAccessToken,
+    tryRefreshSession: tryRefreshSupabaseSession,
+    getSessionGeneration: () => sessionGeneration,
+    getSessionUserId: signedInUserId,
+    onUnauthorized: () => unauthorizedHandler?.(),
+    isOnline: isDeviceOnline,
+    queueOfflineWrite: queueAdminWrite,
+  })
+  return client
+}
+
+/** Calls made before this no longer sign anybody out. */
+export function bumpSessionGeneration(): number {
+  sessionGeneration += 1
+  return sessionGeneration
+}
+
+/** What to do when the service no longer accepts the session. */
+export function setUnauthorizedHandler(handler: (() => void) | null): void {
+  unauthorizedHandler = handler
+}
+
+async function queueAdminWrite({ method: givenMethod, path, body, userId }: OfflineWrite) {
+  const method = givenMethod.toUpperCase()
+  return enqueueOfflineWrite({
+    app: 'admin',
+    op: queueOpForMethod(method),
+    module: moduleLabelFromPath(path),
+    label: `${method} ${path}`,
+    payload: { kind: 'admin-api', method, path, body: body ?? null },
+    userId,
+  })
+}

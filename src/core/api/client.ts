@@ -1,0 +1,279 @@
+import {
+  asSessionRefreshOutcome,
+  isRecoverableRefreshFailure,
+  type SessionRefreshOutcome,
+} from '../auth/refreshOutcome.ts'
+import { isDeviceOnline } from '../online.ts'
+import { openDeadline } from './deadline.ts'
+import { ApiClientError, networkError } from './error.ts'
+
+export const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
+export const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+
+export interface ApiRequestOptions {
+  /** POST when there is a body, else GET. */
+  method?: string
+  /** Any JSON value. */
+  body?: unknown
+  /** Send no Authorization header: for calls made before anybody is signed in. */
+  skipAuth?: boolean
+  /** Never queue this write. Binding for every body with a password, PIN, one-time code or sign-in grant. */
+  skipOfflineQueue?: boolean
+  /** Use this token instead of the session's. */
+  accessToken?: string
+  timeoutMs?: number
+  signal?: AbortSignal
+  /** Answer the whole body, not its `data` alone. */
+  envelope?: boolean
+}
+
+export interface ApiDownload {
+  blob: Blob
+  fileName: string | null
+  contentType: string | null
+}
+
+export interface OfflineWrite {
+  method: string
+  path: string
+  body: unknown
+  /** Who was signed in when the write was made, which may be long before it is queued. */
+  userId: string | null
+}
+
+export interface ApiClientConfig {
+  fetchImpl?: typeof fetch
+  defaultTimeoutMs?: number
+  getBaseUrl: () => string
+  getAccessToken: () => Promise<string | null>
+  tryRefreshSession?: (refusedToken?: string) => Promise<SessionRefreshOutcome | boolean>
+  getSessionGeneration?: () => number
+  getSessionUserId?: () => string | null
+  onUnauthorized?: () => void
+  isOnline?: () => boolean
+  queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
+}
+
+type BodyOptions = Omit<ApiRequestOptions, 'method' | 'body'>
+
+export interface ApiClient {
+  request<Result = unknown>(path: string, options?: ApiRequestOptions): Promise<Result>
+  get<Result = unknown>(path: string, options?: BodyOptions): Promise<Result>
+  delete<Result = unknown>(path: string, options?: Omit<ApiRequestOptions, 'method'>): Promise<Result>
+  post<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
+  patch<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
+  put<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
+  uploadForm<Result = unknown>(path: string, form: FormData, options?: BodyOptions): Promise<Result>
+  download(path: string, options?: BodyOptions): Promise<ApiDownload>
+}
+
+/** One call on its way: what to send, and in whose session it began. */
+interface Call<Result> {
+  path: string
+  method: string
+  headers: Record<string, string>
+  body?: BodyInit
+  options: ApiRequestOptions
+  /** The write as the offline queue would keep it; null when it must not be queued. */
+  queueable: { body: unknown } | null
+  fallbackMessage: string
+  read: (response: Response) => Promise<Result>
+  generation: number | undefined
+  userId: string | null
+  isRepetition?: boolean
+}
+
+type CallPlan<Result> = Omit<Call<Result>, 'generation' | 'userId' | 'isRepetition'>
+
+export function createApiClient(config: ApiClientConfig): ApiClient {
+  const isOnline = config.isOnline ?? isDeviceOnline
+  const sessionUserId = () => config.getSessionUserId?.() ?? null
+
+  function start<Result>(plan: CallPlan<Result>): Promise<Result> {
+    return perform({ ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() })
+  }
+
+  async function perform<Result>(call: Call<Result>): Promise<Result> {
+    const url = resolveUrl(config.getBaseUrl(), call.path)
+    if (!isOnline() && !call.options.signal?.aborted) await queueIfPossible(call)
+
+    const token = call.options.skipAuth ? null : await requireToken(call)
+    try {
+      return await exchange(call, url, token)
+    } catch (error) {
+      if (!token || !(error instanceof ApiClientError) || error.status !== 401) throw error
+      await recoverSession(call, token, error)
+    }
+    return perform({ ...call, options: { ...call.options, accessToken: undefined }, isRepetition: true })
+  }
+
+  async function exchange<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
+    const deadline = openDeadline(timeoutFor(call.options), call.options.signal)
+    let response: Response | null = null
+    try {
+      response = await (config.fetchImpl ?? fetch)(url, {
+        method: call.method,
+        headers: token ? { ...call.headers, Authorization: `Bearer ${token}` } : call.headers,
+        body: call.body,
+        signal: deadline.signal,
+      })
+      if (response.ok) return await call.read(response)
+      throw await readFailure(response, call.fallbackMessage)
+    } catch (error) {
+      if (error instanceof ApiClientError) throw error
+      // Once an answer has begun, the service has done the write: queueing it would do it twice.
+      if (!response && deadline.cause() !== 'cancelled') await queueIfPossible(call)
+      throw networkError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
+    } finally {
+      deadline.close()
+    }
+  }
+
+  function timeoutFor({ timeoutMs }: ApiRequestOptions): number {
+    const usual = config.defaultTimeoutMs ?? DEFAULT_REQUEST_TIMEOUT_MS
+    return timeoutMs ?? (isOnline() ? usual : Math.min(usual, OFFLINE_REQUEST_TIMEOUT_MS))
+  }
+
+  /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
+  async function queueIfPossible({ queueable, method, path, userId }: Call<unknown>): Promise<void> {
+    if (!queueable || !config.queueOfflineWrite) return
+    await config.queueOfflineWrite({ method, path, body: queueable.body, userId })
+    throw new ApiClientError({
+      status: 0,
+      code: 'QUEUED_OFFLINE',
+      message: 'Saved offline — will sync when you are back online',
+      details: { queued: true },
+    })
+  }
+
+  async function requireToken(call: Call<unknown>): Promise<string> {
+    const token = call.options.accessToken ?? (await sessionToken(call))
+    // The token of another user who has signed in meanwhile would put this call under the wrong name.
+    const hasChangedHands = call.userId !== null && call.userId !== sessionUserId()
+    if (token && !hasChangedHands) return token
+    reportUnauthorized(call)
+    throw new ApiClientError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
+  }
+
+  async function sessionToken(call: Call<unknown>): Promise<string | null> {
+    const token = await config.getAccessToken()
+    if (token || call.isRepetition || !config.tryRefreshSession) return token
+    return (await refreshSession()) ? config.getAccessToken() : null
+  }
+
+  /** Whether there is a new session. A passing failure ends the call instead: it says nothing about the session. */
+  async function refreshSession(refusedToken?: string): Promise<boolean> {
+    const outcome = asSessionRefreshOutcome((await config.tryRefreshSession?.(refusedToken)) ?? false)
+    if (isRecoverableRefreshFailure(outcome)) {
+      throw networkError('Session refresh temporarily unavailable — check your connection and try again')
+    }
+    return outcome.kind === 'refreshed'
+  }
+
+  /** After a 401: returns when the call is worth repeating. */
+  async function recoverSession(call: Call<unknown>, refusedToken: string, failure: ApiClientError): Promise<void> {
+    if (!call.isRepetition && config.tryRefreshSession && (await refreshSession(refusedToken))) return
+    reportUnauthorized(call)
+    throw failure
+  }
+
+  /** A late refusal from an earlier session must not sign out the present one. */
+  function reportUnauthorized({ generation }: Call<unknown>): void {
+    if (generation === undefined || generation === config.getSessionGeneration?.()) config.onUnauthorized?.()
+  }
+
+  async function request<Result>(path: string, options: ApiRequestOptions = {}): Promise<Result> {
+    const hasBody = options.body !== undefined
+    const method = options.method ?? (hasBody ? 'POST' : 'GET')
+    return start({
+      path,
+      method,
+      headers: hasBody ? { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE } : { Accept: JSON_TYPE },
+      body: hasBody ? JSON.stringify(options.body) : undefined,
+      options,
+      queueable: isQueueable(method, options) ? { body: options.body } : null,
+      fallbackMessage: 'Request failed',
+      read: async (response) => unwrap(await readJsonBody(response), options.envelope) as Result,
+    })
+  }
+
+  return {
+    request,
+    get: (path, options) => request(path, { ...options, method: 'GET' }),
+    delete: (path, options) => request(path, { ...options, method: 'DELETE' }),
+    post: (path, body, options) => request(path, { ...options, method: 'POST', body }),
+    patch: (path, body, options) => request(path, { ...options, method: 'PATCH', body }),
+    put: (path, body, options) => request(path, { ...options, method: 'PUT', body }),
+    uploadForm: <Result>(path: string, form: FormData, options: BodyOptions = {}) =>
+      start({
+        path,
+        method: 'POST',
+        // The browser adds the content type, since only it knows the form's boundary.
+        headers: { Accept: JSON_TYPE },
+        body: form,
+        options,
+        queueable: null,
+        fallbackMessage: 'Upload failed',
+        read: async (response) => unwrap(await readJsonBody(response)) as Result,
+      }),
+    download: (path, options = {}) =>
+      start({
+        path,
+        method: 'GET',
+        headers: { Accept: '*/*' },
+        options,
+        queueable: null,
+        fallbackMessage: 'Download failed',
+        read: async (response) => ({
+          blob: await response.blob(),
+          fileName: /filename="([^"]+)"/i.exec(response.headers.get('Content-Disposition') ?? '')?.[1] ?? null,
+          contentType: response.headers.get('Content-Type'),
+        }),
+      }),
+  }
+}
+
+const JSON_TYPE = 'application/json'
+
+const NO_ANSWER_MESSAGES = {
+  cancelled: 'Request cancelled',
+  'timed-out': 'Request timed out — check your connection and try again',
+  failed: 'Network request failed',
+}
+
+function resolveUrl(baseUrl: string, path: string): string {
+  const base = baseUrl.replace(/\/+$/, '')
+  if (!base) throw new ApiClientError({ status: 0, code: 'UNKNOWN', message: 'VITE_API_BASE_URL is not configured' })
+  if (path.startsWith('http')) return path
+  return path.startsWith('/') ? base + path : `${base}/${path}`
+}
+
+function isQueueable(method: string, { body, skipAuth, skipOfflineQueue }: ApiRequestOptions): boolean {
+  if (skipAuth || skipOfflineQueue || ['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())) return false
+  return !(body instanceof FormData || body instanceof Blob)
+}
+
+async function readJsonBody(response: Response): Promise<unknown> {
+  const text = await response.text()
+  try {
+    return JSON.parse(text)
+  } catch {
+    return null
+  }
+}
+
+function unwrap(body: unknown, envelope = false): unknown {
+  return !envelope && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
+}
+
+async function readFailure(response: Response, fallbackMessage: string): Promise<ApiClientError> {
+  const body = (await readJsonBody(response)) as { error?: Record<string, unknown> } | null
+  const { code, message, requestId, details } = body?.error ?? {}
+  return new ApiClientError({
+    status: response.status,
+    code: typeof code === 'string' && code ? code : 'UNKNOWN',
+    message: typeof message === 'string' && message ? message : response.statusText || fallbackMessage,
+    requestId: typeof requestId === 'string' ? requestId : undefined,
+    details,
+  })
+}

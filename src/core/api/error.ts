@@ -1,0 +1,60 @@
+/** The service's code, or one of the client's own: UNKNOWN, NETWORK_ERROR, QUEUED_OFFLINE, UNAUTHENTICATED. */
+export type ApiErrorCode = string
+
+export interface ApiFailure {
+  /** 0 when no answer arrived. */
+  status: number
+  code: ApiErrorCode
+  message: string
+  requestId?: string
+  /** For a refused form: a map from field to its message or messages. */
+  details?: unknown
+}
+
+export class ApiClientError extends Error {
+  override readonly name = 'ApiClientError'
+  readonly status: number
+  readonly code: ApiErrorCode
+  readonly requestId?: string
+  readonly details?: unknown
+
+  constructor({ status, code, message, requestId, details }: ApiFailure) {
+    super(message)
+    this.status = status
+    this.code = code
+    this.requestId = requestId
+    this.details = details
+  }
+}
+
+export const networkError = (message: string) => new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message })
+
+/** A write that waits in the offline queue counts as saved: the queue sends it later. */
+export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'
+
+const isFilledText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
+
+function fieldMessages(details: unknown): string[] {
+  if (typeof details !== 'object' || details === null || Array.isArray(details)) return []
+  return Object.entries(details).flatMap(([field, value]) =>
+    [value as unknown]
+      .flat()
+      .filter(isFilledText)
+      .map((text) => `${field}: ${text}`),
+  )
+}
+
+/** What to tell the user about a failed call. */
+export function formatApiErrorMessage(error: unknown, fallback: string): string {
+  if (!(error instanceof Error)) return fallback
+  const message = error.message.trim()
+  const fields = error instanceof ApiClientError ? fieldMessages(error.details).join('; ') : ''
+  if (fields) return message && message !== 'Request validation failed' ? `${message} (${fields})` : fields
+  if (message.toLowerCase() === 'resource conflict') return 'That item already exists — try a different name'
+  return message || fallback
+}
+
+export function isConflictError(error: unknown): boolean {
+  if (error instanceof ApiClientError && (error.code === 'CONFLICT' || error.status === 409)) return true
+  return error instanceof Error && /resource conflict|already exists/i.test(error.message)
+}

@@ -1,0 +1,45 @@
+import { AuthClient } from '@supabase/auth-js'
+import type { HostedAuthConfig } from '../settings.ts'
+import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
+
+const REQUEST_TIMEOUT_MS = 8000
+
+/** The library's client, kept from ending a session without need. Loaded on demand: few page starts need it. */
+export class HostedAuthClient extends AuthClient {
+  constructor({ url, anonKey }: HostedAuthConfig, storageKey: string) {
+    super({
+      url: `${url.replace(/\/+$/, '')}/auth/v1`,
+      headers: { apikey: anonKey },
+      storageKey,
+      persistSession: true,
+      autoRefreshToken: true,
+      detectSessionInUrl: true,
+      fetch: hostedFetch,
+    })
+  }
+
+  /** The library repeats a failed refresh from memory for a minute, even when the service is back. */
+  forgetFailedRefresh() {
+    this.lastRefreshFailure = null
+  }
+}
+
+/**
+ * The library drops the session on every refusal of a refresh, a rate limit included. Only a clear "no" may do that, so
+ * all others reach it as an outage, after which it keeps the session and tries again.
+ */
+async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  const response = await fetch(input, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) })
+  const isRefresh = (input instanceof Request ? input.url : String(input)).includes('grant_type=refresh_token')
+  if (response.ok || !isRefresh) return response
+  const failure = (await response
+    .clone()
+    .json()
+    .catch(() => null)) as { code?: unknown; error_code?: unknown; message?: unknown; msg?: unknown } | null
+  const verdict = classifySupabaseRefreshFailure({
+    status: response.status,
+    code: failure?.error_code ?? failure?.code,
+    message: failure?.message ?? failure?.msg,
+  })
+  return verdict === 'invalid' ? response : new Response(null, { status: 503 })
+}

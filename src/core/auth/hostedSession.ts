@@ -1,0 +1,160 @@
+import type { Session } from '@supabase/auth-js'
+import { isDeviceOnline } from '../online.ts'
+import { getSupabaseBrowserConfig } from '../settings.ts'
+import { readJson, readText, removeKey, writeText } from '../storage.ts'
+import { withTabLock } from '../tabLock.ts'
+import { withTimeLimit } from '../timeLimit.ts'
+import type { HostedAuthClient } from './hostedClient.ts'
+import { classifySupabaseRefreshFailure, type SessionRefreshOutcome } from './refreshOutcome.ts'
+
+const STORAGE_KEY = 'tavrin.admin.supabase.auth.v1'
+/** A token this near its end is renewed before it is used. */
+const ACCESS_TOKEN_EXPIRY_MARGIN_MS = 60_000
+const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
+const DEFAULT_TOKEN_LIFETIME_MS = 55_000
+/** The library itself gives up after 25 s only. */
+const HOSTED_CALL_LIMIT_MS = 10_000
+
+interface StoredSession {
+  access_token?: string
+  refresh_token?: string
+  /** Seconds since 1970. */
+  expires_at?: number
+  user?: { id?: string }
+}
+
+let client: Promise<HostedAuthClient> | null = null
+let cachedToken: { token: string; expiresAtMs: number } | null = null
+let runningRefresh: Promise<SessionRefreshOutcome> | null = null
+
+/** The one client of the page. Its library is fetched on the first call. */
+export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
+  client ??= createClient().catch((error: unknown) => {
+    client = null
+    throw error
+  })
+  return client
+}
+
+async function createClient(): Promise<HostedAuthClient> {
+  const config = getSupabaseBrowserConfig()
+  if (!config) throw new Error('Set VITE_HOSTED_AUTH_URL and VITE_HOSTED_AUTH_KEY for API auth mode.')
+  const { HostedAuthClient } = await import('./hostedClient.ts')
+  adoptSessionOfThisTab()
+  return new HostedAuthClient(config, STORAGE_KEY)
+}
+
+/** Earlier releases kept the session in the tab alone. */
+function adoptSessionOfThisTab(): void {
+  const text = readText(STORAGE_KEY, 'session')
+  if (text !== null && readText(STORAGE_KEY) === null) writeText(STORAGE_KEY, text)
+  removeKey(STORAGE_KEY, 'session')
+}
+
+function readStoredSession(): StoredSession {
+  const stored = readJson(STORAGE_KEY)
+  return typeof stored === 'object' && stored !== null ? stored : {}
+}
+
+export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_token)
+
+export async function readHostedAuthSession(): Promise<Session | null> {
+  const { data, error } = await (await getSupabaseBrowserClient()).getSession()
+  return error ? null : data.session
+}
+
+export function resetAccessTokenCache(): void {
+  cachedToken = null
+}
+
+function cacheToken({ access_token: token, expires_at: expiresAt }: StoredSession): string | null {
+  cachedToken = token
+    ? { token, expiresAtMs: expiresAt ? expiresAt * 1000 : Date.now() + DEFAULT_TOKEN_LIFETIME_MS }
+    : null
+  return token ?? null
+}
+
+const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
+  expiresAt ? expiresAt * 1000 - Date.now() : Number.POSITIVE_INFINITY
+
+/** A usable access token, renewed when need be; null when there is none to be had. */
+export async function getSupabaseAccessToken(): Promise<string | null> {
+  if (cachedToken && cachedToken.expiresAtMs - Date.now() > ACCESS_TOKEN_EXPIRY_MARGIN_MS) return cachedToken.token
+  // Creating the client takes over the session that a link from a mail carries.
+  if (!hasStoredRefreshToken() && urlCarriesSession()) await readHostedAuthSession()
+  if (!hasStoredRefreshToken()) return cacheToken({})
+
+  let session = await readSettledSession()
+  if (!session.access_token || millisecondsLeft(session) <= ACCESS_TOKEN_EXPIRY_MARGIN_MS) {
+    const { kind } = await tryRefreshSupabaseSession()
+    if (kind === 'refreshed') session = readStoredSession()
+    else if (millisecondsLeft(session) <= 0) return cacheToken({})
+  }
+  return cacheToken(session)
+}
+
+const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.location?.hash ?? '')
+
+/** Right after a sign-in the stored session may lack its access token for a moment. */
+async function readSettledSession(): Promise<StoredSession> {
+  let session = readStoredSession()
+  for (const delay of SESSION_READ_RETRY_DELAYS_MS) {
+    if (session.access_token) break
+    await new Promise((resolve) => setTimeout(resolve, delay))
+    session = readStoredSession()
+  }
+  return session
+}
+
+/**
+ * Renews the session, once for all who ask at the same time. Who was refused with a token names it: when the stored
+ * one is newer, another call or tab has renewed the session already.
+ */
+export async function tryRefreshSupabaseSession(refusedToken?: string): Promise<SessionRefreshOutcome> {
+  if (!hasStoredRefreshToken()) return { kind: 'unavailable' }
+  if (!isDeviceOnline()) return { kind: 'transient' }
+  runningRefresh ??= refresh(refusedToken ?? readStoredSession().access_token).finally(() => {
+    runningRefresh = null
+  })
+  return runningRefresh
+}
+
+async function refresh(staleToken: string | undefined): Promise<SessionRefreshOutcome> {
+  const outcome = await withTimeLimit(
+    // The service takes a refresh token once. Tabs that used it side by side would sign each other out.
+    withTabLock('tavrin-session-refresh', () => renewSession(staleToken)),
+    HOSTED_CALL_LIMIT_MS,
+  ).catch((error: unknown): SessionRefreshOutcome => ({ kind: classifySupabaseRefreshFailure(error) }))
+  return adoptNewerSession(staleToken) ? { kind: 'refreshed' } : outcome
+}
+
+function adoptNewerSession(staleToken: string | undefined): boolean {
+  const session = readStoredSession()
+  const isNewer = session.access_token !== staleToken && millisecondsLeft(session) > ACCESS_TOKEN_EXPIRY_MARGIN_MS
+  return isNewer && cacheToken(session) !== null
+}
+
+async function renewSession(staleToken: string | undefined): Promise<SessionRefreshOutcome> {
+  if (adoptNewerSession(staleToken)) return { kind: 'refreshed' }
+  const hosted = await getSupabaseBrowserClient()
+  hosted.forgetFailedRefresh()
+  // Reading renews a session near its end by itself: asking for more would spend a second refresh token.
+  let { data, error } = await hosted.getSession()
+  if (!error && data.session?.access_token === staleToken) ({ data, error } = await hosted.refreshSession())
+  if (error) throw error
+  if (!data.session) return { kind: 'invalid' }
+  return { kind: cacheToken(data.session) ? 'refreshed' : 'unknown' }
+}
+
+/** Ends this device's session at the service and, whether or not that answers, in the storage. */
+export async function signOutHostedSession(): Promise<void> {
+  const userId = readStoredSession().user?.id
+  try {
+    const hosted = await getSupabaseBrowserClient()
+    await withTimeLimit(hosted.signOut({ scope: 'local' }), HOSTED_CALL_LIMIT_MS)
+  } catch {
+    // The session leaves this device all the same.
+  }
+  // Somebody else may have signed in while the service kept us waiting.
+  if (readStoredSession().user?.id === userId) removeKey(STORAGE_KEY)
+}

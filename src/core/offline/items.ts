@@ -1,0 +1,60 @@
+export interface OfflineQueueItem {
+  id: string
+  op: 'create' | 'update' | 'delete' | 'submit'
+  /** Label of the module that the write concerns. */
+  module: string
+  label: string
+  payload: Record<string, unknown>
+  /** ISO time of queueing. */
+  createdAt: string
+  /** Failed replays so far. */
+  attempts: number
+  status: 'pending' | 'syncing' | 'failed'
+  /** The app of the product family that owns the write; "admin" when absent. */
+  app?: string
+  /** Who made the write. It is sent in no other name. */
+  userId?: string
+  lastError?: string
+}
+
+export interface AdminApiPayload extends Record<string, unknown> {
+  kind: 'admin-api'
+  method: string
+  path: string
+  body: unknown
+}
+
+export function isAdminApiPayload(payload: unknown): payload is AdminApiPayload {
+  if (typeof payload !== 'object' || payload === null) return false
+  const { kind, method, path } = payload as Partial<AdminApiPayload>
+  return kind === 'admin-api' && typeof method === 'string' && typeof path === 'string'
+}
+
+export function queueOpForMethod(method: string): OfflineQueueItem['op'] {
+  switch (method.toUpperCase()) {
+    case 'POST':
+      return 'create'
+    case 'PUT':
+    case 'PATCH':
+      return 'update'
+    case 'DELETE':
+      return 'delete'
+    default:
+      return 'submit'
+  }
+}
+
+/** "/api/v1/access-roles" concerns "Access Roles". */
+export function moduleLabelFromPath(path: string): string {
+  const pieces = path.split('/').filter(Boolean)
+  return (pieces[2] ?? pieces.at(-1) ?? 'Admin')
+    .split('-')
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ')
+}
+
+/** Tells whether an item concerns the given app (all apps when none is given) and the signed-in user. */
+export function ownedBy(app: string | undefined, userId: string | null) {
+  return (item: OfflineQueueItem) =>
+    (app === undefined || (item.app ?? 'admin') === app) && (item.userId === undefined || item.userId === userId)
+}

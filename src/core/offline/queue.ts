@@ -1,0 +1,73 @@
+import { networkError } from '../api/error.ts'
+import { wasSent } from './deliveries.ts'
+import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
+import { type OfflineQueueItem, ownedBy } from './items.ts'
+import { signedInUserId } from './owner.ts'
+import { readQueue, saveQueue } from './storedQueue.ts'
+import { announceSyncChange } from './syncStatus.ts'
+
+const OFFLINE_QUEUE_MAX_ITEMS = 500
+
+export interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload'> {
+  /** Who made the write; the signed-in user when absent. */
+  userId?: string | null
+}
+
+/** The writes that this page has queued, to notice when another tab saves an older list over them. */
+const queuedHere = new Map<string, OfflineQueueItem>()
+
+/** Keeps a write until it can be sent. Throws when it cannot be kept: nobody may read "saved" for a lost change. */
+export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
+  const { app = 'admin', userId = signedInUserId(), ...content } = write
+  const now = new Date()
+  const item: OfflineQueueItem = {
+    id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
+    ...content,
+    createdAt: now.toISOString(),
+    attempts: 0,
+    status: 'pending',
+    app,
+    ...(userId && { userId }),
+  }
+  const queue = readQueue()
+  if (queue.length >= OFFLINE_QUEUE_MAX_ITEMS) {
+    throw networkError(`This change was not saved: ${queue.length} changes already wait to be sent.`)
+  }
+  if (!saveQueue([item, ...queue])) {
+    throw networkError('This change was not saved: you are offline, and this device has no room left to keep it.')
+  }
+  queuedHere.set(item.id, item)
+  announceSyncChange()
+  flushSoon(app)
+  return item
+}
+
+export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResult> {
+  const belongs = ownedBy(app, signedInUserId())
+  saveQueue(
+    readQueue().map((item) => {
+      if (item.status !== 'failed' || !belongs(item)) return item
+      const { lastError: _, ...rest } = item
+      return { ...rest, status: 'pending' }
+    }),
+  )
+  announceSyncChange()
+  return flushOfflineQueue(app, { includeFailed: true })
+}
+
+/** Another tab has emptied the storage: nothing of it is to come back. */
+export const forgetQueuedWrites = () => queuedHere.clear()
+
+/** Two tabs that save the list in the same moment leave only the later one's. What is missing then is put back. */
+export async function restoreOverwrittenWrites(): Promise<void> {
+  const isListed = (id: string) => readQueue().some((item) => item.id === id)
+  for (const item of queuedHere.values()) {
+    if (isListed(item.id)) continue
+    const isSent = await wasSent(item.id)
+    if (isSent) queuedHere.delete(item.id)
+    if (isSent !== false || isListed(item.id)) continue
+    saveQueue([item, ...readQueue()])
+    announceSyncChange()
+    flushSoon(item.app)
+  }
+}

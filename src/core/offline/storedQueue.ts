@@ -1,0 +1,68 @@
+import { readJson, readText, writeJson, writeText } from '../storage.ts'
+import type { OfflineQueueItem } from './items.ts'
+
+export const QUEUE_KEY = 'tavrin.offline-sync-queue.v1'
+export const SYNC_META_KEY = 'tavrin.offline-sync-meta.v1'
+
+export interface OfflineSyncMeta {
+  lastSyncedAt: string | null
+  autoSync: boolean
+  lastFlushOk: boolean
+}
+
+// A flush reads and writes the list twice for every write in it. So the list is parsed only when its text has changed,
+// and of the 500 items only the changed one is turned into text again.
+let known: { text: string | null; items: readonly OfflineQueueItem[] } = { text: null, items: [] }
+const itemTexts = new WeakMap<OfflineQueueItem, string>()
+
+/** All waiting writes, newest first. */
+export function readQueue(): readonly OfflineQueueItem[] {
+  const text = readText(QUEUE_KEY)
+  if (text !== known.text) known = { text, items: parseItems() }
+  return known.items
+}
+
+function parseItems(): OfflineQueueItem[] {
+  const stored = readJson(QUEUE_KEY)
+  const items = typeof stored === 'object' && stored !== null && 'items' in stored ? stored.items : null
+  return Array.isArray(items) ? items.filter(isItem).map(normalizeItem) : []
+}
+
+const isItem = (value: unknown): value is OfflineQueueItem =>
+  typeof value === 'object' && value !== null && 'id' in value && typeof value.id === 'string'
+
+function normalizeItem(item: OfflineQueueItem): OfflineQueueItem {
+  const { status, attempts } = item as Partial<OfflineQueueItem>
+  return {
+    ...item,
+    status: status ?? (item.lastError ? 'failed' : 'pending'),
+    attempts: typeof attempts === 'number' ? attempts : 0,
+  }
+}
+
+/** Answers whether the list was saved; a full storage keeps the old one. */
+export function saveQueue(items: readonly OfflineQueueItem[]): boolean {
+  const text = `{"items":[${items.map(itemText).join()}]}`
+  if (!writeText(QUEUE_KEY, text)) return false
+  known = { text, items }
+  return true
+}
+
+function itemText(item: OfflineQueueItem): string {
+  const text = itemTexts.get(item) ?? JSON.stringify(item)
+  itemTexts.set(item, text)
+  return text
+}
+
+/** Changes one item in the list as it stands now, or takes it out when the change answers null. */
+export function changeItem(id: string, change: (item: OfflineQueueItem) => OfflineQueueItem | null): boolean {
+  return saveQueue(readQueue().flatMap((item) => (item.id === id ? (change(item) ?? []) : item)))
+}
+
+export function readOfflineSyncMeta(): OfflineSyncMeta {
+  const stored = readJson(SYNC_META_KEY)
+  if (typeof stored === 'object' && stored !== null) return stored as OfflineSyncMeta
+  return { lastSyncedAt: null, autoSync: true, lastFlushOk: true }
+}
+
+export const saveOfflineSyncMeta = (meta: OfflineSyncMeta) => writeJson(SYNC_META_KEY, meta)

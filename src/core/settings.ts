@@ -1,0 +1,39 @@
+const settings = import.meta.env
+
+/** How often a page that stays open asks again for its web push token. */
+export const WEB_PUSH_TOKEN_RECHECK_MS = 6 * 60 * 60 * 1000
+
+export interface HostedAuthConfig {
+  url: string
+  anonKey: string
+}
+
+export const readSetting = (name: keyof ImportMetaEnv & `VITE_${string}`) => settings[name]?.trim() ?? ''
+
+/** "same-origin" serves deployments that put the page and its services behind one host. */
+function readServiceUrl(name: 'VITE_API_BASE_URL' | 'VITE_HOSTED_AUTH_URL') {
+  const url = readSetting(name)
+  return url === 'same-origin' ? (globalThis.location?.origin ?? '') : url
+}
+
+export const readApiBaseUrl = () => readServiceUrl('VITE_API_BASE_URL')
+
+export function getSupabaseBrowserConfig(): HostedAuthConfig | null {
+  const url = readServiceUrl('VITE_HOSTED_AUTH_URL')
+  const anonKey = readSetting('VITE_HOSTED_AUTH_KEY')
+  return url && anonKey ? { url, anonKey } : null
+}
+
+export const readWebPushVapidKey = () => readSetting('VITE_WEB_PUSH_KEY')
+
+export function assertApiOnlyProductMode(mode: string, appName: string): void {
+  if (mode !== 'api') throw new Error(`${appName} runs on the REST service alone. Set VITE_DATA_MODE to "api".`)
+}
+
+/** Stops a build that points at no back end before it can show an empty school. */
+export function assertProductionApiConfig(): void {
+  assertApiOnlyProductMode(readSetting('VITE_DATA_MODE').toLowerCase(), 'Admin')
+  const required = ['VITE_HOSTED_AUTH_URL', 'VITE_HOSTED_AUTH_KEY', 'VITE_API_BASE_URL'] as const
+  const missing = required.filter((name) => !readSetting(name))
+  if (missing.length > 0) throw new Error(`Production API auth is misconfigured. Set: ${missing.join(', ')}`)
+}

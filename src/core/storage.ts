@@ -1,0 +1,48 @@
+export type StorageArea = 'local' | 'session'
+
+// Browsers in private mode throw on the mere mention of the storage; Node has none.
+function open(area: StorageArea): Storage | undefined {
+  return area === 'local' ? globalThis.localStorage : globalThis.sessionStorage
+}
+
+export function readText(key: string, area: StorageArea = 'local'): string | null {
+  try {
+    return open(area)?.getItem(key) ?? null
+  } catch {
+    return null
+  }
+}
+
+/** Answers whether the text was saved: the storage may be full, or closed to us. */
+export function writeText(key: string, text: string, area: StorageArea = 'local'): boolean {
+  try {
+    const storage = open(area)
+    storage?.setItem(key, text)
+    return storage !== undefined
+  } catch {
+    return false
+  }
+}
+
+export function removeKey(key: string, area: StorageArea = 'local'): void {
+  try {
+    open(area)?.removeItem(key)
+  } catch {
+    // Nothing to remove where nothing can be read.
+  }
+}
+
+/** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
+export function readJson(key: string, area: StorageArea = 'local'): unknown {
+  const text = readText(key, area)
+  if (text === null) return null
+  try {
+    return JSON.parse(text)
+  } catch {
+    return null
+  }
+}
+
+export function writeJson(key: string, value: unknown, area: StorageArea = 'local'): boolean {
+  return writeText(key, JSON.stringify(value), area)
+}
