@@ -1,0 +1,171 @@
+import { useSyncExternalStore } from 'react'
+import { getAdminApiClient } from '../api/admin.ts'
+import { requireUuid } from '../api/ids.ts'
+import { loadAdminSession } from '../auth/session.ts'
+import { nearestRoute } from '../paths.ts'
+import { readJson, removeKey, writeJson } from '../storage.ts'
+import { createStore } from '../store.ts'
+
+export type RoutePermissionLevel = 'full' | 'read' | 'none'
+
+/** What the signed-in user may do in one institute, as the service tells it. */
+export interface MyAccessPermissions {
+  accessRoleId: string | null
+  accessRoleName: string | null
+  accessRoleSystemKey: string | null
+  /** Page path to level. A page that is missing is closed. */
+  permissions: Record<string, RoutePermissionLevel>
+  /** "10::A" */
+  assignedSectionKeys: string[]
+  /** Every page is open in full, whatever the map says. */
+  instituteWide: boolean
+}
+
+export interface ApiAccessState extends MyAccessPermissions {
+  /** The institute in which these count. Null: not known yet. */
+  instituteId: string | null
+}
+
+const NOTHING_KNOWN: ApiAccessState = {
+  instituteId: null,
+  accessRoleId: null,
+  accessRoleName: null,
+  accessRoleSystemKey: null,
+  permissions: {},
+  assignedSectionKeys: [],
+  instituteWide: false,
+}
+
+// The last answers stay on the device, so that menu, guard and search work right after a reload and without network.
+
+const KEPT_KEY = 'tavrin.admin.accessPermissions.v1'
+
+interface KeptPermissions {
+  userId: string
+  institutes: Record<string, MyAccessPermissions>
+}
+
+function readKept(userId: string): KeptPermissions {
+  const kept = readJson(KEPT_KEY) as Partial<KeptPermissions> | null
+  const isOwn = kept?.userId === userId && typeof kept.institutes === 'object' && kept.institutes !== null
+  return { userId, institutes: isOwn ? (kept.institutes ?? {}) : {} }
+}
+
+function readKeptState(userId: string, instituteId: string): ApiAccessState | null {
+  const kept = readKept(userId).institutes[instituteId]
+  const isWhole = kept?.permissions instanceof Object && Array.isArray(kept.assignedSectionKeys)
+  return isWhole ? { ...kept, instituteId } : null
+}
+
+function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
+  writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
+}
+
+function stateOfLastVisit() {
+  const session = loadAdminSession()
+  return (session && readKeptState(session.userId, session.instituteId)) ?? NOTHING_KNOWN
+}
+
+const store = createStore(stateOfLastVisit())
+/** The user and institute that the latest request was for. An answer for another one comes too late. */
+let wanted: string | null = null
+
+export const getApiAccessState = store.get
+export const subscribeApiAccess = store.subscribe
+
+/** At sign-out: also for the next start. */
+export function clearApiAccessState() {
+  removeKey(KEPT_KEY)
+  leaveInstitute()
+}
+
+function leaveInstitute() {
+  wanted = null
+  store.set(NOTHING_KNOWN)
+}
+
+export async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
+  const id = encodeURIComponent(requireUuid(instituteId, 'institute_id'))
+  return client.get<MyAccessPermissions>(`/api/v1/me/access/permissions?institute_id=${id}`)
+}
+
+/**
+ * Loads the user's permissions in an institute and answers them. Never fails: without an answer, the last known ones
+ * count, or else none. During a sign-in no session is stored yet, so the caller names the user.
+ */
+export async function syncApiAccessPermissions(
+  instituteId: string | null,
+  userId = loadAdminSession()?.userId ?? '',
+): Promise<ApiAccessState> {
+  if (!instituteId) {
+    leaveInstitute()
+    return NOTHING_KNOWN
+  }
+  const request = `${userId} ${instituteId}`
+  wanted = request
+  const known = readKeptState(userId, instituteId)
+  if (known && store.get().instituteId !== instituteId) store.set(known)
+
+  const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
+  const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
+  if (wanted === request) {
+    if (answer) keep(userId, instituteId, answer)
+    store.set(state)
+  }
+  return state
+}
+
+/**
+ * The nearest page above the path decides: /students/import/7 goes by /students/import before /students. Nothing is
+ * closed before the permissions are known: a reload would throw everybody back to the home page.
+ */
+export function getApiRolePermission(path: string): RoutePermissionLevel {
+  const { instituteId, instituteWide, permissions } = store.get()
+  if (instituteWide || instituteId === null) return 'full'
+  const route = nearestRoute(path, Object.keys(permissions))
+  return (route === undefined ? undefined : permissions[route]) ?? 'none'
+}
+
+/** Callers ask only for users with an access role: to all others every page is open. */
+export function getRolePermissionForPath(_accessRoleId: string | null | undefined, path: string): RoutePermissionLevel {
+  return getApiRolePermission(path)
+}
+
+export function useRoutePermission(accessRoleId: string | null | undefined, path: string): RoutePermissionLevel {
+  return useSyncExternalStore(subscribeApiAccess, () => getRolePermissionForPath(accessRoleId, path))
+}
+
+/** For screens that show several pages at once, such as the menu. */
+export const useApiAccess = () => useSyncExternalStore(subscribeApiAccess, getApiAccessState)
+
+// Built-in roles. Some screens know them by these codes.
+
+export const ACCESS_ROLE_SYSTEM_KEYS = {
+  principalRoot: 'principal_root',
+  vicePrincipal: 'vice_principal',
+  attendanceMonitor: 'attendance_monitor',
+  academicCoordinator: 'academic_coordinator',
+  attendanceCoordinator: 'attendance_coordinator',
+} as const
+
+export const ATTENDANCE_COORDINATOR_ROLE_ID = 'ROL-ATT-COORD'
+
+const ROLE_ID_BY_SYSTEM_KEY = new Map<string, string>([
+  [ACCESS_ROLE_SYSTEM_KEYS.principalRoot, 'ROL-001'],
+  [ACCESS_ROLE_SYSTEM_KEYS.vicePrincipal, 'ROL-002'],
+  [ACCESS_ROLE_SYSTEM_KEYS.attendanceMonitor, 'ROL-ATT-ADMIN'],
+  [ACCESS_ROLE_SYSTEM_KEYS.academicCoordinator, 'ROL-003'],
+  [ACCESS_ROLE_SYSTEM_KEYS.attendanceCoordinator, ATTENDANCE_COORDINATOR_ROLE_ID],
+])
+
+export const roleIdForSystemKey = (systemKey: string | null) => ROLE_ID_BY_SYSTEM_KEY.get(systemKey ?? '')
+
+/** Absent for users whom no role limits. */
+export const accessRoleIdOf = ({ accessRoleId, accessRoleSystemKey }: MyAccessPermissions) =>
+  accessRoleId ?? roleIdForSystemKey(accessRoleSystemKey)
+
+export const isAttendanceCoordinatorKey = (systemKey: string | null) =>
+  systemKey === ACCESS_ROLE_SYSTEM_KEYS.attendanceCoordinator
+
+export const isAttendanceCoordinatorRole = (role: { systemKey: string | null }) =>
+  isAttendanceCoordinatorKey(role.systemKey)

@@ -1,0 +1,131 @@
+import { getAdminApiClient } from '../api/admin.ts'
+import { requireUuid } from '../api/ids.ts'
+import type { Uuid } from '../api/wireTypes.ts'
+import type { RoutePermissionLevel } from './permissions.ts'
+
+export interface AccessRoleRecord {
+  id: Uuid
+  instituteId: Uuid
+  name: string
+  scope: string
+  description: string | null
+  permissions: Record<string, RoutePermissionLevel>
+  /** Can be changed, but not deleted. */
+  isSystem: boolean
+  systemKey: string | null
+}
+
+/** A staff login that holds an access role. */
+export interface AccessAssigneeRecord {
+  id: Uuid
+  instituteId: Uuid
+  displayName: string
+  email: string | null
+  phone: string | null
+  username: string | null
+  hasPin: boolean
+  accessRoleId: Uuid
+  accessRoleName: string
+  linkedPersonType: 'teacher' | 'staff' | null
+  linkedTeacherId: Uuid | null
+  linkedStaffId: Uuid | null
+  membershipStatus: 'active' | 'suspended'
+  /** "10::A" */
+  assignedSectionKeys: string[]
+}
+
+export type AccessRoleInput = Pick<AccessRoleRecord, 'name' | 'scope' | 'description' | 'permissions'>
+
+export interface AccessAssigneeChange {
+  accessRoleId?: Uuid
+  password?: string
+  displayName?: string
+  email?: string | null
+  phone?: string | null
+  assignedSectionKeys?: string[]
+  membershipStatus?: AccessAssigneeRecord['membershipStatus']
+}
+
+export interface NewAccessAssignee extends AccessAssigneeChange {
+  instituteId: Uuid
+  accessRoleId: Uuid
+  displayName: string
+  username?: string | null
+  pin?: string | null
+  linkedTeacherId?: Uuid | null
+  linkedStaffId?: Uuid | null
+}
+
+const ofInstitute = (instituteId: string) =>
+  `institute_id=${encodeURIComponent(requireUuid(instituteId, 'institute_id'))}`
+
+export async function listAccessRoles(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<AccessRoleRecord[]>(`/api/v1/access-roles?${ofInstitute(instituteId)}`)
+}
+
+export async function createAccessRole(
+  { instituteId, name, scope, description, permissions }: AccessRoleInput & { instituteId: Uuid },
+  client = getAdminApiClient(),
+) {
+  const institute = requireUuid(instituteId, 'institute_id')
+  return client.post<AccessRoleRecord>('/api/v1/access-roles', {
+    institute_id: institute,
+    name,
+    scope,
+    description,
+    permissions,
+  })
+}
+
+export async function updateAccessRole(
+  roleId: Uuid,
+  { name, scope, description, permissions }: AccessRoleInput,
+  client = getAdminApiClient(),
+) {
+  return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${roleId}`, { name, scope, description, permissions })
+}
+
+/** Ends the logins of the role's holders too. */
+export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient()) {
+  await client.delete(`/api/v1/access-roles/${roleId}?remove_assignees=true`)
+}
+
+export async function listAccessAssignees(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<AccessAssigneeRecord[]>(`/api/v1/access-assignees?${ofInstitute(instituteId)}`)
+}
+
+const assigneeFields = (change: AccessAssigneeChange) => ({
+  access_role_id: change.accessRoleId,
+  password: change.password,
+  display_name: change.displayName,
+  email: change.email,
+  phone: change.phone,
+  assigned_section_keys: change.assignedSectionKeys,
+  membership_status: change.membershipStatus,
+})
+
+export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
+  const body = {
+    institute_id: requireUuid(assignee.instituteId, 'institute_id'),
+    ...assigneeFields(assignee),
+    username: assignee.username,
+    pin: assignee.pin,
+    linked_teacher_id: assignee.linkedTeacherId,
+    linked_staff_id: assignee.linkedStaffId,
+  }
+  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { skipOfflineQueue: true })
+}
+
+export async function updateAccessAssignee(
+  assigneeId: Uuid,
+  change: AccessAssigneeChange,
+  client = getAdminApiClient(),
+) {
+  // A password must not wait on the device.
+  const options = { skipOfflineQueue: change.password !== undefined }
+  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, assigneeFields(change), options)
+}
+
+export async function deleteAccessAssignee(assigneeId: Uuid, client = getAdminApiClient()) {
+  await client.delete(`/api/v1/access-assignees/${assigneeId}`)
+}

@@ -1,0 +1,199 @@
+import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.ts'
+import { bumpSessionGeneration } from '../api/admin.ts'
+import { createStore } from '../store.ts'
+import { clearLoginFlowState, lockApp } from './appLock.ts'
+import { getSupabaseAccessToken, getSupabaseBrowserClient } from './hostedSession.ts'
+import type { IdentityResult } from './identity.ts'
+import { fetchAdminMe } from './me.ts'
+import { bindRegistrationUser } from './registration.ts'
+import {
+  type AuthUser,
+  applyActiveInstituteToStoredSession,
+  clearActiveInstituteFromStoredSession,
+  mergeUserProfilePatch,
+  readStoredApiUser,
+  saveAdminSession,
+  type UserProfilePatch,
+} from './session.ts'
+import { beginSessionTurn } from './sessionTurn.ts'
+import type { SignUpForm } from './signInPaths.ts'
+import { clearLocalSessionState, purgeSignedInData, resetQueryStateForNewSession, signOutRemote } from './signOut.ts'
+import type { StaffFirstLogin, StaffPasswordLogin } from './staffSignIn.ts'
+
+export type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated'
+
+export interface AuthState {
+  status: AuthStatus
+  user: AuthUser | null
+  /** Why the last sign-in or sign-up failed. It stays, also across pages, until the next one or `clearError`. */
+  error: string | null
+}
+
+// Somebody who only looks at the sign-in page needs none of this yet. Signing out must work without network, so nothing
+// of that is loaded on demand.
+const loadIdentity = () => import('./identity.ts')
+const loadSignInPaths = () => import('./signInPaths.ts')
+
+const store = createStore(stateAtStart())
+
+function stateAtStart(): AuthState {
+  const user = readStoredApiUser()
+  return { status: user ? 'authenticated' : 'idle', user, error: null }
+}
+
+export const getAuthState = store.get
+export const subscribeAuthState = store.subscribe
+
+const change = (part: Partial<AuthState>) => store.set({ ...store.get(), ...part })
+
+function storeUser(user: AuthUser) {
+  saveAdminSession(user)
+  change({ user, status: 'authenticated' })
+}
+
+const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
+
+/** Signs in with what this device still holds of the last session. A stored user works at once, also without network. */
+export async function restoreSession() {
+  const isCurrent = beginSessionTurn()
+  const stored = readStoredApiUser()
+  if (stored) bindRegistrationUser(stored.id)
+  change({ user: stored, status: stored ? 'authenticated' : 'loading' })
+  try {
+    const user = await restoreUser()
+    if (!isCurrent()) return
+    if (user) storeUser(user)
+    else if (!stored) forgetUser()
+  } catch (error) {
+    // With a stored user, the service has the last word: it refuses the next request if the session is over.
+    if (isCurrent() && !stored) forgetUser(messageOf(error, 'Session restore failed'))
+  }
+}
+
+async function restoreUser(): Promise<AuthUser | null> {
+  if (!(await getSupabaseAccessToken())) return null
+  const { restoreIdentityFromHostedSession } = await loadIdentity()
+  const result = await restoreIdentityFromHostedSession()
+  return result && (await admit(result))
+}
+
+async function admit(result: IdentityResult): Promise<AuthUser> {
+  bindRegistrationUser(result.user.id)
+  const { resolveApprovedInstituteUser } = await loadIdentity()
+  return resolveApprovedInstituteUser(result)
+}
+
+function forgetUser(error: string | null = null) {
+  clearLocalSessionState()
+  change({ user: null, status: 'unauthenticated', error })
+}
+
+export const signIn = (email: string, password: string) =>
+  enter(async () => (await loadSignInPaths()).signInWithEmail(email, password))
+
+export const signInWithStaffOtp = (login: StaffFirstLogin) =>
+  enter(async () => (await loadSignInPaths()).signInStaffWithOtp(login))
+
+export const signInWithStaffPassword = (login: StaffPasswordLogin) =>
+  enter(async () => (await loadSignInPaths()).signInStaffWithPassword(login))
+
+export const signUp = (form: SignUpForm) =>
+  enter(async () => (await loadSignInPaths()).signUpApplicant(form), 'Sign up failed. Please try again.')
+
+async function enter(path: () => Promise<IdentityResult>, failure = 'Login failed. Please try again.') {
+  const isCurrent = beginSessionTurn()
+  change({ status: 'loading', error: null })
+  try {
+    // The end of the last session would otherwise take this one with it.
+    await endings
+    const result = await path()
+    resetQueryStateForNewSession()
+    const user = await admit(result)
+    clearLoginFlowState()
+    lockApp()
+    storeUser(user)
+  } catch (error) {
+    if (isCurrent()) change({ user: null, status: 'unauthenticated', error: messageOf(error, failure) })
+    throw error
+  }
+}
+
+/** Settles when no sign-out is under way any more. */
+let endings: Promise<unknown> = Promise.resolve()
+
+function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
+  endings = Promise.allSettled([endings, ending])
+  return ending
+}
+
+async function signOutLocally() {
+  beginSessionTurn()
+  bumpSessionGeneration()
+  await purgeSignedInData()
+  clearLoginFlowState()
+  lockApp()
+  change({ user: null, status: 'unauthenticated' })
+}
+
+/** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
+export async function signOut() {
+  const local = signOutLocally()
+  void followEnding(local.then(signOutRemote))
+  await local
+}
+
+let refusedEnding: Promise<void> | null = null
+
+/** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
+export function endRefusedSession() {
+  if (store.get().status !== 'authenticated') return
+  refusedEnding ??= followEnding(signOutRemote().then(signOutLocally)).finally(() => {
+    refusedEnding = null
+  })
+}
+
+/** The user's own changes of name or address, or the user that an activation has just stored. */
+export function patchAuthenticatedUser(patch: UserProfilePatch) {
+  const user = readStoredApiUser()
+  if (user) storeUser(mergeUserProfilePatch(user, patch))
+  else change({ error: 'Cannot patch identity without an active API session.' })
+}
+
+/** Makes the session follow the institute on screen. */
+export function applyApiActiveInstitute(instituteId: string, instituteName: string) {
+  // At a start it is the institute of the last visit: its saved rows are right and stay.
+  if (readStoredApiUser()?.instituteId !== instituteId.trim()) {
+    beginSessionTurn()
+    resetQueryStateForNewSession()
+  }
+  const user = applyActiveInstituteToStoredSession(instituteId, instituteName)
+  if (user) change({ user })
+  void applyInstituteRole(instituteId.trim())
+}
+
+/** People can be the principal of one institute and a teacher in another. */
+async function applyInstituteRole(instituteId: string) {
+  const [access, me, { membershipRoleAndTitle }] = await Promise.all([
+    syncApiAccessPermissions(instituteId),
+    fetchAdminMe(),
+    loadIdentity(),
+  ])
+  const user = readStoredApiUser()
+  if (user?.instituteId !== instituteId) return
+  storeUser({ ...user, ...membershipRoleAndTitle(me.institutes, instituteId), accessRoleId: accessRoleIdOf(access) })
+}
+
+export function clearApiActiveInstitutePresentation() {
+  bumpSessionGeneration()
+  const user = clearActiveInstituteFromStoredSession()
+  if (user) change({ user })
+}
+
+export const clearError = () => change({ error: null })
+
+export async function forgotPassword(email: string) {
+  clearError()
+  const hosted = await getSupabaseBrowserClient()
+  const { error } = await hosted.resetPasswordForEmail(email.trim().toLowerCase())
+  if (error) throw new Error(error.message)
+}

@@ -1,0 +1,222 @@
+import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.ts'
+import { getAdminApiClient } from '../api/admin.ts'
+import { ApiClientError } from '../api/error.ts'
+import { isUuid } from '../api/ids.ts'
+import { initialsOf } from '../format/names.ts'
+import {
+  clearActiveInstituteId,
+  readActiveInstituteId,
+  resolveActiveInstitute,
+  storeSelectedInstituteId,
+} from '../institute/activeInstitute.ts'
+import { getSupabaseAccessToken, signOutHostedSession } from './hostedSession.ts'
+import { fetchAdminMe, type InstituteRoleCode, invalidateMeCache, type MeInstitute, type MeResponse } from './me.ts'
+import { ensureRegistrationSync, type InstituteRegistration, needsInstituteActivation } from './registration.ts'
+import { type AdminRole, type AuthUser, saveAdminSession } from './session.ts'
+import { followSessionTurn } from './sessionTurn.ts'
+
+/** What a sign-in or a restore finds out, before it is stored. */
+export interface IdentityResult {
+  user: AuthUser
+  meInstitutes: MeInstitute[]
+  activeInstituteId: string | null
+}
+
+const INSTITUTE_ROLE_TO_ADMIN_ROLE: Record<InstituteRoleCode, AdminRole> = {
+  institute_admin: 'super_admin',
+  principal: 'principal',
+  vice_principal: 'vice_principal',
+  coordinator: 'coordinator',
+  teacher: 'teacher',
+  accountant: 'accountant',
+  it_admin: 'it_admin',
+  admissions_officer: 'admissions_officer',
+  staff: 'coordinator',
+}
+
+const adminRoleOf = (code: string): AdminRole | undefined =>
+  Object.hasOwn(INSTITUTE_ROLE_TO_ADMIN_ROLE, code)
+    ? INSTITUTE_ROLE_TO_ADMIN_ROLE[code as InstituteRoleCode]
+    : undefined
+
+export function hasAdminAccess({ profile, platformOperator, institutes }: MeResponse): boolean {
+  if (profile.status !== 'active') return false
+  if (platformOperator.active) return true
+  return institutes.some(
+    ({ status, roles }) => (status === 'active' || status === 'approved') && roles.some((code) => adminRoleOf(code)),
+  )
+}
+
+/** Somebody who has registered an institute and waits for the review. */
+export const isPendingApplicant = ({ profile, platformOperator, institutes }: MeResponse) =>
+  profile.status === 'active' && !platformOperator.active && institutes.length === 0
+
+/** What the user is in an institute: the first role of the membership counts. */
+export function membershipRoleAndTitle(memberships: MeInstitute[], instituteId: string | null) {
+  const membership = memberships.find((each) => each.instituteId === instituteId) ?? memberships[0]
+  const code = membership?.roles[0] ?? 'staff'
+  return { role: adminRoleOf(code) ?? 'coordinator', title: code.replaceAll('_', ' ') }
+}
+
+export const nameInitials = (displayName: string) => initialsOf(displayName.toUpperCase(), 2) || 'U'
+
+export function buildAuthUser(
+  me: MeResponse,
+  instituteId: string | null,
+  instituteName: string,
+  accessRoleId?: string,
+): AuthUser {
+  const now = new Date().toISOString()
+  return {
+    id: me.user.id,
+    email: me.profile.email ?? '',
+    name: me.profile.displayName,
+    initials: nameInitials(me.profile.displayName),
+    ...membershipRoleAndTitle(me.institutes, instituteId),
+    accessRoleId,
+    instituteId: instituteId ?? '',
+    instituteName,
+    isVerified: me.profile.status === 'active',
+    mfaEnabled: false,
+    createdAt: now,
+    lastLoginAt: now,
+  }
+}
+
+interface HydrationOptions {
+  /** A waiting applicant is let in too, as an unverified user without an institute. */
+  allowPendingApplicant?: boolean
+}
+
+/** Finds out who an access token belongs to and what this person may do, and settles the active institute. */
+export async function hydrateAdminIdentity(
+  accessToken: string,
+  requestedInstituteId?: string,
+  { allowPendingApplicant = false }: HydrationOptions = {},
+): Promise<IdentityResult> {
+  const isCurrent = followSessionTurn()
+  const me = await readIdentity(accessToken)
+  assertCurrent(isCurrent)
+  if (!hasAdminAccess(me)) {
+    const isApplicant = isPendingApplicant(me)
+    if (!allowPendingApplicant || !isApplicant) return refuse(isApplicant ? UNDER_REVIEW : NO_ACCESS)
+    const user = { ...buildAuthUser(me, null, ''), isVerified: false }
+    return { user, meInstitutes: me.institutes, activeInstituteId: null }
+  }
+
+  const instituteId = chooseInstitute(me, requestedInstituteId)
+  const [instituteName, access] = await Promise.all([
+    instituteId ? fetchInstituteName(instituteId, accessToken) : UNNAMED,
+    syncApiAccessPermissions(instituteId, me.user.id),
+  ])
+  assertCurrent(isCurrent)
+  return {
+    user: buildAuthUser(me, instituteId, instituteName, accessRoleIdOf(access)),
+    meInstitutes: me.institutes,
+    activeInstituteId: instituteId,
+  }
+}
+
+const UNDER_REVIEW =
+  'Your institute registration is still under review. Open Pending verification after signup, or wait for Korvo approval.'
+const NO_ACCESS = 'This account does not have active Tavrin Admin access.'
+const UNNAMED = 'Institute'
+
+function assertCurrent(isCurrent: () => boolean) {
+  if (!isCurrent()) throw new Error('The sign-in was interrupted. Please try again.')
+}
+
+async function readIdentity(accessToken: string): Promise<MeResponse> {
+  // A kept answer may be another person's, or from before an approval.
+  invalidateMeCache()
+  try {
+    return await fetchAdminMe(accessToken)
+  } catch (error) {
+    if (error instanceof ApiClientError && error.status === 401) return refuse(error.message)
+    throw error
+  }
+}
+
+async function refuse(message: string): Promise<never> {
+  clearActiveInstituteId()
+  await signOutHostedSession()
+  throw new Error(message)
+}
+
+function chooseInstitute(me: MeResponse, requestedId: string | undefined): string | null {
+  // Operators may open institutes that they are no members of.
+  const options = me.platformOperator.active && isUuid(requestedId) ? { allowInstituteIds: [requestedId] } : {}
+  if (requestedId) {
+    try {
+      storeSelectedInstituteId(requestedId, me.institutes, options)
+    } catch {
+      // Not theirs to open: their own institutes decide.
+    }
+  }
+  return resolveActiveInstitute(me.institutes, readActiveInstituteId(), options).instituteId
+}
+
+async function fetchInstituteName(instituteId: string, accessToken: string): Promise<string> {
+  try {
+    const { name } = await getAdminApiClient().get<{ name: string }>(`/api/v1/institutes/${instituteId}`, {
+      accessToken,
+    })
+    return name || UNNAMED
+  } catch {
+    return UNNAMED
+  }
+}
+
+/** The user of the hosted session that this device still holds; null without one. */
+export async function restoreIdentityFromHostedSession(): Promise<IdentityResult | null> {
+  const accessToken = await getSupabaseAccessToken()
+  // Reviews take days: an applicant who reloads must not lose the only way to the result.
+  return accessToken ? hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant: true }) : null
+}
+
+type ActivationFailureReason = 'no_token' | 'no_institute' | 'hydrate_failed' | 'no_membership'
+
+export type ActivationResult =
+  | { ok: true; user: AuthUser; activeInstituteId: string }
+  | { ok: false; reason: ActivationFailureReason; message: string }
+
+const activationFailure = (reason: ActivationFailureReason, message: string): ActivationResult => ({
+  ok: false,
+  reason,
+  message,
+})
+
+/** Takes an applicant into the institute that the approval has opened, and stores the session there. Never throws. */
+export async function activateApprovedRegistration({
+  instituteId,
+}: Pick<InstituteRegistration, 'instituteId'>): Promise<ActivationResult> {
+  const accessToken = await getSupabaseAccessToken()
+  if (!accessToken) return activationFailure('no_token', 'Sign-in session expired.')
+  if (!instituteId) return activationFailure('no_institute', 'Approved registration has no institute id.')
+
+  let identity: IdentityResult
+  try {
+    identity = await hydrateAdminIdentity(accessToken, instituteId, { allowPendingApplicant: true })
+  } catch (error) {
+    return activationFailure('hydrate_failed', (error as Error).message || 'Unable to load account identity.')
+  }
+  if (!identity.meInstitutes.some((each) => each.instituteId === instituteId && each.status === 'active')) {
+    return activationFailure('no_membership', 'Institute membership is not active yet. Try refreshing in a moment.')
+  }
+  if (identity.activeInstituteId !== instituteId) {
+    return activationFailure('no_membership', 'Could not bind the approved institute.')
+  }
+  const user = { ...identity.user, instituteId, isVerified: true }
+  saveAdminSession(user)
+  return { ok: true, user, activeInstituteId: instituteId }
+}
+
+/** The user to sign in: an applicant whose institute was approved meanwhile enters it at once. */
+export async function resolveApprovedInstituteUser({ user }: IdentityResult): Promise<AuthUser> {
+  // Staff need not wait for an answer that cannot concern them.
+  if (user.isVerified) return user
+  const registration = await ensureRegistrationSync(user.id)
+  if (!registration || !needsInstituteActivation(user, registration)) return user
+  const activation = await activateApprovedRegistration(registration)
+  return activation.ok ? activation.user : user
+}

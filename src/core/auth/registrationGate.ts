@@ -1,0 +1,130 @@
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react'
+import type { ActivationResult } from './identity.ts'
+import {
+  ensureRegistrationSync,
+  getRegistrationSyncState,
+  type InstituteRegistration,
+  needsInstituteActivation,
+  subscribeRegistrationSync,
+  syncRegistrationStatus,
+} from './registration.ts'
+import type { AuthUser } from './session.ts'
+
+/** Whether the signed-in user may enter the application, as far as a registration under review decides it. */
+export type RegistrationGate =
+  { kind: 'allow' | 'loading' | 'pending' | 'rejected' } | { kind: 'error'; errorMessage: string }
+
+export function getRegistrationGate(user: AuthUser | null): RegistrationGate {
+  if (!user?.email) return { kind: 'allow' }
+  const { boundUserId, snapshot, syncError, loaded, syncing } = getRegistrationSyncState()
+  if (boundUserId && boundUserId !== user.id) return { kind: 'loading' }
+  // Staff are never held back by a read that cannot concern them.
+  if (!loaded || syncing || snapshot === undefined) return { kind: user.isVerified ? 'allow' : 'loading' }
+  if (syncError && !snapshot) return { kind: 'error', errorMessage: syncError }
+  if (snapshot?.status === 'pending' || snapshot?.status === 'rejected') return { kind: snapshot.status }
+  return { kind: needsInstituteActivation(user, snapshot) ? 'loading' : 'allow' }
+}
+
+const PENDING_PATH = '/pending-verification'
+
+export const routeForRegistrationStatus = (kind: RegistrationGate['kind']) =>
+  kind === 'pending' || kind === 'rejected' || kind === 'error' ? PENDING_PATH : undefined
+
+const ONBOARDING_PATHS = ['/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
+
+/** Links in older mails lead to these pages. All that they did is now on one. */
+export const pendingRouteForOnboardingPath = (path: string) =>
+  ONBOARDING_PATHS.includes(path) ? PENDING_PATH : undefined
+
+const REGISTRATION_STATUS_POLL_MS = 30_000
+
+interface ActivationCallbacks {
+  onActivated?: (user: AuthUser) => void
+  onActivationFailed?: (message: string) => void
+}
+
+/** Follows the user's registration while it is under review, and enters the institute once it is approved. */
+export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks: ActivationCallbacks = {}) {
+  const state = useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
+  const userId = user?.id
+  const isPending = state.snapshot?.status === 'pending'
+
+  useEffect(() => {
+    if (userId) void ensureRegistrationSync(userId)
+  }, [userId])
+
+  useEffect(() => {
+    if (!userId || !isPending) return
+    readStatus()
+    const timer = setInterval(readStatus, REGISTRATION_STATUS_POLL_MS)
+    const unsubscribe = onPageVisible(readStatus)
+    return () => {
+      clearInterval(timer)
+      unsubscribe()
+    }
+  }, [userId, isPending])
+
+  const report = useEffectEvent((result: ActivationResult) => {
+    if (result.ok) callbacks.onActivated?.(result.user)
+    else callbacks.onActivationFailed?.(result.message)
+  })
+  const isActivating = useRef(false)
+  const approved = state.loaded && !state.syncing && needsInstituteActivation(user, state.snapshot) && state.snapshot
+  useEffect(() => {
+    if (!approved || isActivating.current) return
+    isActivating.current = true
+    void activate(approved)
+      .then(report)
+      .finally(() => {
+        isActivating.current = false
+      })
+  }, [approved, user])
+
+  return state
+}
+
+function readStatus() {
+  // The guard and the status page both follow the registration. One read serves them.
+  if (getRegistrationSyncState().syncing) return
+  syncRegistrationStatus().catch(() => {
+    // The store keeps the message.
+  })
+}
+
+async function activate(registration: InstituteRegistration) {
+  const { activateApprovedRegistration } = await import('./identity.ts')
+  return activateApprovedRegistration(registration)
+}
+
+function onPageVisible(callback: () => void) {
+  const listener = () => {
+    if (document.visibilityState === 'visible') callback()
+  }
+  document.addEventListener('visibilitychange', listener)
+  return () => document.removeEventListener('visibilitychange', listener)
+}
+
+const REGISTRATIONS_KEY = 'tavrin.platform.instituteRegistrations.v1'
+const REGISTRATIONS_CHANGED_EVENT = 'tavrin-institute-registrations-changed'
+const REEVALUATION_MS = 2000
+
+/** Calls back whenever the gate may have changed: other applications on this device keep registrations as well. */
+export function subscribeInstituteRegistrations(callback: () => void): () => void {
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key === REGISTRATIONS_KEY) callback()
+  }
+  const timer = setInterval(() => {
+    if (document.visibilityState === 'visible') callback()
+  }, REEVALUATION_MS)
+  window.addEventListener('storage', onStorage)
+  window.addEventListener(REGISTRATIONS_CHANGED_EVENT, callback)
+  window.addEventListener('focus', callback)
+  document.addEventListener('visibilitychange', callback)
+  return () => {
+    clearInterval(timer)
+    window.removeEventListener('storage', onStorage)
+    window.removeEventListener(REGISTRATIONS_CHANGED_EVENT, callback)
+    window.removeEventListener('focus', callback)
+    document.removeEventListener('visibilitychange', callback)
+  }
+}

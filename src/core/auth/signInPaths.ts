@@ -1,0 +1,82 @@
+import { getSupabaseBrowserClient, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
+import { hydrateAdminIdentity, type IdentityResult } from './identity.ts'
+import {
+  type InstituteRegistrationPayload,
+  resetRegistrationSync,
+  setRegistrationSnapshot,
+  submitRegistration,
+} from './registration.ts'
+import {
+  type StaffFirstLogin,
+  type StaffLoginResult,
+  type StaffPasswordLogin,
+  verifyStaffLogin,
+  verifyStaffPasswordLogin,
+} from './staffSignIn.ts'
+
+export interface SignUpForm {
+  fullName: string
+  email: string
+  password: string
+  phone?: string
+  securityPin?: string
+  registrationPayload: InstituteRegistrationPayload
+}
+
+type Hydration = Parameters<typeof hydrateAdminIdentity>
+
+export async function signInWithEmail(
+  email: string,
+  password: string,
+  options?: Hydration[2],
+): Promise<IdentityResult> {
+  const address = email.trim().toLowerCase()
+  if (!address.includes('@')) throw new Error('API sign-in requires an email address (not mobile).')
+  const hosted = await getSupabaseBrowserClient()
+  const { data, error } = await hosted.signInWithPassword({ email: address, password })
+  const accessToken = data.session?.access_token
+  if (error || !accessToken) throw new Error(error?.message || 'Sign-in failed. Check your email and password.')
+  return hydrateNewSession(accessToken, undefined, options)
+}
+
+export async function signInStaffWithPassword(login: StaffPasswordLogin): Promise<IdentityResult> {
+  return openStaffSession(await verifyStaffPasswordLogin(login), login.instituteId)
+}
+
+export async function signInStaffWithOtp(login: StaffFirstLogin): Promise<IdentityResult> {
+  if (!login.password) throw new Error('Enter your password after OTP verification.')
+  return openStaffSession(await verifyStaffLogin(login), login.instituteId)
+}
+
+async function openStaffSession({ accessToken, refreshToken }: StaffLoginResult, instituteId: string) {
+  const hosted = await getSupabaseBrowserClient()
+  const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
+  if (error) throw new Error(error.message || 'Unable to establish staff session.')
+  return hydrateNewSession(accessToken, instituteId)
+}
+
+/** A sign-in that fails half-way leaves no session: the next person at this device would be let in by a reload. */
+async function hydrateNewSession(...hydration: Hydration): Promise<IdentityResult> {
+  resetAccessTokenCache()
+  try {
+    return await hydrateAdminIdentity(...hydration)
+  } catch (error) {
+    await signOutHostedSession()
+    throw error
+  }
+}
+
+/** Registers an institute and signs its applicant in, who then waits for the review. */
+export async function signUpApplicant(form: SignUpForm): Promise<IdentityResult> {
+  const { fullName, email, password, phone, securityPin, registrationPayload: payload } = form
+  if (!payload.instituteName.trim()) throw new Error('Institute details are required for registration.')
+  try {
+    setRegistrationSnapshot(
+      await submitRegistration({ applicantName: fullName, email, password, phone, pin: securityPin, payload }),
+    )
+    return await signInWithEmail(email, password, { allowPendingApplicant: true })
+  } catch (error) {
+    resetRegistrationSync()
+    throw error
+  }
+}
