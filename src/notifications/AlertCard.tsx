@@ -1,0 +1,58 @@
+import { BellRing, Megaphone, X } from 'lucide-react'
+import { useEffect, useEffectEvent, useState } from 'react'
+import type { InAppAlert } from '../core/alerts/inAppAlerts.ts'
+import { Button } from '../shell/kit/Button.tsx'
+import { useOpenAppLink } from './useOpenAppLink.ts'
+
+const VARIANTS = {
+  alert: { className: 'tv-alert-card tv-alert-card--alert', Icon: Megaphone, title: 'Important alert', ms: 12_000 },
+  notification: { className: 'tv-alert-card', Icon: BellRing, title: 'Notification', ms: 6000 },
+}
+
+export function AlertCard({ alert, onClose }: { alert: InAppAlert; onClose: () => void }) {
+  const { className, Icon, title, ms } = VARIANTS[alert.variant]
+  const openLink = useOpenAppLink()
+  const close = useEffectEvent(onClose)
+  const [held, setHeld] = useState(false)
+  const { href } = alert
+  const body = alert.body.trim()
+
+  // Nothing goes away under the pointer or while somebody is about to press a button.
+  useEffect(() => {
+    if (held) return
+    const timer = setTimeout(close, ms)
+    return () => clearTimeout(timer)
+  }, [held, ms])
+
+  return (
+    <section
+      className={className}
+      role={alert.variant === 'alert' ? 'alert' : 'status'}
+      onPointerEnter={() => setHeld(true)}
+      onPointerLeave={() => setHeld(false)}
+      onFocus={() => setHeld(true)}
+      onBlur={() => setHeld(false)}
+    >
+      <Icon className="tv-alert-card__icon" aria-hidden="true" />
+      <div className="tv-alert-card__text">
+        <p className="tv-alert-card__title">{alert.title.trim() || title}</p>
+        {body && <p className="tv-alert-card__body">{body}</p>}
+      </div>
+      {href && (
+        <Button
+          type="button"
+          size="sm"
+          onClick={() => {
+            openLink(href)
+            onClose()
+          }}
+        >
+          Open
+        </Button>
+      )}
+      <button type="button" className="tv-alert-card__close" aria-label="Dismiss alert" onClick={onClose}>
+        <X aria-hidden="true" />
+      </button>
+    </section>
+  )
+}

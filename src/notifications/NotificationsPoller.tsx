@@ -1,0 +1,19 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useEffect } from 'react'
+import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { invalidateAdminModule } from '../core/query/invalidate.ts'
+
+/** An alert on screen is in the inbox too. Between alerts, the list's own query asks again by the clock. */
+export function NotificationsPoller() {
+  const { status, activeInstituteId } = useInstituteContext()
+  const instituteId = status === 'ready' ? activeInstituteId : null
+  const cache = useQueryClient()
+
+  useEffect(() => {
+    if (!instituteId) return
+    return subscribeInAppAlerts(() => void invalidateAdminModule(cache, instituteId, 'notifications'))
+  }, [cache, instituteId])
+
+  return null
+}

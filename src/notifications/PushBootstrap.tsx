@@ -1,0 +1,60 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useSyncExternalStore } from 'react'
+import { dispatchInAppAlert } from '../core/alerts/inAppAlerts.ts'
+import {
+  bootstrapPushDeviceToken,
+  isPushBootstrapEnabled,
+  type PushBootstrapOptions,
+  subscribePushBootstrapEnabled,
+} from '../core/alerts/pushBootstrap.ts'
+import { alertFromPush } from '../core/alerts/pushMessage.ts'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { adminQueryRoots } from '../core/query/keys.ts'
+import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
+import { useOpenAppLink } from './useOpenAppLink.ts'
+
+/** Registers the device for push as soon as somebody is signed in. */
+export function PushBootstrap({ enabled }: { enabled: boolean }) {
+  const wanted = useSyncExternalStore(subscribePushBootstrapEnabled, isPushBootstrapEnabled)
+  const cache = useQueryClient()
+  const openLink = useOpenAppLink()
+
+  useEffect(() => {
+    if (!enabled || !wanted) return
+    const started = bootstrapPushDeviceToken(pushOptions(cache, openLink))
+    return () => void started.then((stop) => stop())
+  }, [enabled, wanted, cache, openLink])
+
+  return null
+}
+
+const log = (name: string, params?: Record<string, string>) => void logTavrinAnalyticsEventForContext({ name, params })
+
+function pushOptions(cache: QueryClient, onNotificationOpened: (link: string) => void): PushBootstrapOptions {
+  // Of every institute: a push may concern another one than the active.
+  const refreshInboxes = () =>
+    void cache.invalidateQueries({
+      predicate: ({ queryKey: [scope, , root] }) => scope === 'admin' && root === adminQueryRoots.notifications,
+    })
+  const onPermission = (granted: boolean) => log(granted ? 'push_permission_granted' : 'push_permission_denied')
+  return {
+    app: 'admin',
+    register: (device) => getAdminApiClient().post('/api/v1/notifications/device-tokens', device),
+    onPermission,
+    onTokenRegistered: (platform) => log('push_token_registered', { platform }),
+    onDiagnostic: (code) => log('push_bootstrap_diagnostic', { code }),
+    onForegroundPush: refreshInboxes,
+    onNotificationOpened,
+    bootstrapWeb: async ({ register }) => {
+      const { bootstrapWebMessaging } = await import('./webPush.ts')
+      return bootstrapWebMessaging({
+        register,
+        onPermission,
+        onForegroundMessage: (message) => {
+          dispatchInAppAlert(alertFromPush(message))
+          refreshInboxes()
+        },
+      })
+    },
+  }
+}

@@ -1,0 +1,30 @@
+import { Component, type ReactNode } from 'react'
+import { Button } from './kit/Button.tsx'
+
+interface PageErrorBoundaryState {
+  failure: { error: unknown } | null
+}
+
+/** Keeps the navigation usable when a page breaks. */
+export class PageErrorBoundary extends Component<{ children: ReactNode }, PageErrorBoundaryState> {
+  override state: PageErrorBoundaryState = { failure: null }
+
+  static getDerivedStateFromError(error: unknown): PageErrorBoundaryState {
+    return { failure: { error } }
+  }
+
+  override render() {
+    const { failure } = this.state
+    if (!failure) return this.props.children
+    const message = failure.error instanceof Error && failure.error.message
+    return (
+      <div className="tv-failure" role="alert">
+        <h2 className="tv-failure__title">This page failed to load</h2>
+        <p className="tv-failure__detail">{message || 'An unexpected error occurred.'}</p>
+        <Button type="button" onClick={() => this.setState({ failure: null })}>
+          Try again
+        </Button>
+      </div>
+    )
+  }
+}

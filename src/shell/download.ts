@@ -1,0 +1,47 @@
+interface DownloadRequest {
+  filename: string
+  text?: string
+  /** Of the text. */
+  mimeType?: string
+  blob?: Blob
+  dataUrl?: string
+}
+
+const PLAIN_TEXT = 'text/plain;charset=utf-8'
+/** The browser reads the address after the click has returned. */
+const REVOKE_AFTER_MS = 2000
+
+export function sanitizeDownloadFileName(name: string) {
+  return (name.trim() || 'download').replace(/[\\/:*?"<>|]+/g, '_').slice(0, 180)
+}
+
+/** Saves a file that the page has made. Answers with the name under which it is saved. */
+export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, dataUrl }: DownloadRequest) {
+  const saved = { filename: sanitizeDownloadFileName(filename) }
+  if (typeof document === 'undefined') return saved
+  if (dataUrl) {
+    clickLink(dataUrl, saved.filename)
+    return saved
+  }
+  const content = blob ?? (text === undefined ? null : new Blob([text], { type: mimeType }))
+  if (!content) throw new Error('downloadToDevice requires text, blob, or dataUrl')
+  const url = URL.createObjectURL(content)
+  clickLink(url, saved.filename)
+  setTimeout(() => URL.revokeObjectURL(url), REVOKE_AFTER_MS)
+  return saved
+}
+
+export const downloadTextToDevice = (filename: string, text: string, mimeType?: string) =>
+  downloadToDevice({ filename, text, mimeType })
+
+export const downloadBlobToDevice = (filename: string, blob: Blob) => downloadToDevice({ filename, blob })
+
+function clickLink(href: string, filename: string) {
+  const link = document.createElement('a')
+  link.href = href
+  link.download = filename
+  link.rel = 'noopener'
+  document.body.append(link)
+  link.click()
+  link.remove()
+}

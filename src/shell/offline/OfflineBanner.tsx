@@ -1,0 +1,20 @@
+import { CloudOff } from 'lucide-react'
+import { useOfflineSync } from './OfflineSyncProvider.tsx'
+
+const OFFLINE_BANNER_TEXT = {
+  title: "You're offline.",
+  body: 'Changes will sync automatically when internet is available.',
+}
+
+export function OfflineBanner({ className = '' }: { className?: string }) {
+  const online = useOfflineSync()?.snapshot.online ?? navigator.onLine
+  if (online) return null
+  return (
+    <div className={`tv-status-strip tv-status-strip--warning ${className}`} role="status" aria-live="polite">
+      <CloudOff className="tv-status-strip__icon" aria-hidden="true" />
+      <p className="tv-status-strip__text">
+        <strong>{OFFLINE_BANNER_TEXT.title}</strong> <span>{OFFLINE_BANNER_TEXT.body}</span>
+      </p>
+    </div>
+  )
+}

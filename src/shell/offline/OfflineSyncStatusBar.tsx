@@ -1,0 +1,88 @@
+import { Cloud, CloudOff, RefreshCw } from 'lucide-react'
+import { useState } from 'react'
+import { appendAdminAuditLog } from '../../core/auditLog.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { flushOfflineQueue } from '../../core/offline/flush.ts'
+import { setOfflineAutoSync } from '../../core/offline/syncStatus.ts'
+import { Badge } from '../kit/Badge.tsx'
+import { Button } from '../kit/Button.tsx'
+import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
+import { PendingSyncPill } from './PendingSyncPill.tsx'
+
+const APP = 'admin'
+const syncTime = new Intl.DateTimeFormat(undefined, {
+  day: 'numeric',
+  month: 'short',
+  hour: '2-digit',
+  minute: '2-digit',
+})
+
+/** The queue of unsent writes, as the settings and storage pages show it. */
+export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean }) {
+  const { online, pending, failed, meta } = useOfflineSnapshot(APP)
+  const { user } = useAuth()
+  const [busy, setBusy] = useState(false)
+  const lastSynced = meta.lastSyncedAt ? syncTime.format(new Date(meta.lastSyncedAt)) : 'Never'
+  const CloudIcon = online ? Cloud : CloudOff
+  const icon = (
+    <CloudIcon
+      className={`tv-sync-panel__icon ${online ? 'tv-sync-panel__icon--online' : 'tv-sync-panel__icon--offline'}`}
+      aria-label={online ? 'Online' : 'Offline'}
+    />
+  )
+
+  const syncNow = async () => {
+    setBusy(true)
+    const { flushed } = await flushOfflineQueue(APP)
+    appendAdminAuditLog({
+      user: user?.name || 'Admin',
+      role: 'Admin',
+      action: 'Flushed offline sync queue',
+      target: `${flushed} ${flushed === 1 ? 'mutation' : 'mutations'}`,
+      module: 'Platform',
+    })
+    setBusy(false)
+  }
+
+  if (compact) {
+    return (
+      <div className="tv-sync-panel tv-sync-panel--compact">
+        {icon}
+        <span>Synced</span>
+        <span className="tv-sync-panel__value">{lastSynced}</span>
+        <PendingSyncPill />
+        {failed > 0 && pending === 0 && <Badge tone="danger">{failed} failed</Badge>}
+      </div>
+    )
+  }
+  return (
+    <div className="tv-sync-panel">
+      {icon}
+      <dl className="tv-sync-panel__facts">
+        <div>
+          <dt>Last synced</dt>
+          <dd>{lastSynced}</dd>
+        </div>
+        <div>
+          <dt>Pending sync</dt>
+          <dd>{pending + failed}</dd>
+        </div>
+      </dl>
+      <PendingSyncPill />
+      <label className="tv-sync-panel__auto">
+        <input
+          type="checkbox"
+          role="switch"
+          checked={meta.autoSync}
+          aria-checked={meta.autoSync}
+          onChange={(event) => setOfflineAutoSync(event.target.checked)}
+        />
+        Automatic sync
+      </label>
+      <Button type="button" disabled={busy || pending + failed === 0} onClick={() => void syncNow()}>
+        <RefreshCw className={busy ? 'tv-sync-panel__turning' : ''} aria-hidden="true" />
+        Sync now
+      </Button>
+    </div>
+  )
+}
