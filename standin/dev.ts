@@ -1,7 +1,9 @@
 import type { Hono } from 'hono'
 import type { Service } from './kit/api.ts'
+import { notFound } from './kit/refusal.ts'
 import { flag, oneOf, optional, readBody, text, whole } from './kit/body.ts'
 import { hostedFailure } from './identity/hosted.ts'
+import { approveRegistration, rejectRegistration } from './identity/registrations.ts'
 
 const faultShape = {
   method: optional(oneOf('GET', 'POST', 'PUT', 'PATCH', 'DELETE')),
@@ -88,6 +90,18 @@ export class Controls {
     app.delete('/dev/faults', (context) => {
       this.faults = []
       return context.body(null, 204)
+    })
+    const registration = (id: string) => {
+      const found = service.world.registrations.get(id)
+      if (!found) throw notFound('This registration')
+      return found
+    }
+    app.post('/dev/registrations/:id/approve', (context) =>
+      context.json({ data: approveRegistration(service.world, registration(context.req.param('id'))) }),
+    )
+    app.post('/dev/registrations/:id/reject', async (context) => {
+      const { reason = null } = (await context.req.json().catch(() => ({}))) as { reason?: string }
+      return context.json({ data: rejectRegistration(service.world, registration(context.req.param('id')), reason) })
     })
     app.get('/dev/requests', (context) => context.json({ data: this.requests }))
   }

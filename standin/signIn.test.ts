@@ -1,9 +1,8 @@
 import { AuthClient } from '@supabase/auth-js'
 import { expect, test } from 'vitest'
-import { createStandin } from './app.ts'
+import { startStandin, testSecrets as secrets } from './testing.ts'
 
-const secrets = { password: 'a school day', pin: '2607' }
-const standin = createStandin(secrets)
+const { fetch: answer, open, as } = startStandin()
 
 function hostedClient() {
   const stored = new Map<string, string>()
@@ -19,19 +18,12 @@ function hostedClient() {
     persistSession: true,
     autoRefreshToken: false,
     detectSessionInUrl: false,
-    fetch: (input, init) => standin.fetch(new Request(input as string, init)),
+    fetch: (input, init) => answer(new Request(input as string, init)),
   })
 }
 
-async function send(method: string, path: string, body?: unknown, token?: string) {
-  const headers = { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
-  const request = new Request(`http://standin/api/v1${path}`, { method, headers, body: JSON.stringify(body) })
-  const response = await standin.fetch(request)
-  return { status: response.status, ...(response.status === 204 ? {} : await response.json()) }
-}
-
 async function instituteNamed(name: string): Promise<string> {
-  const { data } = await send('GET', '/auth/staff/institutes')
+  const { data } = await open.get('/auth/staff/institutes')
   return data.find((institute: { name: string }) => institute.name === name).id
 }
 
@@ -57,28 +49,28 @@ test('the hosted client signs in, refreshes and signs out', async () => {
 
 test('a first staff sign-in needs a one-time code, and only the first', async () => {
   const person = { institute_id: await instituteNamed('Neemgrove School'), identifier: ' Joseph.Mathew ' }
-  expect((await send('POST', '/auth/staff/login-mode', person)).data).toEqual({
+  expect((await open.post('/auth/staff/login-mode', person)).data).toEqual({
     displayName: 'Joseph Mathew',
     requiresOtp: true,
   })
-  const early = await send('POST', '/auth/staff/password-login', { ...person, ...secrets })
+  const early = await open.post('/auth/staff/password-login', { ...person, ...secrets })
   expect(early.status).toBe(409)
 
-  const sent = await send('POST', '/auth/staff/request-otp', { ...person, channel: 'mobile' })
+  const sent = await open.post('/auth/staff/request-otp', { ...person, channel: 'mobile' })
   expect(sent.data.maskedDestination).toBe('j•••••@neemgrove.example')
   const verify = { ...person, channel: 'mobile', otp: sent.data.devOtp }
-  const { grant } = (await send('POST', '/auth/staff/verify-otp', verify)).data
+  const { grant } = (await open.post('/auth/staff/verify-otp', verify)).data
   const login = { ...person, ...secrets, mobile_otp_grant: grant }
-  const wrongPin = await send('POST', '/auth/staff/verify-login', { ...login, pin: '0000' })
+  const wrongPin = await open.post('/auth/staff/verify-login', { ...login, pin: '0000' })
   expect(wrongPin).toMatchObject({ status: 400, error: { message: 'Incorrect PIN.' } })
-  const tokens = (await send('POST', '/auth/staff/verify-login', login)).data
+  const tokens = (await open.post('/auth/staff/verify-login', login)).data
 
   const auth = hostedClient()
   const taken = await auth.setSession(tokens)
   expect(taken.data.user?.email).toBe('joseph.mathew@neemgrove.example')
-  const me = await send('GET', '/me', undefined, tokens.access_token)
+  const me = await as.token(tokens.access_token).get('/me')
   expect(me.data.institutes).toMatchObject([{ instituteId: person.institute_id, status: 'active' }])
-  expect((await send('POST', '/auth/staff/password-login', { ...person, ...secrets })).status).toBe(200)
+  expect((await open.post('/auth/staff/password-login', { ...person, ...secrets })).status).toBe(200)
 })
 
 test.each([
@@ -87,6 +79,6 @@ test.each([
   ['somebody unknown', 'nobody', {}, 404, 'No staff account matches this email or mobile at this institute.'],
 ])('staff sign-in refuses %s', async (_, identifier, given, status, message) => {
   const institute_id = await instituteNamed('Neemgrove School')
-  const answer = await send('POST', '/auth/staff/password-login', { institute_id, identifier, ...secrets, ...given })
-  expect(answer).toMatchObject({ status, error: { message } })
+  const refusal = await open.post('/auth/staff/password-login', { institute_id, identifier, ...secrets, ...given })
+  expect(refusal).toMatchObject({ status, error: { message } })
 })

@@ -34,6 +34,7 @@ export function standinPlugin(): Plugin {
         standin.fetch(request).catch(() => {
           // A fault was set that closes the connection without an answer.
           outgoing.destroy()
+          return new Response()
         }),
       { overrideGlobalObjects: false },
     )

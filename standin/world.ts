@@ -1,9 +1,10 @@
+import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../src/data/classes.ts'
 import type { SubjectDto } from '../src/data/subjects.ts'
 import type { TeacherDto } from '../src/data/teachers.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
-import type { AccessRole, Account, Membership, PushDevice, StaffLogin } from './identity/rows.ts'
+import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
 import { Table } from './kit/table.ts'
 
@@ -18,6 +19,8 @@ export class World {
   readonly memberships = new Table<Membership>('This membership')
   readonly staffLogins = new Table<StaffLogin>('This staff login')
   readonly accessRoles = new Table<AccessRole>('This access role')
+  readonly staff = new Table<StaffMember>('This staff member')
+  readonly registrations = new Table<InstituteRegistration>('This registration')
   readonly pushDevices = new Table<PushDevice>('This device')
 
   readonly academicYears = new Table<AcademicYearDto>('This academic year')
@@ -26,8 +29,3 @@ export class World {
   readonly subjects = new Table<SubjectDto>('This subject')
   readonly teachers = new Table<TeacherDto>('This teacher')
 }
-
-/** The kinds of records that belong to an institute. */
-export type RecordsOf<T> = {
-  [K in keyof World]: World[K] extends Table<infer R> ? (R extends T ? K : never) : never
-}[keyof World]

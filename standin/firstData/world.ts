@@ -1,3 +1,4 @@
+import { addRegistrations } from './registrations.ts'
 import { World } from '../world.ts'
 import { addAccounts, addInstitutes, type SharedSecrets } from './accounts.ts'
 
@@ -8,5 +9,6 @@ export function firstWorld(secrets: SharedSecrets): World {
   const nextPhone = () => String(++phone)
   addInstitutes(world)
   addAccounts(world, secrets, nextPhone)
+  addRegistrations(world)
   return world
 }

@@ -1,3 +1,4 @@
+import type { MyAccessPermissions } from '../../src/core/access/permissions.ts'
 import type { MeInstitute, MeResponse } from '../../src/core/auth/me.ts'
 import type { Api } from '../kit/api.ts'
 import { accessOf } from './access.ts'
@@ -12,7 +13,7 @@ export function signedInUser(api: Api) {
     return { user: { id }, profile: { displayName, email, status }, platformOperator: { active: operator }, institutes }
   })
 
-  api.get('/me/access/permissions', (call) => {
+  api.get('/me/access/permissions', (call): MyAccessPermissions => {
     const access = accessOf(call.world, call.caller, call.ownInstitute())!
     return {
       accessRoleId: access.role?.id ?? null,

@@ -1,3 +1,4 @@
+import { invalid } from '../kit/refusal.ts'
 import { newGrant, newOneTimeCode } from '../kit/secrets.ts'
 
 const LIFE_MS = 10 * 60_000
@@ -12,19 +13,21 @@ interface Issued {
  * Neither is used up, so that a request may be repeated while they live.
  */
 export class OneTimeCodes {
-  private readonly codes = new Map<string, Issued>()
+  private readonly codes = new Map<string, Issued & { destination: string }>()
   private readonly grants = new Map<string, Issued[]>()
 
   /** A new code; the older one of the subject is void. */
-  issue(subject: string): string {
+  send(subject: string, destination: string) {
     const secret = newOneTimeCode()
-    this.codes.set(subject, { secret, until: Date.now() + LIFE_MS })
-    return secret
+    this.codes.set(subject, { secret, destination, until: Date.now() + LIFE_MS })
+    return { maskedDestination: masked(destination), devOtp: secret }
   }
 
-  isRight(subject: string, code: string): boolean {
+  /** Where the code went to, when it is the right one. */
+  check(subject: string, code: string): string {
     const issued = this.codes.get(subject)
-    return issued !== undefined && issued.secret === code && issued.until > Date.now()
+    if (issued?.secret !== code || issued.until < Date.now()) throw invalid('Incorrect or expired code.')
+    return issued.destination
   }
 
   grant(subject: string): { grant: string; expiresAt: string } {
@@ -41,7 +44,7 @@ export class OneTimeCodes {
 }
 
 /** How a client names the place that a code was sent to. */
-export function masked(destination: string): string {
+function masked(destination: string): string {
   const [name, domain] = destination.split('@')
   return domain ? `${name!.slice(0, 1)}•••••@${domain}` : `••••••${destination.slice(-4)}`
 }

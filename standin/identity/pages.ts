@@ -1,4 +1,5 @@
-import type { AccessRole, PermissionLevel } from './rows.ts'
+import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
+import type { AccessRole } from './rows.ts'
 
 /** The pages of a complete permission map. */
 export const PAGES = [
@@ -44,10 +45,11 @@ export const PAGES = [
   '/profile-settings',
 ]
 
-export const allPages = (level: PermissionLevel) =>
+export const allPages = (level: RoutePermissionLevel) =>
   Object.fromEntries(PAGES.map((page) => [page, level])) as AccessRole['permissions']
 
-const level = (value: PermissionLevel, ...pages: string[]) => Object.fromEntries(pages.map((page) => [page, value]))
+const level = (value: RoutePermissionLevel, ...pages: string[]) =>
+  Object.fromEntries(pages.map((page) => [page, value]))
 
 /** The roles that every institute begins with. They can be edited, not deleted. */
 export const SYSTEM_ROLES: Pick<AccessRole, 'systemKey' | 'name' | 'scope' | 'description' | 'permissions'>[] = [

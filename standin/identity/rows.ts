@@ -1,3 +1,4 @@
+import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
 
 /** Somebody who can sign in, with the profile that others see. */
@@ -51,15 +52,23 @@ export interface PushDevice {
   platform: string
 }
 
-export type PermissionLevel = 'full' | 'read' | 'none'
-
 export interface AccessRole {
   id: string
   instituteId: string
   name: string
   scope: string
   description: string | null
-  permissions: Record<string, PermissionLevel>
+  permissions: Record<string, RoutePermissionLevel>
   isSystem: boolean
   systemKey: string | null
+}
+
+/** Somebody who works in the office, the library or the buses. */
+export interface StaffMember {
+  id: string
+  instituteId: string
+  displayName: string
+  email: string | null
+  phone: string | null
+  department: string | null
 }

@@ -4,7 +4,6 @@ import { sortedBy } from '../kit/lists.ts'
 import { conflict, forbidden, invalid, Refusal } from '../kit/refusal.ts'
 import { hashSecret, isSecret } from '../kit/secrets.ts'
 import type { World } from '../world.ts'
-import { masked } from './oneTimeCodes.ts'
 import type { Account, StaffLogin } from './rows.ts'
 
 const identity = { instituteId: id, identifier: text() }
@@ -73,14 +72,13 @@ function codeSteps(api: Api, path: string, purpose: string) {
     const { email, phone } = staff.login ?? staff.account
     // Without this, people with an e-mail address only could never sign in.
     const destination = (body.channel === 'mobile' ? (phone ?? email) : (email ?? phone)) ?? staff.account.email
-    const devOtp = call.world.oneTimeCodes.issue(subjectOf(purpose, body.instituteId, staff))
-    return { maskedDestination: masked(destination), devOtp }
+    return call.world.oneTimeCodes.send(subjectOf(purpose, body.instituteId, staff), destination)
   })
 
   api.open.post(`${path}/verify-otp`, (call) => {
     const body = call.body({ ...identity, channel, otp: code })
     const subject = subjectOf(purpose, body.instituteId, findStaff(call.world, body.instituteId, body.identifier))
-    if (!call.world.oneTimeCodes.isRight(subject, body.otp)) throw invalid('Incorrect or expired code.')
+    call.world.oneTimeCodes.check(subject, body.otp)
     return { grant: call.world.oneTimeCodes.grant(subject).grant }
   })
 }

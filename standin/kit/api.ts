@@ -87,6 +87,14 @@ export class Call {
     return row
   }
 
+  /** Likewise, for a deletion; nothing when the record was deleted before, which counts as done. */
+  recordToDelete<T extends OwnRow>(records: Table<T>, name = 'id'): T | undefined {
+    const deleted = records.deleted(this.id(name))
+    if (!deleted) return this.record(records, name)
+    this.enter(deleted.instituteId)
+    return undefined
+  }
+
   /** The whole body. Ids in it must name records of the institute. */
   body<S extends Shape>(shape: S, instituteId = ''): Body<S> {
     return readBody(this.json, shape, this.scope(instituteId))

@@ -91,6 +91,20 @@ export const list = <T>(item: Field<T>) =>
 
 export const object = <S extends Shape>(shape: S) => field((value, scope) => readObject(value, shape, scope))
 
+/** An object whose fields travel under their own names; it is checked, and kept as it comes. */
+export const checked = <S extends Shape>(shape: S) =>
+  field((value, scope) => {
+    readObject(value, shape, scope, { wire: (name) => name })
+    return value as Body<S> & Record<string, unknown>
+  })
+
+/** An object with free keys and values of one kind. */
+export const mapOf = <T>(item: Field<T>) =>
+  field((value, scope): Record<string, T> => {
+    const entries = Object.entries(free.read(value, scope))
+    return Object.fromEntries(entries.map(([key, entry]) => [key, item.read(entry, scope)]))
+  })
+
 /** A free object, kept as it comes. */
 export const free = field((value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -139,13 +153,18 @@ export const isDay = (value: unknown): value is string =>
 /** The name of a field on the wire: `firstName` travels as `first_name`. */
 export const wireName = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
-function readObject<S extends Shape>(value: unknown, shape: S, scope: BodyScope, partly = false): Body<S> {
+function readObject<S extends Shape>(
+  value: unknown,
+  shape: S,
+  scope: BodyScope,
+  { partly = false, wire: nameOf = wireName } = {},
+): Body<S> {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) wrong('must be an object')
   const source = value as Record<string, unknown>
   const result: Record<string, unknown> = {}
   const reasons: Record<string, string> = {}
   for (const [name, entry] of Object.entries(shape)) {
-    const wire = wireName(name)
+    const wire = nameOf(name)
     if (source[wire] === undefined) {
       if (partly || entry.optional) continue
       if (entry.fallback === absent) reasons[wire] = 'is missing'
@@ -168,4 +187,4 @@ export const readBody = <S extends Shape>(value: unknown, shape: S, scope: BodyS
 
 /** A change: a missing field stays as it is. */
 export const readChange = <S extends Shape>(value: unknown, shape: S, scope: BodyScope) =>
-  readObject(value, shape, scope, true) as Partial<Body<S>>
+  readObject(value, shape, scope, { partly: true }) as Partial<Body<S>>

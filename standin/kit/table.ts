@@ -1,4 +1,4 @@
-type Row = { id: string; instituteId?: string }
+type Row = { id: string; instituteId?: string | null }
 
 /** The records of one kind, in the order of their creation. */
 export class Table<T extends Row> {
@@ -27,6 +27,7 @@ export class Table<T extends Row> {
   /** Takes a record as it is: for first data. */
   add(row: T): T {
     this.rows.set(row.id, row)
+    this.removed.delete(row.id)
     return row
   }
 

@@ -21,3 +21,6 @@ export function addYears(day: string, years: number) {
 export const timeOn = (day: string, clock = '09:00') => new Date(`${day}T${clock}:00.000+05:30`).toISOString()
 
 export const now = () => new Date().toISOString()
+
+/** First data tells nothing that lies ahead of now. */
+export const earlier = (time: string) => (time < now() ? time : now())

@@ -1,0 +1,38 @@
+import { createStandin } from './app.ts'
+
+export const testSecrets = { password: 'a school day', pin: '2607' }
+
+/** An answer as it came; tests look into `data` as they need it. */
+// biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
+type Answer = { status: number; data?: any; error?: any; next_cursor?: string | null; has_more?: boolean }
+
+/** A stand-in inside the test, and clients of it: somebody who is not signed in, and anybody who is. */
+export function startStandin() {
+  const standin = createStandin(testSecrets)
+
+  async function send(method: string, path: string, body?: unknown, token?: string): Promise<Answer> {
+    const headers = { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
+    const request = new Request(`http://standin${path}`, { method, headers, body: JSON.stringify(body) })
+    const response = await standin.fetch(request)
+    const text = await response.text()
+    return { status: response.status, ...(text ? (JSON.parse(text) as object) : {}) }
+  }
+
+  const client = (token?: string) => ({
+    get: (path: string) => send('GET', `/api/v1${path}`, undefined, token),
+    post: (path: string, body?: unknown) => send('POST', `/api/v1${path}`, body, token),
+    patch: (path: string, body?: unknown) => send('PATCH', `/api/v1${path}`, body, token),
+    delete: (path: string) => send('DELETE', `/api/v1${path}`, undefined, token),
+  })
+
+  async function as(name: string, password = testSecrets.password) {
+    const email = name.includes('@') ? name : `${name}@neemgrove.example`
+    const answer = await send('POST', '/auth/v1/token?grant_type=password', { email, password })
+    return client((answer as unknown as { access_token: string }).access_token)
+  }
+
+  const dev = (method: string, path: string, body?: unknown) => send(method, `/dev${path}`, body)
+  return { ...standin, open: client(), as: Object.assign(as, { token: client }), dev }
+}
+
+export type TestClient = Awaited<ReturnType<ReturnType<typeof startStandin>['as']>>
