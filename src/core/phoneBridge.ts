@@ -20,6 +20,7 @@ export const phone = {
   push: () => import('@capacitor/push-notifications'),
   localNotifications: () => import('@capacitor/local-notifications'),
   settings: () => import('capacitor-native-settings'),
+  crashReporter: () => import('@capacitor-firebase/crashlytics'),
   /** The web view hands an address that it cannot show to the phone. */
   openUrl(url: string) {
     if (phone.platform() === 'web') return false

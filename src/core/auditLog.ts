@@ -1,0 +1,58 @@
+import { readJson, writeJson } from './storage.ts'
+
+const AUDIT_LOG_KEY = 'tavrin.admin.audit-log.v1'
+const AUDIT_LOG_MAX_ENTRIES = 500
+
+/** How long a deleted item stays in the recycle bin. */
+export const RECYCLE_BIN_RETENTION_DAYS = 90
+
+// What people write to each other is nobody's business here, not even that they wrote.
+const AUDIT_PRIVATE_PHRASES = [
+  'private chat',
+  'direct message',
+  'dm ',
+  'conversation',
+  'chat message',
+  'message thread',
+]
+
+export interface AuditEntry {
+  id: string
+  user: string
+  role: string
+  action: string
+  target: string
+  module: string
+  status: string
+  /** Time as shown; `atSort` is the same time in ISO form. */
+  at: string
+  atSort: string
+  actorScope: 'admin'
+}
+
+type AuditAction = Pick<AuditEntry, 'user' | 'action' | 'target' | 'module'> &
+  Partial<Pick<AuditEntry, 'role' | 'status'>>
+
+/** Notes an administrative action on this device. Answers null for what must not be noted. */
+export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...action }: AuditAction): AuditEntry | null {
+  const words = `${action.action} ${action.target} ${action.module}`.toLowerCase()
+  if (AUDIT_PRIVATE_PHRASES.some((phrase) => words.includes(phrase))) return null
+
+  const now = new Date()
+  const entry: AuditEntry = {
+    id: `AUD-${now.getTime()}`,
+    ...action,
+    role,
+    status,
+    at: now.toLocaleString(undefined, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' }),
+    atSort: now.toISOString(),
+    actorScope: 'admin',
+  }
+  const stored = readJson(AUDIT_LOG_KEY)
+  const earlier = Array.isArray(stored) ? stored.filter(isAdminEntry) : []
+  writeJson(AUDIT_LOG_KEY, [entry, ...earlier].slice(0, AUDIT_LOG_MAX_ENTRIES))
+  return entry
+}
+
+const isAdminEntry = (value: unknown): value is AuditEntry =>
+  typeof value === 'object' && value !== null && 'actorScope' in value && value.actorScope === 'admin'

@@ -1,0 +1,72 @@
+import { resolveFirebaseWebConfig } from '../cloud.ts'
+import { isNativeShell, phone } from '../phoneBridge.ts'
+import { readSetting } from '../settings.ts'
+import { scrubCrashMessage } from './privacy.ts'
+
+const CONSOLE_TAG = '[tavrin-crashlytics]'
+
+interface CrashReport {
+  error: unknown
+  appId: string
+  /** Where the error surfaced. */
+  context?: string
+}
+
+export function isCrashReportingEnabled(): boolean {
+  const setting = readSetting('VITE_CRASH_REPORTING').toLowerCase()
+  if (setting === 'false' || setting === '0') return false
+  return setting === 'true' || setting === '1' || resolveFirebaseWebConfig() !== null
+}
+
+/** Only the phone shell has a crash reporter; in a browser the console takes its place. */
+async function loadCrashReporter() {
+  if (!isNativeShell()) return null
+  return (await phone.crashReporter().catch(() => null))?.FirebaseCrashlytics ?? null
+}
+
+/** Reports an error that the page survived. Never fails itself. */
+export async function recordNonFatalError({ error, appId, context }: CrashReport): Promise<void> {
+  if (!isCrashReportingEnabled()) return
+  const { name, message } = error instanceof Error ? error : new Error(String(error))
+  const report = scrubCrashMessage(`[${appId}] ${context ? `${context}: ` : ''}${name}: ${message}`)
+  const reporter = await loadCrashReporter()
+  if (reporter) await reporter.recordException({ message: report }).catch(() => undefined)
+  else console.error(CONSOLE_TAG, report)
+}
+
+interface CrashReporting {
+  appId: string
+  enabled?: boolean
+  release?: string
+}
+
+/** Reports every error that nothing caught, and answers how to stop. */
+export function bootstrapFirebaseCrashReporting({
+  appId,
+  enabled = isCrashReportingEnabled(),
+  release = readSetting('VITE_RELEASE'),
+}: CrashReporting): () => void {
+  if (typeof window === 'undefined' || !enabled) return () => undefined
+  void announceRelease(appId, release)
+
+  const report = (context: string, error: unknown) => void recordNonFatalError({ appId, context, error })
+  const onError = ({ error, message }: ErrorEvent) => report('window.onerror', error ?? message)
+  const onRejection = ({ reason }: PromiseRejectionEvent) => report('unhandledrejection', reason)
+  window.addEventListener('error', onError)
+  window.addEventListener('unhandledrejection', onRejection)
+  return () => {
+    window.removeEventListener('error', onError)
+    window.removeEventListener('unhandledrejection', onRejection)
+  }
+}
+
+async function announceRelease(appId: string, release: string): Promise<void> {
+  const message = scrubCrashMessage(`release=${release || 'unknown'} app=${appId}`)
+  const reporter = await loadCrashReporter()
+  if (reporter) {
+    await reporter.setEnabled({ enabled: true }).catch(() => undefined)
+    await reporter.log({ message }).catch(() => undefined)
+  } else if (release) {
+    console.info(CONSOLE_TAG, message)
+  }
+}
