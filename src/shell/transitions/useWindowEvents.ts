@@ -1,13 +1,15 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 
-/** Calls the handler on each of the named window events. Its identity should stay the same between renders. */
+/** Calls the handler on each of the named window events. */
 export function useWindowEvents(names: readonly string[], handler: (event: Event) => void) {
+  const onEvent = useEffectEvent(handler)
   const joined = names.join(' ')
   useEffect(() => {
     const events = joined.split(' ')
-    for (const name of events) window.addEventListener(name, handler)
+    const listener = (event: Event) => onEvent(event)
+    for (const name of events) window.addEventListener(name, listener)
     return () => {
-      for (const name of events) window.removeEventListener(name, handler)
+      for (const name of events) window.removeEventListener(name, listener)
     }
-  }, [joined, handler])
+  }, [joined])
 }

@@ -1,0 +1,60 @@
+import { LogOut, Moon, Settings } from 'lucide-react'
+import { useSignOut } from '../../core/auth/AuthProvider.tsx'
+import { Popover } from '../../shell/frame/Popover.tsx'
+import { Avatar } from '../../shell/kit/Avatar.tsx'
+import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
+import { useThemeMode } from '../../shell/theme.ts'
+import { ModuleLink } from './ModuleLink.tsx'
+import { useAccount } from './useAccount.ts'
+
+/** The round button at the end of the header. */
+export function AccountMenu() {
+  const account = useAccount()
+  const { theme, toggle } = useThemeMode()
+  const signOut = useSignOut()
+  return (
+    <>
+      <button
+        type="button"
+        className="tv-account-menu__button"
+        aria-label="Account menu"
+        popoverTarget="tv-account-menu"
+      >
+        <Avatar className="tv-account__avatar">
+          <AvatarFallback>{account.initials}</AvatarFallback>
+        </Avatar>
+      </button>
+      <Popover id="tv-account-menu" label="Account menu" className="tv-account-menu">
+        <div className="tv-account-menu__head">
+          <p className="tv-account__name">{account.name}</p>
+          <p className="tv-account__line">{account.contact}</p>
+          {account.title && <p className="tv-account-menu__title">{account.title}</p>}
+        </div>
+        <hr className="tv-divider" />
+        {account.mayOpenSettings && (
+          <ModuleLink to="/settings" className="tv-menu-row">
+            <Settings aria-hidden />
+            Settings
+          </ModuleLink>
+        )}
+        <div className="tv-menu-row">
+          <Moon aria-hidden />
+          Dark mode
+          <button
+            type="button"
+            role="switch"
+            aria-checked={theme === 'dark'}
+            aria-label="Toggle dark mode"
+            className="tv-switch"
+            onClick={toggle}
+          />
+        </div>
+        <hr className="tv-divider" />
+        <button type="button" className="tv-menu-row tv-menu-row--danger" onClick={() => void signOut()}>
+          <LogOut aria-hidden />
+          Sign out
+        </button>
+      </Popover>
+    </>
+  )
+}

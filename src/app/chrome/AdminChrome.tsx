@@ -1,0 +1,38 @@
+import { useLocation } from '@tanstack/react-router'
+import { type ReactNode, useEffect } from 'react'
+import { writeBlockedReason } from '../../core/access/writes.ts'
+import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
+import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
+import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.tsx'
+import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
+import { Frame } from './Frame.tsx'
+
+/** Everything that a signed-in user's pages stand in. Public pages never load it. */
+export function AdminChrome() {
+  // Only a signed-in user is asked for leave to notify.
+  useEffect(enablePushBootstrap, [])
+  return (
+    <InstituteContextProvider>
+      <ActiveInstituteSync />
+      <EmergencyAlertPoller />
+      <NotificationsPoller />
+      <PageWriteGuard>
+        <Frame />
+      </PageWriteGuard>
+    </InstituteContextProvider>
+  )
+}
+
+function PageWriteGuard({ children }: { children: ReactNode }) {
+  const { user } = useAuth()
+  const path = useLocation({ select: (location) => location.pathname })
+  const reason = writeBlockedReason(user?.accessRoleId, path)
+  return (
+    <WriteGuardProvider writesAllowed={reason === null} reason={reason}>
+      {children}
+    </WriteGuardProvider>
+  )
+}

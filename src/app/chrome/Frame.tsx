@@ -1,0 +1,112 @@
+import { useLocation } from '@tanstack/react-router'
+import { lazy, Suspense, useMemo, useRef, useState } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
+import { DataRefreshStrip } from '../../shell/DataRefreshStrip.tsx'
+import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { MobileActionsSlot } from '../../shell/frame/mobileActionsSlot.ts'
+import { OfflineBanner } from '../../shell/offline/OfflineBanner.tsx'
+import { SyncStatusBar } from '../../shell/offline/SyncStatusBar.tsx'
+import { useModuleSwipeEnabled } from '../../shell/transitions/useModuleSwipeEnabled.ts'
+import { useWindowEvents } from '../../shell/transitions/useWindowEvents.ts'
+import { useMediaQuery } from '../../shell/useMediaQuery.ts'
+import { BottomNavigation } from './BottomNavigation.tsx'
+import { Header } from './Header.tsx'
+import { MainArea } from './MainArea.tsx'
+import { FollowLinkContext } from './ModuleLink.tsx'
+import { MoreSheet } from './MoreSheet.tsx'
+import { Sidebar } from './Sidebar.tsx'
+import { useKeyboardOpen } from './useKeyboardOpen.ts'
+import { useModuleNavigation } from './useModuleNavigation.ts'
+import { usePageRedirect } from './usePageRedirect.ts'
+import { usePanel } from './usePanel.ts'
+import { useSearchKey } from './useSearchKey.ts'
+import { useSections } from './useSections.ts'
+
+const GlobalSearchDialog = lazy(() =>
+  import('../search/GlobalSearchDialog.tsx').then((module) => ({ default: module.GlobalSearchDialog })),
+)
+
+const PRIMARY_MODULES = 4
+
+/** Menu, header and page, and the panels that open over them. */
+export function Frame() {
+  const { user } = useAuth()
+  const path = useLocation({ select: (location) => location.pathname })
+  const sections = useVisibleNavigation(user?.accessRoleId)
+  const { open, shown, toggle } = useSections(path, sections)
+  const row = useMemo(() => shown?.items.map((item) => item.to) ?? [], [shown])
+  const { panel, openPanel, closePanel } = usePanel(path)
+  const slides = useModuleSwipeEnabled()
+  const hasSidebar = useMediaQuery('(min-width: 1024px)')
+  const sidebar = useRef<HTMLElement>(null)
+  const [actionsSlot, setActionsSlot] = useState<HTMLElement | null>(null)
+  const { openModule, followLink } = useModuleNavigation({ path, row, slides, onLeave: closePanel })
+
+  function openMenu() {
+    if (hasSidebar) sidebar.current?.querySelector('button')?.focus()
+    else openPanel('drawer')
+  }
+
+  usePageRedirect(path, user, sections)
+  useKeyboardOpen()
+  useSearchKey(() => (panel === 'search' ? closePanel() : openPanel('search')))
+  useWindowEvents(['tv-admin-open-nav'], openMenu)
+
+  const menu = <Sidebar path={path} sections={sections} openSection={open} onToggleSection={toggle} />
+  const more = shown?.items.slice(PRIMARY_MODULES) ?? []
+
+  return (
+    <FollowLinkContext value={followLink}>
+      <MobileActionsSlot value={actionsSlot}>
+        <div className="tv-frame">
+          <a
+            className="tv-skip-link"
+            href="#main-content"
+            onClick={(event) => {
+              event.preventDefault()
+              document.getElementById('main-content')?.focus()
+            }}
+          >
+            Skip to content
+          </a>
+          {hasSidebar && (
+            <aside ref={sidebar} className="tv-frame__sidebar">
+              {menu}
+            </aside>
+          )}
+          <div className="tv-frame__column">
+            <Header onOpenMenu={openMenu} onOpenSearch={() => openPanel('search')} />
+            <OfflineBanner />
+            <SyncStatusBar />
+            <DataRefreshStrip />
+            <MainArea row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />
+            <div ref={setActionsSlot} />
+            {!hasSidebar && shown && (
+              <BottomNavigation
+                path={path}
+                section={shown.label}
+                primary={shown.items.slice(0, PRIMARY_MODULES)}
+                more={more}
+                onOpenMore={() => openPanel('more')}
+              />
+            )}
+          </div>
+          {panel === 'drawer' && !hasSidebar && (
+            <ModalPanel label="Navigation menu" className="tv-layer--start" onClose={closePanel}>
+              {menu}
+            </ModalPanel>
+          )}
+          {panel === 'more' && shown && (
+            <MoreSheet path={path} section={shown.label} items={more} onClose={closePanel} />
+          )}
+          {panel === 'search' && (
+            <Suspense>
+              <GlobalSearchDialog sections={sections} onClose={closePanel} />
+            </Suspense>
+          )}
+        </div>
+      </MobileActionsSlot>
+    </FollowLinkContext>
+  )
+}

@@ -1,0 +1,54 @@
+import { Outlet } from '@tanstack/react-router'
+import { useEffect, useRef } from 'react'
+import { useShownPath } from '../../shell/frame/routerState.ts'
+import { attachWheelChaining } from '../../shell/kit/wheelChaining.ts'
+import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
+import { PullToRefresh } from '../../shell/PullToRefresh.tsx'
+import { ReadOnlyNotice } from '../../shell/ReadOnlyNotice.tsx'
+import { ModuleTransition } from '../../shell/transitions/ModuleTransition.tsx'
+import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
+import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
+
+interface MainAreaProps {
+  row: ModuleRow
+  slides: boolean
+  onOpenModule: (path: string) => void
+  onOpenMenu: () => void
+}
+
+/** Holds the page, and scrolls in place of the window. */
+export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProps) {
+  const area = useRef<HTMLElement>(null)
+  const pathname = useShownPath()
+  useModuleSwipe({
+    containerRef: area,
+    enabled: slides,
+    pathname,
+    row,
+    onNavigate: onOpenModule,
+    onSwipePrevFromFirst: onOpenMenu,
+  })
+  useEffect(() => (area.current ? attachWheelChaining(area.current) : undefined), [])
+
+  return (
+    <main
+      ref={area}
+      id="main-content"
+      className="tv-main"
+      tabIndex={-1}
+      // The router keeps the scroll offset of every page under this name.
+      data-scroll-restoration-id="main-content"
+    >
+      <PullToRefresh scrollRef={area}>
+        <ReadOnlyNotice />
+        <div className="tv-module-swipe-stage">
+          <ModuleTransition pathname={pathname} row={row} enabled={slides}>
+            <PageErrorBoundary>
+              <Outlet />
+            </PageErrorBoundary>
+          </ModuleTransition>
+        </div>
+      </PullToRefresh>
+    </main>
+  )
+}

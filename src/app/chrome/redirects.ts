@@ -1,0 +1,26 @@
+import type { NavSection } from '../../core/navigation.ts'
+import { isPathAllowedBySetupGate, type SetupGateState } from '../../core/setupGate.ts'
+
+export interface PageState {
+  path: string
+  /** The access role is known and may not open the page. */
+  closedToRole: boolean
+  moduleEnabled: boolean
+  gate: SetupGateState
+  /** The menu that the user sees. */
+  sections: readonly NavSection[]
+}
+
+/** Where the user has to go instead of this page, or null to stay. */
+export function pageRedirect({ path, closedToRole, moduleEnabled, gate, sections }: PageState): string | null {
+  const pages = sections.flatMap((section) => section.items.map((item) => item.to))
+  const [first] = pages
+
+  // No role can be given the set-up page, so none can be refused it.
+  if (closedToRole && path !== '/setup' && first && first !== path) return first
+  if (!moduleEnabled) {
+    const target = pages.includes('/') ? '/' : (first ?? '/')
+    if (target !== path) return target
+  }
+  return isPathAllowedBySetupGate(path, gate) ? null : '/setup'
+}

@@ -1,0 +1,31 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useLayoutEffect, useSyncExternalStore } from 'react'
+import { useApiAccess, useRoutePermission } from '../../core/access/permissions.ts'
+import type { AuthUser } from '../../core/auth/session.ts'
+import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
+import type { NavSection } from '../../core/navigation.ts'
+import { getSetupGateState, subscribeSetupGate } from '../../core/setupGate.ts'
+import { pageRedirect } from './redirects.ts'
+
+/** Leads away from pages that the role, the module switches or the unfinished set-up close. */
+export function usePageRedirect(path: string, user: AuthUser | null, sections: readonly NavSection[]) {
+  const navigate = useNavigate()
+  const gate = useSyncExternalStore(subscribeSetupGate, getSetupGateState)
+  const modules = useEnabledModules()
+  const access = useApiAccess()
+  const permission = useRoutePermission(user?.accessRoleId, path)
+
+  const isRoleKnown = Boolean(user?.accessRoleId) && access.instituteId === user?.instituteId
+  const target = pageRedirect({
+    path,
+    closedToRole: isRoleKnown && permission === 'none',
+    moduleEnabled: isRouteModuleEnabled(path, modules),
+    gate,
+    sections,
+  })
+
+  // Before the paint: the closed page must not flash.
+  useLayoutEffect(() => {
+    if (target) void navigate({ to: target, replace: true })
+  }, [target, navigate])
+}

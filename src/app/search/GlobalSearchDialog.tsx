@@ -1,0 +1,97 @@
+import { useNavigate } from '@tanstack/react-router'
+import { Search } from 'lucide-react'
+import { type KeyboardEvent, useDeferredValue, useMemo, useRef, useState } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import type { NavSection } from '../../core/navigation.ts'
+import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
+import { matchGroups } from './match.ts'
+import { ResultList } from './ResultList.tsx'
+import { usePeople } from './usePeople.ts'
+
+const STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1 }
+
+interface GlobalSearchDialogProps {
+  /** The menu as the user sees it: nothing else is found. */
+  sections: readonly NavSection[]
+  onClose: () => void
+}
+
+/** Finds the people and pages of the active institute. */
+export function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
+  const navigate = useNavigate()
+  const { activeInstituteId } = useInstituteContext()
+  const { students, teachers } = usePeople(activeInstituteId)
+  const list = useRef<HTMLDivElement>(null)
+  const [text, setText] = useState('')
+  const [chosenId, setChosenId] = useState<string>()
+
+  const groups = useMemo(() => {
+    const open = new Set(sections.flatMap((section) => section.items.map((item) => item.to)))
+    return [
+      { heading: 'Quick links · Admin portal', items: quickLinks(sections) },
+      { heading: 'Students · this institute', items: open.has('/students') ? students : [] },
+      { heading: 'Teachers · this institute', items: open.has('/teachers') ? teachers : [] },
+      { heading: 'Pages · Admin portal', items: activeInstituteId ? buildSearchPageItems(sections) : [] },
+    ]
+  }, [sections, students, teachers, activeInstituteId])
+  const matchedText = useDeferredValue(text)
+  const matches = useMemo(() => matchGroups(groups, matchedText), [groups, matchedText])
+  const items = useMemo(() => matches.flatMap((group) => group.items), [matches])
+  const active = items.find((item) => item.id === chosenId) ?? items[0]
+
+  function choose({ to, studentId }: SearchItem) {
+    onClose()
+    if (studentId) void navigate({ to: '/students/$id', params: { id: studentId } })
+    else void navigate({ to })
+  }
+
+  function onKeyDown(event: KeyboardEvent) {
+    const step = STEPS[event.key]
+    if (step && active) {
+      event.preventDefault()
+      setChosenId(items[(items.indexOf(active) + step + items.length) % items.length]?.id)
+    }
+    if (event.key === 'Enter' && active) {
+      event.preventDefault()
+      choose(active)
+    }
+  }
+
+  return (
+    <ModalPanel label="Search" className="tv-layer--top" onClose={onClose}>
+      <div className="tv-search">
+        <div className="tv-search__field">
+          <Search aria-hidden />
+          <input
+            type="text"
+            role="combobox"
+            aria-label="Search"
+            aria-expanded
+            aria-controls="tv-search-results"
+            aria-activedescendant={active?.id}
+            autoComplete="off"
+            spellCheck={false}
+            placeholder="Search this institute (Admin portal only)…"
+            value={text}
+            onChange={(event) => {
+              setText(event.target.value)
+              setChosenId(undefined)
+              if (list.current) list.current.scrollTop = 0
+            }}
+            onKeyDown={onKeyDown}
+          />
+          <kbd className="tv-key">Esc</kbd>
+        </div>
+        {items.length === 0 && <p className="tv-search__empty">No results in this institute.</p>}
+        <ResultList
+          groups={matches}
+          active={active}
+          listRef={list}
+          onChoose={choose}
+          onPoint={(item) => setChosenId(item.id)}
+        />
+      </div>
+    </ModalPanel>
+  )
+}

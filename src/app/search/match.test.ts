@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import type { StudentDto } from '../../data/students.ts'
+import type { TeacherDto } from '../../data/teachers.ts'
+import { studentItem, teacherItem } from './items.ts'
+import { matchGroups } from './match.ts'
+
+const student = (id: string, displayName: string) =>
+  studentItem({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B' } as StudentDto)
+const teacher = (displayName: string, employeeId: string | null) =>
+  teacherItem({ id: displayName, displayName, department: null, employeeId, email: null } as TeacherDto)
+
+const groups = [
+  { heading: 'Students', items: [student('3fa85f64-5717', 'Meera Anand'), student('99aa0000-0000', 'Anand Rao')] },
+  { heading: 'Teachers', items: [teacher('Sunil Rao', 'EMP-7'), teacher('Divya Iyer', null)] },
+]
+
+test.each([
+  ['a name, those that begin with it first', 'ana', ['Meera Anand', 'Anand Rao']],
+  ['a part of a name', 'nil', ['Sunil Rao']],
+  ['words of different kinds', 'rao 8-b', ['Anand Rao']],
+  ['an id', '3fa85f64-5717', ['Meera Anand']],
+  ['an employee id', 'emp-7', ['Sunil Rao']],
+  ['a word for all of a kind', 'faculty', ['Sunil Rao', 'Divya Iyer']],
+  ['nothing that occurs', 'xyz', []],
+])('%s', (_, text, labels) => {
+  expect(matchGroups(groups, text).flatMap(({ items }) => items.map(({ label }) => label))).toEqual(labels)
+})
+
+test('a student without a display name goes by the first name', () => {
+  expect(student('3fa85f64-5717', ' ')).toMatchObject({ label: 'Ravi', hint: '8-B · 3fa85f64' })
+})

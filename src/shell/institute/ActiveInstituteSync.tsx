@@ -1,0 +1,22 @@
+import { useEffect } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+
+/**
+ * Makes the session follow the active institute. It stands apart from the switcher, which comes and goes with the
+ * drawer: to apply an institute anew would empty the page of its data.
+ */
+export function ActiveInstituteSync() {
+  const { status, activeInstitute } = useInstituteContext()
+  const { applyApiActiveInstitute, clearApiActiveInstitutePresentation } = useAuth()
+  const id = activeInstitute?.id
+  const name = activeInstitute?.name
+
+  useEffect(() => {
+    if (status === 'loading') return
+    if (status !== 'ready') clearApiActiveInstitutePresentation()
+    else if (id && name) applyApiActiveInstitute(id, name)
+  }, [status, id, name, applyApiActiveInstitute, clearApiActiveInstitutePresentation])
+
+  return null
+}

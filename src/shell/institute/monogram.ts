@@ -1,0 +1,22 @@
+const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
+
+function escapeXmlText(text: string) {
+  return text.replace(/[&<>]/g, (character) => ESCAPES[character] ?? character)
+}
+
+/** A tile with up to three letters, as an image. */
+export function monogramDataUrl(text: string, hue: number) {
+  const letters = text.trim().slice(0, 3).toUpperCase() || 'TV'
+  const svg = [
+    '<svg xmlns="http://www.w3.org/2000/svg" width="128" height="128" viewBox="0 0 128 128">',
+    '<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="1">',
+    `<stop offset="0%" stop-color="oklch(0.58 0.13 ${hue})"/>`,
+    `<stop offset="100%" stop-color="oklch(0.42 0.11 ${(hue + 42) % 360})"/>`,
+    '</linearGradient></defs>',
+    '<rect width="128" height="128" rx="28" fill="url(#g)"/>',
+    '<text x="64" y="72" text-anchor="middle" font-family="system-ui,Segoe UI,sans-serif" font-size="42"',
+    ` font-weight="700" fill="white">${escapeXmlText(letters)}</text>`,
+    '</svg>',
+  ]
+  return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg.join(''))}`
+}

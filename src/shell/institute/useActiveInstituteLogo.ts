@@ -1,0 +1,12 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useInstituteProfileQuery } from '../../core/institute/instituteRecord.ts'
+import { instituteLogoUrl } from '../../core/institute/logo.ts'
+import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
+
+/** The picture that the active institute shows of itself, or null. */
+export function useActiveInstituteLogo() {
+  const { status, activeInstituteId } = useInstituteContext()
+  const { data } = useInstituteProfileQuery(activeInstituteId, status === 'ready')
+  if (!data?.institute || !data.settings) return null
+  return instituteLogoUrl(instituteProfileFromSettings(data.institute, data.settings))
+}
