@@ -24,9 +24,6 @@ export function createAdminQueryClient(): QueryClient {
         gcTime: ADMIN_QUERY_GC_TIME_MS,
         // Runs once while offline: the device may be wrong about its network.
         networkMode: 'offlineFirst',
-        // Without network, rows on the device are worth more than a failed refresh.
-        refetchOnMount: isDeviceOnline,
-        refetchOnReconnect: true,
         refetchOnWindowFocus: false,
         retry: shouldRetryQuery,
         retryDelay: queryRetryDelay,

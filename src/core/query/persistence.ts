@@ -2,6 +2,7 @@ import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persi
 import type { Query } from '@tanstack/react-query'
 import type { PersistedClient, Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
 import { createStore, del, get, keys, set } from 'idb-keyval'
+import { ApiClientError } from '../api/error.ts'
 import { loadAdminSession } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
 
@@ -27,7 +28,7 @@ const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-u
 
 /** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
 export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>): boolean {
-  if (state.status !== 'success' || isFailedResult(state.data)) return false
+  if (!hasGoodData(state) || isFailedResult(state.data)) return false
   if (!Array.isArray(queryKey) || queryKey[0] !== 'admin') return false
 
   const words = queryKey.filter((part) => typeof part === 'string')
@@ -38,6 +39,12 @@ export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'quer
   if (root === 'notifications') return false
   if (root === 'home' && (view === 'widgets' || view === 'birthdays')) return false
   return !(words.includes('photos') && words.some((word) => ['teachers', 'students', 'drivers'].includes(word)))
+}
+
+/** A refresh that got no answer must not cost the rows saved before it. */
+function hasGoodData({ status, data, error }: Query['state']) {
+  const isUnanswered = error instanceof ApiClientError && error.status === 0
+  return status === 'success' || (data !== undefined && isUnanswered)
 }
 
 const openStore = () => createStore('tavrin-admin', 'query-cache')
@@ -71,7 +78,9 @@ function createPersister(userId: string, key: string): Persister {
 /** Restored results show at once and are loaded anew as soon as a screen uses them. */
 function markStale(text: string): PersistedClient {
   const saved = JSON.parse(text) as PersistedClient
-  for (const query of saved.clientState.queries) query.state.isInvalidated = true
+  for (const { state } of saved.clientState.queries) {
+    Object.assign(state, { status: 'success', error: null, isInvalidated: true })
+  }
   return saved
 }
 

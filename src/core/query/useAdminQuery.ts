@@ -1,5 +1,6 @@
-import { type QueryClient, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
+import { type Query, type QueryClient, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
 import { isUuid } from '../api/ids.ts'
+import { isDeviceOnline } from '../online.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { asAdminQueryResult } from './result.ts'
 
@@ -22,11 +23,12 @@ export type AdminQuery<Result, Data = Result> = Omit<
 }
 
 /** Options for the query cache itself: failed loader results become errors, and old rows stand in only for their own. */
-export function adminQueryOptions<Result, Data = Result>({ queryFn, ...options }: AdminQuery<Result, Data>) {
+export function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
   return queryOptions<Result, Error, Data, AdminQueryKey>({
     placeholderData: (previous, query) =>
       query && sharesSubject(query.queryKey, options.queryKey) ? previous : undefined,
     ...options,
+    enabled: unlessPointless(enabled),
     queryFn: queryFn && (async () => asAdminQueryResult(await queryFn())),
   })
 }
@@ -42,4 +44,9 @@ export function prefetchAdminQuery<Result, Data = Result>(client: QueryClient, q
 
 export function instituteEnabled(instituteId: string | null | undefined, enabled = true): boolean {
   return enabled && isUuid(instituteId)
+}
+
+/** Without network, rows on the device are worth more than a refresh that fails. They load anew once it is back. */
+export function unlessPointless(enabled = true) {
+  return (query: Pick<Query, 'state'>) => enabled && (isDeviceOnline() || query.state.data === undefined)
 }

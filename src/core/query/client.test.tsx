@@ -1,0 +1,97 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { PersistQueryClientProvider } from '@tanstack/react-query-persist-client'
+import { createStore, entries } from 'idb-keyval'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { clearActiveInstituteId, writeActiveInstituteId } from '../institute/activeInstitute.ts'
+import { clearAdminQueryClient, createAdminQueryClient } from './client.ts'
+import { adminQueryKeys } from './keys.ts'
+import { adminPersistOptions, clearAllPersistedAdminCaches, getAdminQueryPersister } from './persistence.ts'
+import { useAdminQuery } from './useAdminQuery.ts'
+
+const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const OTHER = '0b2d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+
+/** Shows one answer per institute, the newest one. */
+function Years({ institute, load }: { institute: string; load: () => Promise<string> }) {
+  const { data } = useAdminQuery({ queryKey: adminQueryKeys.academicYears(institute), queryFn: load })
+  return <p>{data ?? 'Loading academic years…'}</p>
+}
+
+const never = () => new Promise<string>(() => {})
+const signIn = (userId: string) =>
+  localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId, authSource: 'api' }))
+const savedText = async () => JSON.stringify(await entries(createStore('tavrin-admin', 'query-cache')))
+
+afterEach(async () => {
+  localStorage.clear()
+  await clearAllPersistedAdminCaches()
+})
+
+test('a query on screen loads again after the cache was emptied', async () => {
+  writeActiveInstituteId(INSTITUTE)
+  const client = createAdminQueryClient()
+  const load = vi.fn(async () => `Answer ${load.mock.calls.length}`)
+  await render(
+    <QueryClientProvider client={client}>
+      <Years institute={INSTITUTE} load={load} />
+    </QueryClientProvider>,
+  )
+  await expect.element(page.getByText('Answer 1')).toBeVisible()
+  clearAdminQueryClient()
+  await expect.element(page.getByText('Answer 2')).toBeVisible()
+
+  clearActiveInstituteId()
+  clearAdminQueryClient()
+  await expect.element(page.getByText('Loading academic years…')).toBeVisible()
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+test('the rows of one institute never stand in for those of another', async () => {
+  const client = createAdminQueryClient()
+  const screen = await render(
+    <QueryClientProvider client={client}>
+      <Years institute={INSTITUTE} load={async () => 'Year of A'} />
+    </QueryClientProvider>,
+  )
+  await expect.element(page.getByText('Year of A')).toBeVisible()
+  await screen.rerender(
+    <QueryClientProvider client={client}>
+      <Years institute={OTHER} load={never} />
+    </QueryClientProvider>,
+  )
+  expect(document.body.textContent).toContain('Loading academic years…')
+})
+
+test('saved rows show after a reload without network, and are gone for good after the sign-out', async () => {
+  signIn('anna')
+  const open = (load: () => Promise<string>) =>
+    render(
+      <PersistQueryClientProvider
+        client={createAdminQueryClient()}
+        persistOptions={{ persister: getAdminQueryPersister('anna'), ...adminPersistOptions }}
+      >
+        <Years institute={INSTITUTE} load={load} />
+      </PersistQueryClientProvider>,
+    )
+
+  const first = await open(async () => 'Year of Anna')
+  await vi.waitFor(async () => expect(await savedText()).toContain('Year of Anna'), 3000)
+  await first.unmount()
+
+  const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const load = vi.fn(never)
+  const second = await open(load)
+  await expect.element(page.getByText('Year of Anna')).toBeVisible()
+  expect(load).not.toHaveBeenCalled()
+  offline.mockRestore()
+
+  // A change of the cache right before the sign-out is saved up to a second later.
+  localStorage.clear()
+  clearAdminQueryClient()
+  await clearAllPersistedAdminCaches()
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await second.unmount()
+  expect(await savedText()).toBe('[]')
+})

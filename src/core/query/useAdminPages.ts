@@ -1,0 +1,31 @@
+import { infiniteQueryOptions, type QueryClient, useInfiniteQuery } from '@tanstack/react-query'
+import type { CursorPage } from '../api/lists.ts'
+import type { AdminQueryKey } from './keys.ts'
+import { unlessPointless } from './useAdminQuery.ts'
+
+/** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
+export interface AdminPages<Row> {
+  queryKey: AdminQueryKey
+  /** Null asks for the first page. */
+  readPage: (cursor: string | null) => Promise<CursorPage<Row>>
+  enabled?: boolean
+}
+
+function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
+  return infiniteQueryOptions({
+    queryKey,
+    queryFn: ({ pageParam }) => readPage(pageParam),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
+    enabled: unlessPointless(enabled),
+  })
+}
+
+export function useAdminPages<Row>(pages: AdminPages<Row>) {
+  return useInfiniteQuery(pagesOptions(pages))
+}
+
+/** Like `prefetchAdminQuery`, for the first page. */
+export function prefetchAdminPages<Row>(client: QueryClient, pages: AdminPages<Row>) {
+  if (pages.enabled !== false) void client.prefetchInfiniteQuery(pagesOptions(pages))
+}
