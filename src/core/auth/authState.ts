@@ -173,14 +173,19 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
 
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string) {
-  const [access, me, { membershipRoleAndTitle }] = await Promise.all([
+  const userId = readStoredApiUser()?.id
+  const [access, membership] = await Promise.all([
     syncApiAccessPermissions(instituteId),
-    fetchAdminMe(),
-    loadIdentity(),
+    readMembership(instituteId).catch(() => null),
   ])
   const user = readStoredApiUser()
-  if (user?.instituteId !== instituteId) return
-  storeUser({ ...user, ...membershipRoleAndTitle(me.institutes, instituteId), accessRoleId: accessRoleIdOf(access) })
+  if (!user || user.id !== userId || user.instituteId !== instituteId) return
+  storeUser({ ...user, ...membership, accessRoleId: accessRoleIdOf(access) })
+}
+
+async function readMembership(instituteId: string) {
+  const [{ institutes }, { membershipRoleAndTitle }] = await Promise.all([fetchAdminMe(), loadIdentity()])
+  return membershipRoleAndTitle(institutes, instituteId)
 }
 
 export function clearApiActiveInstitutePresentation() {

@@ -14,13 +14,13 @@ const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
 const DEFAULT_TOKEN_LIFETIME_MS = 55_000
 /** The library itself gives up after 25 s only. */
 const HOSTED_CALL_LIMIT_MS = 10_000
+const REVOCATION_LIMIT_MS = 4000
 
 interface StoredSession {
   access_token?: string
   refresh_token?: string
   /** Seconds since 1970. */
   expires_at?: number
-  user?: { id?: string }
 }
 
 let client: Promise<HostedAuthClient> | null = null
@@ -146,15 +146,33 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
   return { kind: cacheToken(data.session) ? 'refreshed' : 'unknown' }
 }
 
-/** Ends this device's session at the service and, whether or not that answers, in the storage. */
-export async function signOutHostedSession(): Promise<void> {
-  const userId = readStoredSession().user?.id
+/**
+ * Takes the session off this device at once: whoever closes the page while the service is slow must not be signed in
+ * again by the next start. The access token is answered for the last requests.
+ */
+export function forgetHostedSession(): string | null {
+  const { access_token: token } = readStoredSession()
+  removeKey(STORAGE_KEY)
+  cachedToken = null
+  return token ?? null
+}
+
+/** Ends a session at the service. By token and without the library, whose late answer would end the next user's. */
+export async function revokeHostedSession(accessToken: string): Promise<void> {
+  const config = getSupabaseBrowserConfig()
+  if (!config) return
   try {
-    const hosted = await getSupabaseBrowserClient()
-    await withTimeLimit(hosted.signOut({ scope: 'local' }), HOSTED_CALL_LIMIT_MS)
+    await fetch(`${config.url.replace(/\/+$/, '')}/auth/v1/logout?scope=local`, {
+      method: 'POST',
+      headers: { apikey: config.anonKey, Authorization: `Bearer ${accessToken}` },
+      signal: AbortSignal.timeout(REVOCATION_LIMIT_MS),
+    })
   } catch {
-    // The session leaves this device all the same.
+    // Out of reach. Nothing on this device can renew the session any more.
   }
-  // Somebody else may have signed in while the service kept us waiting.
-  if (readStoredSession().user?.id === userId) removeKey(STORAGE_KEY)
+}
+
+export async function signOutHostedSession(): Promise<void> {
+  const accessToken = forgetHostedSession()
+  if (accessToken) await revokeHostedSession(accessToken)
 }

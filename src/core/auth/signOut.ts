@@ -7,13 +7,18 @@ import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { withTimeLimit } from '../timeLimit.ts'
-import { getSupabaseAccessToken, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
+import {
+  forgetHostedSession,
+  getSupabaseAccessToken,
+  resetAccessTokenCache,
+  revokeHostedSession,
+} from './hostedSession.ts'
 import { invalidateMeCache } from './me.ts'
 import { resetRegistrationSync } from './registration.ts'
 import { clearAdminSession } from './session.ts'
 
-/** The service may be out of reach. Nobody should wait for that when signing out, or in again. */
-const REMOTE_STEP_LIMIT_MS = 4000
+/** Nobody should wait long for a service out of reach, neither to sign out nor to sign in again. */
+const STEP_LIMIT_MS = 4000
 
 /** Late refusals of earlier requests no longer count, and no earlier result is shown. */
 export function resetQueryStateForNewSession() {
@@ -30,7 +35,7 @@ export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
   resetAccessTokenCache()
 }
 
-/** Leaves nothing of the user on this device, except the tokens that `signOutRemote` still needs. */
+/** Leaves nothing of the user on this device but the hosted session, which `signOutRemote` still needs. */
 export async function purgeSignedInData() {
   clearLocalSessionState({ clearActiveInstitute: true })
   clearApiAccessState()
@@ -38,21 +43,23 @@ export async function purgeSignedInData() {
   await settled(clearAllPersistedAdminCaches())
 }
 
-/** Tells the service. Never fails, and ends soon even without network. */
+/** Ends the session with the service, as far as that can be reached. Never fails. */
 export async function signOutRemote() {
-  await settled(
-    invalidatePushDeviceTokensBeforeSignOut({
-      app: 'admin',
-      apiBaseUrl: readApiBaseUrl(),
-      getAccessToken: getSupabaseAccessToken,
-    }),
-  )
-  await settled(signOutHostedSession())
+  // Renewed first if it has run out: the service takes push devices only from somebody who is signed in.
+  await settled(getSupabaseAccessToken())
+  const accessToken = forgetHostedSession()
+  if (accessToken) {
+    const getAccessToken = async () => accessToken
+    await settled(
+      invalidatePushDeviceTokensBeforeSignOut({ app: 'admin', apiBaseUrl: readApiBaseUrl(), getAccessToken }),
+    )
+    await revokeHostedSession(accessToken)
+  }
   // A request of the old session may have stored them again.
   clearActiveInstituteId()
   clearApiAccessState()
 }
 
 async function settled(step: Promise<unknown>) {
-  await withTimeLimit(step, REMOTE_STEP_LIMIT_MS).catch(() => undefined)
+  await withTimeLimit(step, STEP_LIMIT_MS).catch(() => undefined)
 }

@@ -1,0 +1,181 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createStandin } from '../../../standin/app.ts'
+
+const secrets = { password: 'a school day', pin: '2607' }
+const origin = 'http://school.test'
+const standin = createStandin(secrets)
+let isConnected: boolean
+
+class FakeStorage {
+  readonly entries = new Map<string, string>()
+  getItem = (key: string) => this.entries.get(key) ?? null
+  setItem = (key: string, value: string) => void this.entries.set(key, value)
+  removeItem = (key: string) => void this.entries.delete(key)
+}
+
+beforeEach(async () => {
+  isConnected = true
+  vi.stubGlobal('localStorage', new FakeStorage())
+  vi.stubGlobal('sessionStorage', new FakeStorage())
+  const location = { origin, href: `${origin}/`, hash: '' }
+  vi.stubGlobal('location', location)
+  vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
+  // The hosted client keeps its session in the local storage only where it believes to be in a page.
+  vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }))
+  // It warns of a second client, which each new page of a test has.
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.stubGlobal('fetch', async (input: RequestInfo | URL, init?: RequestInit) => {
+    if (!isConnected) throw new TypeError('Failed to fetch')
+    return standin.fetch(new Request(input, init))
+  })
+  await control('POST', '/dev/reset')
+})
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+async function control(method: string, path: string, body?: unknown) {
+  const headers = { 'Content-Type': 'application/json' }
+  const response = await standin.fetch(new Request(origin + path, { method, headers, body: JSON.stringify(body) }))
+  return response.status === 204 ? null : (await response.json()).data
+}
+
+/** A fresh start of the application over what the device has kept. */
+async function openPage() {
+  vi.resetModules()
+  const auth = await import('./authState.ts')
+  const { getAdminApiClient, setUnauthorizedHandler } = await import('../api/admin.ts')
+  setUnauthorizedHandler(auth.endRefusedSession)
+  const atFirst = auth.getAuthState()
+  await auth.restoreSession()
+  return { ...auth, atFirst, client: getAdminApiClient(), ...(await import('../access/permissions.ts')) }
+}
+
+type Page = Awaited<ReturnType<typeof openPage>>
+
+async function signInAs(page: Page, identifier: string) {
+  const institutes = await control('GET', '/api/v1/auth/staff/institutes')
+  const { id: instituteId } = institutes.find(({ code }: { code: string }) => code === 'NEEMGROVE')
+  await page.signInWithStaffPassword({ instituteId, identifier, ...secrets })
+  return page.getAuthState()
+}
+
+const keptOnDevice = () =>
+  [localStorage, sessionStorage].flatMap((storage) => [...(storage as unknown as FakeStorage).entries.keys()])
+
+test('staff sign in, and are still signed in after a reload without network', async () => {
+  const page = await openPage()
+  expect(page.getAuthState()).toMatchObject({ status: 'unauthenticated', user: null })
+  const signedIn = await signInAs(page, 'ravi.das')
+  expect(signedIn).toMatchObject({
+    status: 'authenticated',
+    user: { name: 'Ravi Das', initials: 'RD', instituteName: 'Neemgrove School', isVerified: true },
+  })
+
+  isConnected = false
+  const reloaded = await openPage()
+  expect(reloaded.atFirst).toMatchObject({ status: 'authenticated', user: { name: 'Ravi Das' } })
+  expect(reloaded.getAuthState().status).toBe('authenticated')
+  expect(reloaded.getApiRolePermission('/student-attendance/10::A')).toBe('full')
+  expect(reloaded.getApiRolePermission('/fees')).toBe('none')
+})
+
+test('a refused account leaves no trace in the sign-in that follows', async () => {
+  const page = await openPage()
+  const refused = page.signIn('leela.paul@neemgrove.example', secrets.password)
+  await expect(refused).rejects.toThrow('This account does not have active Tavrin Admin access.')
+  expect(page.getAuthState().status).toBe('unauthenticated')
+  expect(keptOnDevice()).toEqual([])
+
+  expect(await signInAs(page, 'vidya.hegde')).toMatchObject({ user: { name: 'Vidya Hegde' }, error: null })
+})
+
+test('a sign-in that breaks off after the password leaves no session', async () => {
+  const page = await openPage()
+  await control('POST', '/dev/faults', { path: '/api/v1/me', status: 500, times: 9 })
+  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow()
+  await control('DELETE', '/dev/faults')
+  expect((await openPage()).getAuthState().status).toBe('unauthenticated')
+})
+
+test('an applicant waits over a reload and enters once approved', async () => {
+  const page = await openPage()
+  const email = 'Nisha.Rao@banyan.example'
+  const phone = '9876543210'
+  const subject = { subject_key: email.toLowerCase(), channel: 'mobile' }
+  const { devOtp: otp } = await control('POST', '/api/v1/auth/signup/request-otp', { ...subject, destination: phone })
+  await control('POST', '/api/v1/auth/signup/verify-otp', { ...subject, otp })
+  await page.signUp({
+    fullName: 'Nisha Rao',
+    email,
+    phone,
+    password: secrets.password,
+    securityPin: '260726',
+    registrationPayload: {
+      instituteName: 'Banyan School',
+      principalName: 'Nisha Rao',
+      principalEmail: email.toLowerCase(),
+      principalMobile: phone,
+      username: 'nisha.rao',
+    },
+  })
+  const waiting = { status: 'authenticated', user: { name: 'Nisha Rao', isVerified: false, instituteId: '' } }
+  expect(page.getAuthState()).toMatchObject(waiting)
+
+  const reloaded = await openPage()
+  expect(reloaded.getAuthState()).toMatchObject(waiting)
+  const { getRegistrationSyncState } = await import('./registration.ts')
+  const { getRegistrationGate } = await import('./registrationGate.ts')
+  expect(getRegistrationGate(reloaded.getAuthState().user)).toEqual({ kind: 'pending' })
+
+  await control('POST', `/dev/registrations/${getRegistrationSyncState().snapshot?.id}/approve`)
+  expect((await openPage()).getAuthState().user).toMatchObject({ instituteName: 'Banyan School', isVerified: true })
+})
+
+test('a change of institute brings the role held there, and stays after a reload', async () => {
+  const page = await openPage()
+  const { user } = await signInAs(page, 'arjun.menon')
+  const institutes = await page.client.get<{ id: string; name: string }[]>('/api/v1/institutes')
+  const other = institutes.find(({ id }) => id !== user?.instituteId)!
+  const { writeActiveInstituteId } = await import('../institute/activeInstitute.ts')
+  writeActiveInstituteId(other.id)
+  page.applyApiActiveInstitute(other.id, other.name)
+  await vi.waitFor(() => expect(page.getApiAccessState().instituteId).toBe(other.id))
+  expect(page.getAuthState().user).toMatchObject({ instituteName: other.name, title: 'institute admin' })
+  expect((await openPage()).getAuthState().user?.instituteId).toBe(other.id)
+})
+
+test.each([
+  ['with the service', true],
+  ['without network', false],
+])('signing out %s leaves nothing on the device', async (_, connected) => {
+  const page = await openPage()
+  await signInAs(page, 'vidya.hegde')
+  isConnected = connected
+  await page.signOut()
+  expect(page.getAuthState()).toEqual({ status: 'unauthenticated', user: null, error: null })
+  await vi.waitFor(() => expect(keptOnDevice()).toEqual([]))
+  isConnected = true
+  expect((await openPage()).getAuthState().status).toBe('unauthenticated')
+})
+
+async function countSignOuts() {
+  const requests: { path: string }[] = await control('GET', '/dev/requests')
+  return requests.filter(({ path }) => path.startsWith('/auth/v1/logout')).length
+}
+
+test('requests refused together end the session once, and not the next one', async () => {
+  const page = await openPage()
+  await signInAs(page, 'vidya.hegde')
+  await control('POST', '/dev/faults', { path: '/api/v1/students', status: 401, times: 6 })
+  await control('POST', '/dev/faults', { path: '/api/v1/notifications/device-tokens', delay_ms: 100 })
+  const earlier = await countSignOuts()
+  const reads = [1, 2, 3].map(() => page.client.get('/api/v1/students'))
+  await Promise.allSettled(reads)
+
+  expect(await signInAs(page, 'kavita.joshi')).toMatchObject({ user: { name: 'Kavita Joshi' } })
+  expect((await countSignOuts()) - earlier).toBe(1)
+  expect((await openPage()).getAuthState()).toMatchObject({ status: 'authenticated', user: { name: 'Kavita Joshi' } })
+})
