@@ -3,7 +3,6 @@ import { fetchAdminMe } from '../auth/me.ts'
 import {
   type ActiveInstituteReason,
   activeMembershipInstituteIds,
-  clearActiveInstituteId,
   type InstituteMembership,
   quietly,
   readActiveInstituteId,
@@ -52,14 +51,6 @@ export function instituteDisplayLabel(institute: InstituteDto | null): string | 
   return institute && `${institute.name} · ${institute.code}`
 }
 
-export function instituteStatusForReason(
-  reason: ActiveInstituteReason,
-  institute: InstituteDto | null,
-): InstituteContextStatus {
-  if (reason === 'none') return 'empty'
-  return institute ? 'ready' : 'needs_selection'
-}
-
 /** Finds out which institutes the user may open and which one is active. Never rejects. */
 export async function loadInstituteContext(): Promise<InstituteContextState> {
   const storedId = readActiveInstituteId()
@@ -104,22 +95,19 @@ async function resolveContext(
     ? listed.filter(({ status }) => status !== 'archived')
     : allowedMemberInstitutes(listed, user.memberships)
   const options = user.isPlatformOperator ? { allowInstituteIds: allowed.map(({ id }) => id) } : {}
-  const resolve = () => quietly(() => resolveActiveInstitute(user.memberships, readActiveInstituteId(), options))
   const state = { ...UNKNOWN, ...user, institutes: allowed }
 
-  const { instituteId, reason } = resolve()
-  if (!instituteId) return { ...state, status: instituteStatusForReason(reason, null), reason }
+  const { instituteId, reason } = quietly(() =>
+    resolveActiveInstitute(user.memberships, readActiveInstituteId(), options),
+  )
+  if (!instituteId) return { ...state, status: reason === 'none' ? 'empty' : 'needs_selection', reason }
 
   const institute = (await read(instituteId)) ?? allowed.find(({ id }) => id === instituteId)
   if (!institute || institute.status === 'archived') {
-    quietly(clearActiveInstituteId)
-    const next = resolve()
-    return {
-      ...state,
-      status: instituteStatusForReason(next.reason, null),
-      activeInstituteId: next.instituteId,
-      reason: next.reason,
-    }
+    // Nobody can work there. The user's other institutes decide.
+    const others = user.memberships.filter((membership) => membership.instituteId !== instituteId)
+    const rest = listed.filter(({ id }) => id !== instituteId)
+    return resolveContext(rest, { ...user, memberships: others }, read)
   }
   return {
     ...state,
