@@ -1,0 +1,194 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { SessionRefreshOutcome } from '../auth/refreshOutcome.ts'
+import { createApiClient, type OfflineWrite } from './client.ts'
+import { formatApiErrorMessage } from './error.ts'
+
+type Answer = (request: Request) => Response | Promise<Response>
+
+let answer: Answer
+let requests: Request[]
+let queued: OfflineWrite[]
+let isOnline: boolean
+let token: string | null
+let refreshTo: string | null
+let refreshOutcome: SessionRefreshOutcome['kind']
+let generation: number
+let userId: string | null
+const onUnauthorized = vi.fn()
+
+const client = createApiClient({
+  fetchImpl: async (input, init) => {
+    const request = new Request(input, init)
+    requests.push(request)
+    return answer(request)
+  },
+  defaultTimeoutMs: 40,
+  getBaseUrl: () => 'https://service.test//',
+  getAccessToken: async () => token,
+  tryRefreshSession: async () => {
+    if (refreshOutcome === 'refreshed') token = refreshTo
+    return { kind: refreshOutcome }
+  },
+  getSessionGeneration: () => generation,
+  getSessionUserId: () => userId,
+  onUnauthorized,
+  isOnline: () => isOnline,
+  queueOfflineWrite: async (write) => queued.push(write),
+})
+
+const json = (body: unknown, status = 200) => Response.json(body, { status })
+const refuse: Answer = () => json({ error: { code: 'UNAUTHENTICATED', message: 'Token expired' } }, 401)
+const failToConnect: Answer = () => Promise.reject(new TypeError('Failed to fetch'))
+const neverAnswer: Answer = ({ signal }) =>
+  new Promise((_, reject) => {
+    signal.addEventListener('abort', () => reject(signal.reason as Error))
+    signal.throwIfAborted()
+  })
+
+beforeEach(() => {
+  answer = () => json({ data: 'fine' })
+  requests = []
+  queued = []
+  isOnline = true
+  token = 'old'
+  refreshTo = 'new'
+  refreshOutcome = 'refreshed'
+  generation = 1
+  userId = 'asha'
+  onUnauthorized.mockClear()
+})
+
+test.each([
+  ['the data member', { data: [1] }, {}, [1]],
+  ['null as data', { data: null }, {}, null],
+  ['the whole body on request', { data: [1], has_more: true }, { envelope: true }, { data: [1], has_more: true }],
+  ['a bare list', [1, 2], {}, [1, 2]],
+])('a call answers %s', async (_, body, options, result) => {
+  answer = () => json(body)
+  expect(await client.get('api/v1/things', options)).toEqual(result)
+  expect(requests[0]?.url).toBe('https://service.test/api/v1/things')
+  expect(requests[0]?.headers.get('Authorization')).toBe('Bearer old')
+})
+
+test.each([
+  ['an empty answer', new Response(null, { status: 204 })],
+  ['a page of a proxy', new Response('<html>')],
+])('%s reads as null', async (_, response) => {
+  answer = () => response
+  expect(await client.delete('/things/1')).toBeNull()
+})
+
+test.each([
+  ['the code of the service', { error: { code: 'CONFLICT', message: 'Taken' } }, 'CONFLICT', 'Taken'],
+  ['a code of its own where there is none', { error: {} }, 'UNKNOWN', 'Request failed'],
+  ['a code of its own for a body without sense', 'oops', 'UNKNOWN', 'Request failed'],
+])('a failure carries %s', async (_, body, code, message) => {
+  answer = () => json(body, 409)
+  await expect(client.post('/things', {})).rejects.toMatchObject({ status: 409, code, message })
+  expect(queued).toEqual([])
+})
+
+test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string]>([
+  ['made offline', false, failToConnect, { method: 'PATCH', body: { a: 1 } }, 'QUEUED_OFFLINE'],
+  ['that finds no connection', true, failToConnect, { method: 'DELETE' }, 'QUEUED_OFFLINE'],
+  ['that times out', true, neverAnswer, { method: 'PUT', body: [1] }, 'QUEUED_OFFLINE'],
+  ['cancelled before it began', false, neverAnswer, { body: 1, signal: AbortSignal.abort() }, 'NETWORK_ERROR'],
+  ['with a secret', false, failToConnect, { body: { pin: 1 }, skipOfflineQueue: true }, 'NETWORK_ERROR'],
+  ['of a signed-out visitor', false, failToConnect, { body: 1, skipAuth: true }, 'NETWORK_ERROR'],
+])('a write %s ends as it should', async (_, online, network, options, code) => {
+  isOnline = online
+  answer = network
+  await expect(client.request('/things', options)).rejects.toMatchObject({ status: 0, code })
+  const write = { method: options?.method, path: '/things', body: options?.body, userId: 'asha' }
+  expect(queued).toEqual(code === 'QUEUED_OFFLINE' ? [write] : [])
+})
+
+test('a write that its caller cancels on the way is not queued', async () => {
+  answer = neverAnswer
+  const signal = AbortSignal.timeout(5)
+  await expect(client.post('/things', {}, { signal })).rejects.toMatchObject({ message: 'Request cancelled' })
+  expect(queued).toEqual([])
+})
+
+test('a write whose answer breaks off is not queued: the service has done it', async () => {
+  answer = () => new Response(new ReadableStream({ start: (stream) => stream.error(new TypeError('terminated')) }))
+  await expect(client.post('/payments', {})).rejects.toMatchObject({ message: 'Network request failed' })
+  expect(queued).toEqual([])
+})
+
+test('a queued write belongs to whoever made it, also when it fails after the sign-out', async () => {
+  answer = neverAnswer
+  const write = expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  await vi.waitFor(() => expect(requests).toHaveLength(1))
+  userId = 'ravi'
+  await write
+  expect(queued).toMatchObject([{ userId: 'asha' }])
+})
+
+test('a refused token is renewed and the call repeated, once', async () => {
+  answer = (request) => (request.headers.get('Authorization') === 'Bearer new' ? json({ data: 1 }) : refuse(request))
+  expect(await client.post('/things', { a: 1 })).toBe(1)
+  expect(await Promise.all(requests.map((request) => request.text()))).toEqual(['{"a":1}', '{"a":1}'])
+
+  answer = refuse
+  await expect(client.get('/things')).rejects.toMatchObject({ status: 401, message: 'Token expired' })
+  expect(requests).toHaveLength(4)
+  expect(onUnauthorized).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['a refused refresh', 'invalid', 401, 1],
+  ['a refresh in a weak network', 'transient', 0, 0],
+  ['a refresh that fails oddly', 'unknown', 0, 0],
+] as const)('%s signs out only when the session is over', async (_, outcome, status, signOuts) => {
+  answer = refuse
+  refreshOutcome = outcome
+  await expect(client.get('/things')).rejects.toMatchObject({ status })
+  token = null
+  await expect(client.get('/things')).rejects.toMatchObject({ status })
+  expect(onUnauthorized).toHaveBeenCalledTimes(signOuts * 2)
+})
+
+test('a late refusal leaves the next session alone, and is not repeated in its name', async () => {
+  answer = (request) => {
+    generation += 1
+    userId = 'ravi'
+    return refuse(request)
+  }
+  await expect(client.post('/payments', {})).rejects.toMatchObject({ status: 401 })
+  expect(requests).toHaveLength(1)
+  expect(onUnauthorized).not.toHaveBeenCalled()
+})
+
+test('a form travels as it is and is never queued', async () => {
+  const form = new FormData()
+  form.set('photo', new Blob(['x']), 'a.png')
+  answer = async (request) => json({ data: [...(await request.formData()).keys()] })
+  expect(await client.uploadForm('/photos', form)).toEqual(['photo'])
+  answer = failToConnect
+  await expect(client.uploadForm('/photos', form)).rejects.toMatchObject({ code: 'NETWORK_ERROR' })
+  expect(queued).toEqual([])
+})
+
+test('a download brings its name along', async () => {
+  const headers = { 'Content-Disposition': 'attachment; filename="marks 8-B.pdf"', 'Content-Type': 'application/pdf' }
+  answer = () => new Response('%PDF', { headers })
+  const { blob, ...rest } = await client.download('/reports/1')
+  expect(await blob.text()).toBe('%PDF')
+  expect(rest).toEqual({ fileName: 'marks 8-B.pdf', contentType: 'application/pdf' })
+})
+
+test.each([
+  [
+    'Request validation failed',
+    { phone: ['too short', 'no digits'], name: 'missing', age: 3 },
+    'phone: too short; phone: no digits; name: missing',
+  ],
+  ['Not saved', { name: 'missing' }, 'Not saved (name: missing)'],
+  ['Resource conflict', undefined, 'That item already exists — try a different name'],
+  ['  ', undefined, 'Something went wrong'],
+])('the user reads of "%s"', async (message, details, text) => {
+  answer = () => json({ error: { message, details } }, 422)
+  const error: unknown = await client.get('/things').catch((failure: unknown) => failure)
+  expect(formatApiErrorMessage(error, 'Something went wrong')).toBe(text)
+})

@@ -1,0 +1,241 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FakeStorage } from '../testing/fakeStorage.ts'
+import type { OfflineQueueItem } from './items.ts'
+
+let storage: FakeStorage
+let device: { onLine: boolean; locks: ReturnType<typeof createLocks> }
+let arrived: string[]
+let service: (path: string) => Promise<void> | void
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-06-05T09:30:00Z') })
+  storage = new FakeStorage()
+  device = { onLine: true, locks: createLocks() }
+  vi.stubGlobal('localStorage', storage)
+  vi.stubGlobal('navigator', device)
+  vi.stubGlobal('window', new EventTarget())
+  arrived = []
+  service = () => undefined
+  signIn('asha')
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+/** The locks that a browser's tabs share. */
+function createLocks() {
+  let last: Promise<unknown> | null = null
+  return {
+    async request(_name: string, ...rest: [...unknown[], (lock: object | null) => unknown]) {
+      const work = rest.at(-1) as (lock: object | null) => unknown
+      if (last && rest.length > 1) return work(null)
+      const turn = Promise.resolve(last).then(() => work({}))
+      last = turn
+      await turn.finally(() => {
+        if (last === turn) last = null
+      })
+      return turn
+    },
+  }
+}
+
+const signIn = (userId: string | null) =>
+  userId
+    ? localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId }))
+    : localStorage.removeItem('tv_admin_session_v1')
+
+function setOnline(online: boolean) {
+  device.onLine = online
+  window.dispatchEvent(new Event(online ? 'online' : 'offline'))
+}
+
+/** One tab of the application; all tabs share the storage, the locks and the service. */
+async function openTab() {
+  vi.resetModules()
+  const tab = {
+    ...(await import('./queue.ts')),
+    ...(await import('./flush.ts')),
+    ...(await import('./autoSync.ts')),
+    ...(await import('./syncStatus.ts')),
+  }
+  tab.registerOfflineFlushHandler('admin', async ({ payload }: OfflineQueueItem) => {
+    const { path } = payload as { path: string }
+    arrived.push(path)
+    await service(path)
+  })
+  tab.startOfflineAutoSync('admin')
+  return {
+    ...tab,
+    write: (path: string) =>
+      tab.enqueueOfflineWrite({
+        op: 'create',
+        module: 'Payments',
+        label: `POST ${path}`,
+        payload: { kind: 'admin-api', method: 'POST', path, body: null },
+      }),
+    waiting: () => tab.getOfflineSyncSnapshot('admin').items.map(({ payload, status }) => [payload.path, status]),
+  }
+}
+
+const settle = () => vi.advanceTimersByTimeAsync(500)
+
+test('writes made offline arrive once, oldest first, with two tabs open', async () => {
+  setOnline(false)
+  const [first, second] = [await openTab(), await openTab()]
+  for (const [tab, path] of [
+    [first, '/1'],
+    [second, '/2'],
+    [first, '/3'],
+  ] as const)
+    tab.write(path)
+  expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ online: false, pending: 3, failed: 0 })
+
+  service = () => new Promise((resolve) => setTimeout(resolve, 20))
+  setOnline(true)
+  await settle()
+  expect(arrived).toEqual(['/1', '/2', '/3'])
+  expect(second.waiting()).toEqual([])
+  expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'success', progressCurrent: 3, pending: 0 })
+  await vi.advanceTimersByTimeAsync(3200)
+  expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'idle', lastMessage: null })
+})
+
+test('a write waits for the user who made it', async () => {
+  setOnline(false)
+  const tab = await openTab()
+  tab.write('/void')
+  signIn(null)
+  setOnline(true)
+  await settle()
+  signIn('ravi')
+  tab.resumeOfflineSync('admin')
+  expect(await tab.retryFailedOfflineWrites('admin')).toMatchObject({ flushed: 0, remaining: 0 })
+  expect(tab.countPendingOfflineWrites('admin')).toBe(0)
+  expect(arrived).toEqual([])
+
+  signIn('asha')
+  tab.resumeOfflineSync('admin')
+  await settle()
+  expect(arrived).toEqual(['/void'])
+})
+
+test('a write made during a flush is not lost, and follows by itself', async () => {
+  const tab = await openTab()
+  service = (path) => {
+    if (path === '/1') tab.write('/2')
+  }
+  tab.write('/1')
+  await settle()
+  expect(tab.waiting()).toEqual([['/2', 'pending']])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(arrived).toEqual(['/1', '/2'])
+  expect(tab.waiting()).toEqual([])
+})
+
+test('a refused write keeps its reason and waits for the user, the others go on', async () => {
+  setOnline(false)
+  const tab = await openTab()
+  for (const path of ['/1', '/2', '/3']) tab.write(path)
+  service = (path) => {
+    if (path === '/2') throw new Error(' Receipt number taken ')
+  }
+  setOnline(true)
+  await settle()
+  expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({
+    phase: 'error',
+    lastMessage: '1 change(s) failed. Tap Retry to try again.',
+    items: [{ status: 'failed', attempts: 1, lastError: 'Receipt number taken' }],
+  })
+  expect(await tab.flushOfflineQueue('admin')).toMatchObject({ flushed: 0, failed: 1, remaining: 1 })
+  expect(arrived).toHaveLength(3)
+
+  service = () => undefined
+  expect(await tab.retryFailedOfflineWrites('admin')).toMatchObject({ flushed: 1, failed: 0, remaining: 0 })
+})
+
+test.each([
+  ['the network goes', () => setOnline(false)],
+  [
+    'the session ends',
+    async () => {
+      const { ApiClientError } = await import('../api/error.ts')
+      throw new ApiClientError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
+    },
+  ],
+])('when %s during a flush, the rest keeps waiting instead of failing', async (_, happen) => {
+  setOnline(false)
+  const tab = await openTab()
+  for (const path of ['/1', '/2', '/3']) tab.write(path)
+  service = happen
+  setOnline(true)
+  await settle()
+  expect(arrived).toEqual(['/1'])
+  expect(tab.waiting().slice(0, 2)).toEqual([
+    ['/3', 'pending'],
+    ['/2', 'pending'],
+  ])
+})
+
+test('a write that was on its way when its page closed is sent again only when the user says so', async () => {
+  service = () => new Promise(() => undefined)
+  ;(await openTab()).write('/payment')
+  await settle()
+  device.locks = createLocks()
+
+  const nextPage = await openTab()
+  await settle()
+  expect(nextPage.getOfflineSyncSnapshot('admin')).toMatchObject({
+    pending: 0,
+    items: [{ status: 'failed', lastError: 'Interrupted — check before you retry' }],
+  })
+  expect(arrived).toHaveLength(1)
+  service = () => undefined
+  await nextPage.retryFailedOfflineWrites('admin')
+  expect(arrived).toEqual(['/payment', '/payment'])
+})
+
+test('who cannot be promised that a change is kept is told so, and earlier changes stay', async () => {
+  setOnline(false)
+  const tab = await openTab()
+  tab.write('/1')
+  storage.capacity = 400
+  expect(() => tab.write('/2')).toThrow('This change was not saved')
+  storage.capacity = Number.POSITIVE_INFINITY
+  for (let count = 2; count <= 500; count++) tab.write(`/${count}`)
+  expect(() => tab.write('/501')).toThrow('This change was not saved: 500 changes already wait')
+  expect(tab.waiting()).toHaveLength(500)
+  expect(tab.waiting().at(-1)).toEqual(['/1', 'pending'])
+
+  setOnline(true)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(arrived).toHaveLength(500)
+  expect(arrived.slice(0, 3)).toEqual(['/1', '/2', '/3'])
+})
+
+test.each([
+  ['{bad', []],
+  ['{"items":{}}', []],
+  [
+    '{"items":[null,{"id":"a","lastError":"x"},{"id":"b","attempts":"many"}]}',
+    [
+      { id: 'a', lastError: 'x', status: 'failed', attempts: 0 },
+      { id: 'b', status: 'pending', attempts: 0 },
+    ],
+  ],
+])('the stored list %s reads as what is sound in it', async (stored, items) => {
+  setOnline(false)
+  storage.setItem('tavrin.offline-sync-queue.v1', stored)
+  expect((await openTab()).getOfflineSyncSnapshot('admin').items).toEqual(items)
+})
+
+test('without automatic sync, writes wait for "Sync now"', async () => {
+  const tab = await openTab()
+  tab.setOfflineAutoSync(false)
+  tab.write('/1')
+  setOnline(true)
+  await settle()
+  expect(arrived).toEqual([])
+  expect(await tab.flushOfflineQueue('admin')).toMatchObject({ flushed: 1 })
+})

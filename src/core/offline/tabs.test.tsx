@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest'
+import { startOfflineAutoSync } from './autoSync.ts'
+import { flushOfflineQueue, registerOfflineFlushHandler } from './flush.ts'
+import type { OfflineQueueItem } from './items.ts'
+import { enqueueOfflineWrite } from './queue.ts'
+import { QUEUE_KEY, readQueue } from './storedQueue.ts'
+import { setOfflineAutoSync } from './syncStatus.ts'
+
+const arrived: unknown[] = []
+
+function write(path: string) {
+  const payload = { kind: 'admin-api', method: 'POST', path, body: null }
+  return enqueueOfflineWrite({ op: 'create', module: 'Payments', label: `POST ${path}`, payload })
+}
+
+/** What a tab does that has not yet seen the changes of this one. */
+function saveFromOtherTab(list: string) {
+  localStorage.setItem(QUEUE_KEY, list)
+  window.dispatchEvent(new StorageEvent('storage', { key: QUEUE_KEY, newValue: list }))
+}
+
+test('another tab that saves an old list neither loses a write nor has one sent twice', async () => {
+  localStorage.clear()
+  setOfflineAutoSync(false)
+  registerOfflineFlushHandler('admin', async ({ payload }: OfflineQueueItem) => arrived.push(payload.path))
+  const stop = startOfflineAutoSync('admin')
+
+  const payment = write('/payment')
+  const listBefore = localStorage.getItem(QUEUE_KEY) ?? ''
+  const refund = write('/refund')
+  saveFromOtherTab(listBefore)
+  await vi.waitFor(() => expect(readQueue().map(({ id }) => id)).toEqual([refund.id, payment.id]))
+
+  await flushOfflineQueue('admin')
+  expect(arrived).toEqual(['/payment', '/refund'])
+  saveFromOtherTab(listBefore)
+  await flushOfflineQueue('admin')
+  expect(arrived).toHaveLength(2)
+  expect(readQueue()).toEqual([])
+  stop()
+})
