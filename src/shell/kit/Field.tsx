@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { InsideField } from './insideField.ts'
 
 export interface FieldProps {
   label: ReactNode
@@ -23,7 +24,7 @@ export function Field({ label, hint, required, className = '', children }: Field
         </span>
         {hint && <span className="tv-field__hint">{hint}</span>}
       </span>
-      {children}
+      <InsideField value={true}>{children}</InsideField>
     </label>
   )
 }

@@ -4,20 +4,20 @@ import type { ReactNode } from 'react'
 export interface OptionButtonProps {
   selected: boolean
   disabled?: boolean
-  /** "menuitemradio" inside a menu, which says "checked" instead of "selected". */
-  role?: 'option' | 'menuitemradio'
+  /** Menus say "checked" where lists say "selected". */
+  inMenu?: boolean
   onClick: () => void
   children: ReactNode
 }
 
 /** One value to choose in a floating list. */
-export function OptionButton({ selected, disabled, role = 'option', onClick, children }: OptionButtonProps) {
+export function OptionButton({ selected, disabled, inMenu = false, onClick, children }: OptionButtonProps) {
   return (
     <button
       type="button"
-      role={role}
-      aria-selected={role === 'option' ? selected : undefined}
-      aria-checked={role === 'menuitemradio' ? selected : undefined}
+      role={inMenu ? 'menuitemradio' : 'option'}
+      aria-selected={inMenu ? undefined : selected}
+      aria-checked={inMenu ? selected : undefined}
       disabled={disabled}
       className={`tv-option ${selected ? 'tv-option--selected' : ''}`}
       onClick={onClick}

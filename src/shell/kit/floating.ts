@@ -29,8 +29,15 @@ export function useDismiss(open: boolean, isInside: (target: Node) => boolean, c
   }, [open])
 }
 
-/** Where a floating menu stands: worked out before it is painted, and again whenever anything scrolls or the window changes. */
-export function usePlacement<Placement>(open: boolean, place: () => Placement | null): Placement | null {
+/**
+ * Where a floating menu stands: worked out before it is painted, and again whenever anything scrolls, the window
+ * changes or the menu shows something else (`content`).
+ */
+export function usePlacement<Placement>(
+  open: boolean,
+  place: () => Placement | null,
+  content?: string | number,
+): Placement | null {
   const [placement, setPlacement] = useState<Placement | null>(null)
   const update = useEffectEvent(() => {
     const next = place()
@@ -48,7 +55,7 @@ export function usePlacement<Placement>(open: boolean, place: () => Placement | 
       window.removeEventListener('resize', replace)
       document.removeEventListener('scroll', replace, true)
     }
-  }, [open])
+  }, [open, content])
 
   return open ? placement : null
 }

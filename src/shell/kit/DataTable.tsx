@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react'
+import { DataCards } from './DataCards.tsx'
+import { openable } from './openable.ts'
+import { TableCell } from './TableCell.tsx'
+import { type CellAlign, TableHeaderCell } from './TableHeaderCell.tsx'
+import { TableRow } from './TableRow.tsx'
+import { TableWrap } from './TableWrap.tsx'
+import { usePhone } from './useMediaQuery.ts'
+import { useWindowedRows } from './useWindowedRows.ts'
+
+export interface DataColumn<Row> {
+  head: string
+  cell: (row: Row) => ReactNode
+  align?: CellAlign
+  mono?: boolean
+  /** Where it goes on a phone's card: by default the first column is the title and the others are lines. */
+  phone?: 'title' | 'end' | 'line' | 'hidden'
+}
+
+export interface DataTableProps<Row> {
+  /** What the table lists, read aloud: "Students". */
+  label: string
+  rows: readonly Row[]
+  columns: readonly DataColumn<Row>[]
+  rowKey: (row: Row) => string
+  onOpen?: (row: Row) => void
+  /** The row's own actions, a `RowMenu` as a rule. */
+  actions?: (row: Row) => ReactNode
+  /** Pixels of one row. With it only the rows near the window are drawn, however many there are. */
+  rowHeight?: number
+}
+
+/** A table, and on phones a list of cards with the same content. */
+export function DataTable<Row>(props: DataTableProps<Row>) {
+  return usePhone() ? <DataCards {...props} /> : <WideTable {...props} />
+}
+
+function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, rowHeight }: DataTableProps<Row>) {
+  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1 })
+  // An even start keeps the stripes on their rows while scrolling.
+  const first = rowHeight ? view.first - (view.first % 2) : 0
+  const shown = rowHeight ? rows.slice(first, view.end) : rows
+
+  return (
+    <TableWrap aria-label={label} role="region" {...(rowHeight ? view.area : {})}>
+      <thead>
+        <tr>
+          {columns.map((column) => (
+            <TableHeaderCell key={column.head} align={column.align}>
+              {column.head}
+            </TableHeaderCell>
+          ))}
+          {actions && (
+            <TableHeaderCell className="tv-table-actions">
+              <span className="tv-visually-hidden">Actions</span>
+            </TableHeaderCell>
+          )}
+        </tr>
+      </thead>
+      <tbody>
+        {rowHeight && <Gap height={first * rowHeight} />}
+        {shown.map((row) => (
+          <TableRow
+            key={rowKey(row)}
+            {...openable(onOpen && (() => onOpen(row)))}
+            style={rowHeight ? { height: rowHeight } : undefined}
+          >
+            {columns.map((column) => (
+              <TableCell key={column.head} align={column.align} mono={column.mono}>
+                {column.cell(row)}
+              </TableCell>
+            ))}
+            {actions && <TableCell className="tv-table-actions">{actions(row)}</TableCell>}
+          </TableRow>
+        ))}
+        {rowHeight && <Gap height={view.after} />}
+      </tbody>
+    </TableWrap>
+  )
+}
+
+/** Stands for the rows that are not drawn. */
+function Gap({ height }: { height: number }) {
+  return <tr aria-hidden="true" style={{ height }} />
+}

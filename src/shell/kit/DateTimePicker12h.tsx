@@ -1,0 +1,89 @@
+import { CalendarClock } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { placeDatePanel } from './datePlacement.ts'
+import { DateTimePanel } from './DateTimePanel.tsx'
+import { formatDateTimeLabel } from './dateTimeValue.ts'
+import { useDismiss, usePlacement } from './floating.ts'
+import { Sheet } from './Sheet.tsx'
+import { usePhone } from './useMediaQuery.ts'
+
+export interface DateTimePicker12hProps {
+  /** "YYYY-MM-DDTHH:MM" in 24-hour time, or "". */
+  value: string
+  onChange: (value: string) => void
+  min?: string
+  placeholder?: string
+  disabled?: boolean
+}
+
+/** Picks a day and a 12-hour clock time: in a sheet on phones, beside its field elsewhere. */
+export function DateTimePicker12h({
+  value,
+  onChange,
+  min,
+  placeholder = 'Select date & time',
+  disabled,
+}: DateTimePicker12hProps) {
+  const trigger = useRef<HTMLButtonElement>(null)
+  const panel = useRef<HTMLDivElement>(null)
+  const phone = usePhone()
+  const [open, setOpen] = useState(false)
+  const floats = open && !phone
+
+  const placement = usePlacement(floats, () => {
+    const viewport = { width: window.innerWidth, height: window.innerHeight }
+    const size = { width: panel.current?.offsetWidth ?? 520, height: panel.current?.offsetHeight ?? 380 }
+    return trigger.current && placeDatePanel(trigger.current.getBoundingClientRect(), viewport, size)
+  })
+  useDismiss(floats, (target) => [trigger, panel].some(({ current }) => current?.contains(target)), close)
+
+  function close() {
+    if (panel.current?.contains(document.activeElement)) trigger.current?.focus()
+    setOpen(false)
+  }
+
+  const content = <DateTimePanel value={value} min={min} onChange={onChange} onDone={close} />
+  return (
+    <>
+      <button
+        ref={trigger}
+        type="button"
+        disabled={disabled}
+        aria-haspopup="dialog"
+        aria-expanded={open}
+        className="tv-control tv-date-time__trigger"
+        onClick={() => setOpen(!open)}
+      >
+        <CalendarClock aria-hidden="true" />
+        <span className={`tv-truncate ${value ? '' : 'tv-select__placeholder'}`}>
+          {formatDateTimeLabel(value) || placeholder}
+        </span>
+      </button>
+      {phone && (
+        <Sheet
+          open={open}
+          onClose={close}
+          title="Select date and time"
+          description="Pick a calendar date and 12-hour time."
+        >
+          {content}
+        </Sheet>
+      )}
+      {floats &&
+        createPortal(
+          <div
+            ref={panel}
+            role="dialog"
+            aria-label="Select date and time"
+            data-state="open"
+            className="tv-themed-menu tv-date-time__popover"
+            style={placement ? { ...placement, width: undefined } : undefined}
+          >
+            {content}
+          </div>,
+          document.body,
+        )}
+    </>
+  )
+}

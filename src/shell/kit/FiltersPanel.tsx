@@ -1,0 +1,125 @@
+import { ChevronRight } from 'lucide-react'
+import { type KeyboardEvent, type RefObject, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { FilterValuePane } from './FilterValuePane.tsx'
+import { clearAllFilters, type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
+import { placeFiltersMenu } from './filtersPlacement.ts'
+import { useDismiss, usePlacement } from './floating.ts'
+import { moveFocusByKey } from './moveFocus.ts'
+
+interface FiltersPanelProps {
+  trigger: RefObject<HTMLButtonElement | null>
+  label: string
+  groups: readonly FilterGroup[]
+  focusFirst: boolean
+  onClose: () => void
+}
+
+/** The open filters menu: filters on the left, the values of the chosen one beside them, or below it on phones. */
+export function FiltersPanel({ trigger, label, groups, focusFirst, onClose }: FiltersPanelProps) {
+  const menu = useRef<HTMLDivElement>(null)
+  const pane = useRef<HTMLDivElement>(null)
+  const [chosenId, setChosenId] = useState<string | null>(null)
+  const chosen = groups.find(({ id }) => id === chosenId) ?? groups[0]
+
+  const place = () => {
+    const viewport = { width: window.innerWidth, height: window.innerHeight }
+    return (
+      trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date')
+    )
+  }
+  const placement = usePlacement(true, place, chosen?.id)
+  useDismiss(true, (target) => [trigger, menu, pane].some(({ current }) => current?.contains(target)), close)
+
+  function close() {
+    if ([menu, pane].some(({ current }) => current?.contains(document.activeElement))) trigger.current?.focus()
+    onClose()
+  }
+
+  function onMenuKey(event: KeyboardEvent<HTMLElement>) {
+    if (event.key !== 'ArrowRight') return moveFocusByKey(event)
+    event.preventDefault()
+    pane.current?.querySelector<HTMLElement>('button, input')?.focus()
+  }
+
+  function onPaneKey(event: KeyboardEvent<HTMLElement>) {
+    // In a text box or a calendar the arrows have work of their own.
+    if (chosen?.kind === 'date' || chosen?.kind === 'text') return
+    if (event.key !== 'ArrowLeft') return moveFocusByKey(event)
+    event.preventDefault()
+    menu.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
+  }
+
+  if (!placement) return null
+  const { top, maxHeight, narrow } = placement
+  return createPortal(
+    <>
+      <div
+        ref={menu}
+        role="menu"
+        tabIndex={-1}
+        aria-label={label}
+        data-state="open"
+        className="tv-themed-menu tv-filters__menu"
+        style={{ top, maxHeight, left: placement.left, width: placement.width }}
+        onKeyDown={narrow ? undefined : onMenuKey}
+      >
+        <div role="presentation" className="tv-filters__head">
+          {label}
+          {groups.some(isFilterActive) && (
+            <button type="button" role="menuitem" className="tv-filters__clear" onClick={() => clearAllFilters(groups)}>
+              Clear all
+            </button>
+          )}
+        </div>
+        {groups.map((group, index) => (
+          <div key={group.id} role="presentation" className="tv-filters__group">
+            <button
+              type="button"
+              role="menuitem"
+              // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
+              autoFocus={focusFirst && index === 0}
+              aria-haspopup="menu"
+              aria-expanded={group === chosen}
+              className="tv-menu-item tv-filters__row"
+              onPointerEnter={narrow ? undefined : () => setChosenId(group.id)}
+              onFocus={() => setChosenId(group.id)}
+              onClick={() => setChosenId(group.id)}
+            >
+              <span className="tv-truncate tv-grow">{group.label}</span>
+              {isFilterActive(group) && (
+                <span className="tv-truncate tv-filters__row-value">{filterChipText(group)}</span>
+              )}
+              <ChevronRight aria-hidden="true" />
+            </button>
+            {narrow && group === chosen && (
+              <div role="group" aria-label={group.label} className="tv-filters__inline">
+                <FilterValuePane group={group} />
+              </div>
+            )}
+          </div>
+        ))}
+      </div>
+      {!narrow && chosen && (
+        <div
+          ref={pane}
+          role="menu"
+          tabIndex={-1}
+          aria-label={chosen.label}
+          data-state="open"
+          className="tv-themed-menu tv-filters__menu tv-filters__pane"
+          style={{ top, maxHeight, left: placement.paneLeft, width: placement.paneWidth }}
+          onKeyDown={onPaneKey}
+        >
+          <div role="presentation" className="tv-filters__head">
+            {chosen.label}
+          </div>
+          <div key={chosen.id} role="presentation" className="tv-filters__values">
+            <FilterValuePane group={chosen} />
+          </div>
+        </div>
+      )}
+    </>,
+    document.body,
+  )
+}

@@ -1,0 +1,50 @@
+import { Building2, CloudAlert, Inbox, Lock } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { ListViewState } from '../../core/listState.ts'
+import { Button } from './Button.tsx'
+import { EmptyState, type EmptyStateProps } from './EmptyState.tsx'
+import { ListSkeleton } from './ListSkeleton.tsx'
+import { type ListTexts, listStateText, listTexts } from './listStateText.ts'
+
+export interface ListPanelProps<Row> {
+  list: Pick<ListViewState<Row>, 'status' | 'items' | 'errorMessage'>
+  /** What the rows are, in the plural and in lower case: "students". */
+  things: string
+  /** Sentences that read better in the screen's own words. */
+  texts?: Partial<ListTexts>
+  /** The panel of an empty list, where it has more to say than "No students yet". */
+  empty?: EmptyStateProps
+  onRetry?: () => void
+  children: (rows: Row[]) => ReactNode
+}
+
+/** Shows a list in whatever state it is in, so that every screen says the same about the same situation. */
+export function ListPanel<Row>({ list, things, texts, empty, onRetry, children }: ListPanelProps<Row>) {
+  const sentences = { ...listTexts(things), ...texts }
+  const text = listStateText(list, sentences)
+  const retry = onRetry && (
+    <Button type="button" onClick={onRetry}>
+      Try again
+    </Button>
+  )
+
+  switch (list.status) {
+    case 'loading':
+      return <ListSkeleton label={text} />
+    case 'error':
+      return (
+        <div role="alert">
+          <EmptyState icon={<CloudAlert />} title={text} action={retry} />
+        </div>
+      )
+    case 'forbidden':
+      return <EmptyState icon={<Lock />} title={text} hint="Ask an administrator of your institute for access." />
+    case 'needs_institute':
+      return <EmptyState icon={<Building2 />} title={text} />
+    case 'empty':
+      return <EmptyState icon={<Inbox />} title={text} {...empty} />
+    case 'ready':
+    case 'demo':
+      return children(list.items)
+  }
+}

@@ -1,0 +1,89 @@
+import { EllipsisVertical } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { IconButton } from './IconButton.tsx'
+import { moveFocusByKey } from './moveFocus.ts'
+import { type RowMenuSize, useAnchoredRowMenu } from './useAnchoredRowMenu.ts'
+
+export interface RowMenuItem {
+  label: string
+  icon?: ReactNode
+  /** For what cannot easily be undone. */
+  danger?: boolean
+  disabled?: boolean
+  onSelect: () => void
+}
+
+export interface RowMenuProps extends RowMenuSize {
+  /** Such as "Student actions". */
+  label: string
+  /** False entries are left out, so that conditions can stand in the list. */
+  items: readonly (RowMenuItem | 'divider' | false)[]
+}
+
+/** The actions of a table row or card. Presses in it never reach the row itself. */
+export function RowMenu({ label, items, ...size }: RowMenuProps) {
+  const menu = useAnchoredRowMenu(size)
+  const [byKeyboard, setByKeyboard] = useState(false)
+  const entries = items.filter((item) => item !== false)
+
+  return (
+    <span
+      role="presentation"
+      className="tv-row-menu"
+      onClick={(event) => event.stopPropagation()}
+      onKeyDown={(event) => (event.key === 'Enter' || event.key === ' ') && event.stopPropagation()}
+    >
+      <IconButton
+        ref={menu.buttonRef}
+        label={label}
+        size="sm"
+        aria-haspopup="menu"
+        aria-expanded={menu.open}
+        className="tv-row-menu__button"
+        onClick={(event) => {
+          // A press by keyboard has no click count.
+          setByKeyboard(event.detail === 0)
+          menu.toggle()
+        }}
+      >
+        <EllipsisVertical />
+      </IconButton>
+      {menu.coords &&
+        createPortal(
+          <div
+            ref={menu.menuRef}
+            role="menu"
+            tabIndex={-1}
+            aria-label={label}
+            data-state="open"
+            className="tv-themed-menu tv-row-menu__list"
+            style={{ ...menu.coords, width: size.menuWidth }}
+            onKeyDown={moveFocusByKey}
+          >
+            {entries.map((item, index) =>
+              item === 'divider' ? (
+                // oxlint-disable-next-line react/no-array-index-key -- a divider is its place
+                <hr key={index} className="tv-menu-divider" />
+              ) : (
+                <button
+                  key={item.label}
+                  type="button"
+                  role="menuitem"
+                  // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
+                  autoFocus={byKeyboard && index === 0}
+                  disabled={item.disabled}
+                  className={`tv-menu-item ${item.danger ? 'tv-menu-item--danger' : ''}`}
+                  onClick={() => menu.run(item.onSelect)}
+                >
+                  {item.icon}
+                  {item.label}
+                </button>
+              ),
+            )}
+          </div>,
+          document.body,
+        )}
+    </span>
+  )
+}

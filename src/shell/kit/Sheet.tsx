@@ -1,0 +1,29 @@
+import { Dialog as Primitive } from 'radix-ui'
+import type { ReactNode } from 'react'
+import { Dialog, DialogOverlay, DialogPortal } from './Dialog.tsx'
+
+export interface SheetProps {
+  open: boolean
+  onClose: () => void
+  /** Title and description are read aloud, not shown. */
+  title: string
+  description: string
+  children: ReactNode
+}
+
+/** A panel that rises from the lower edge of a phone, above dialogs too. */
+export function Sheet({ open, onClose, title, description, children }: SheetProps) {
+  return (
+    <Dialog open={open} onOpenChange={(next) => next || onClose()}>
+      <DialogPortal>
+        <DialogOverlay className="tv-sheet-overlay" />
+        <Primitive.Content className="tv-themed-menu tv-sheet">
+          <Primitive.Title className="tv-visually-hidden">{title}</Primitive.Title>
+          <Primitive.Description className="tv-visually-hidden">{description}</Primitive.Description>
+          <span aria-hidden="true" className="tv-sheet__grip" />
+          {children}
+        </Primitive.Content>
+      </DialogPortal>
+    </Dialog>
+  )
+}

@@ -1,0 +1,46 @@
+import { moveFocusByKey } from './moveFocus.ts'
+
+interface TimeColumnProps {
+  head: string
+  label: string
+  options: number[]
+  selected: number
+  onSelect: (option: number) => void
+}
+
+/** Brings the current hour or minute into the column's view without moving the page behind it. */
+function showSelected(list: HTMLElement | null) {
+  const option = list?.querySelector<HTMLElement>('[aria-selected="true"]')
+  if (list && option) list.scrollTop = option.offsetTop - (list.clientHeight - option.offsetHeight) / 2
+}
+
+export function TimeColumn({ head, label, options, selected, onSelect }: TimeColumnProps) {
+  return (
+    <div className="tv-date-time__column">
+      <span aria-hidden="true" className="tv-date-time__head">
+        {head}
+      </span>
+      <div
+        ref={showSelected}
+        role="listbox"
+        tabIndex={-1}
+        aria-label={label}
+        className="tv-date-time__list"
+        onKeyDown={moveFocusByKey}
+      >
+        {options.map((option) => (
+          <button
+            key={option}
+            type="button"
+            role="option"
+            aria-selected={option === selected}
+            className="tv-date-time__option"
+            onClick={() => onSelect(option)}
+          >
+            {String(option).padStart(2, '0')}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

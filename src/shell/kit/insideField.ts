@@ -1,0 +1,4 @@
+import { createContext } from 'react'
+
+/** True for a control that a `Field` around it already names. */
+export const InsideField = createContext(false)

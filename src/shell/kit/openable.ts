@@ -1,0 +1,19 @@
+import type { KeyboardEvent, MouseEvent } from 'react'
+
+const OWN_CONTROLS = 'a, button, input, select, textarea'
+
+/** Makes a row or card open something: by click, Enter and Space, but not through the controls inside it. */
+export function openable(open: (() => void) | undefined) {
+  if (!open) return {}
+  return {
+    tabIndex: 0,
+    onClick: (event: MouseEvent<HTMLElement>) => {
+      if (event.target instanceof Element && !event.target.closest(OWN_CONTROLS)) open()
+    },
+    onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+      if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
+      event.preventDefault()
+      open()
+    },
+  }
+}

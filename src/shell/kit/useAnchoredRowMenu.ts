@@ -1,0 +1,42 @@
+import { useRef, useState } from 'react'
+import { useDismiss, usePlacement } from './floating.ts'
+import { placeRowMenu } from './rowMenuPlacement.ts'
+
+export interface RowMenuSize {
+  menuWidth: number
+  menuHeight: number
+  gap?: number
+}
+
+/** The state behind a small menu that stands next to its button. `RowMenu` draws the usual one. */
+export function useAnchoredRowMenu({ menuWidth, menuHeight, gap = 4 }: RowMenuSize) {
+  const buttonRef = useRef<HTMLButtonElement>(null)
+  const menuRef = useRef<HTMLDivElement>(null)
+  const [open, setOpen] = useState(false)
+
+  const coords = usePlacement(open, () => {
+    const viewport = { width: window.innerWidth, height: window.innerHeight }
+    const button = buttonRef.current?.getBoundingClientRect()
+    return button ? placeRowMenu(button, viewport, { menuWidth, menuHeight, gap }) : null
+  })
+
+  function close() {
+    if (menuRef.current?.contains(document.activeElement)) buttonRef.current?.focus()
+    setOpen(false)
+  }
+  useDismiss(open, (target) => [buttonRef, menuRef].some(({ current }) => current?.contains(target)), close)
+
+  return {
+    open,
+    setOpen,
+    coords,
+    buttonRef,
+    menuRef,
+    toggle: () => setOpen(!open),
+    /** Runs the action of an entry, then closes. */
+    run(action: () => void) {
+      action()
+      close()
+    },
+  }
+}
