@@ -19,4 +19,5 @@ interface ImportMetaEnv {
   readonly VITE_RELEASE?: string
   readonly VITE_FONT_STYLES_HOST?: string
   readonly VITE_FONT_FILES_HOST?: string
+  readonly VITE_ADMISSIONS_PORTAL_URL?: string
 }

@@ -5,7 +5,7 @@ export interface ClientDataStoreOptions<Value> {
   /** Asked again on every access, so that a store can follow the current tenant. */
   storageKey: string | (() => string)
   /** Window event after every write, for code that does not subscribe. */
-  eventName: string
+  eventName?: string
   /** The value while nothing usable is stored. */
   seed: () => Value
   parse?: (text: string) => unknown
@@ -62,7 +62,7 @@ export function createClientDataStore<Value>({
     } catch {
       // What no text can hold lives until another tab writes.
     }
-    globalThis.dispatchEvent?.(new Event(eventName))
+    if (eventName) globalThis.dispatchEvent?.(new Event(eventName))
     notify()
     return value
   }

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest'
+import {
+  classCodeFromName,
+  classDisplayLabel,
+  classMatchesName,
+  classSectionExists,
+  classSortKey,
+  normalizeClassKey,
+  normalizeSectionCode,
+  sectionSortKey,
+} from './classNames.ts'
+
+test.each([
+  ['Class 10', '10', 'Class 10', 'CLASS-10', 10],
+  ['Grade 10-A', '10 a', 'Class 10A', 'CLASS-10A', 10],
+  ['  grade   9 ', '9', 'Class 9', 'CLASS-9', 9],
+  ['class_12_b', '12 b', 'Class 12B', 'CLASS-12B', 12],
+  ['Class Grade Std Year 7', 'year 7', 'Year 7', 'YEAR-7', 1000],
+  ['Std. 5', 'std. 5', 'Std. 5', 'STD-5', 1000],
+  ['09', '09', 'Class 09', 'CLASS-09', 9],
+  ['1st Year', '1st year', '1st Year', '1ST-YEAR', 1],
+  ['Standard IV', 'iv', 'Iv', 'IV', 1000],
+  ['nursery', 'nursery', 'Nursery', 'NURSERY', 1000],
+  ['Class', 'class', 'Class', 'CLASS', 1000],
+  ['--', '', '', 'CLASS', 9999],
+])('the class "%s"', (name, key, label, code, place) => {
+  expect(normalizeClassKey(name)).toBe(key)
+  expect(classDisplayLabel(name)).toBe(label)
+  expect(classCodeFromName(name)).toBe(code)
+  expect(classSortKey(name)).toBe(place)
+})
+
+test.each([
+  ['a', 'A'],
+  [' sec b ', 'B'],
+  ['SEC-B', 'B'],
+  ['SECTIONB', 'B'],
+  ['Sec A1', 'A1'],
+  ['ab1', 'B1'],
+  ['10A', 'A'],
+  ['AB', 'B'],
+  ['2', '2'],
+  ['Section 2', '2'],
+  ['Rose', 'ROSE'],
+  ['Section Rose', 'ROSE'],
+  ['Second', 'SECOND'],
+  [' ', ''],
+])('the section "%s" is %s', (section, code) => {
+  expect(normalizeSectionCode(section)).toBe(code)
+})
+
+test('sections stand in their order', () => {
+  const sections = ['', '2', '10', 'B12', 'A1', 'B', 'A']
+  expect(sections.toSorted((a, b) => sectionSortKey(a) - sectionSortKey(b))).toEqual(sections.toReversed())
+})
+
+test('a class is found by its code when it has no name', () => {
+  expect(classMatchesName({ code: '10' }, 'Class 10')).toBe(true)
+  expect(classMatchesName({ name: ' ' }, '')).toBe(false)
+})
+
+test.each([
+  ['Class 10', 'a', true],
+  ['Class 10', 'B', false],
+  ['Class 1', 'A', false],
+  ['Class 10', ' ', false],
+])('among the rows, %s with section "%s": %s', (className, section, exists) => {
+  expect(classSectionExists([{ name: 'Class 10 · Sec A' }], className, section)).toBe(exists)
+})

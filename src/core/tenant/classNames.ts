@@ -1,0 +1,94 @@
+/**
+ * Institutes type class and section names freely: "Class 10", "Grade 10-A", "std 5", "LKG", "Sec B". These rules give
+ * the same class the same key, label, code and place everywhere.
+ */
+
+export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
+
+type MaybeText = string | null | undefined
+
+export function titleCaseWords(text: string): string {
+  const words = text.trim().split(/\s+/)
+  return words.map((word) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()).join(' ')
+}
+
+/** "Grade 10-A" → "10 a". Classes with the same key are the same class. */
+export function normalizeClassKey(name: MaybeText): string {
+  let key = (name ?? '').trim().replace(/[-_]+/g, ' ')
+  // "Class Grade 7" occurs.
+  for (let pass = 0; pass < 3; pass++) key = key.replace(CLASS_PREFIX_PATTERN, '').trim()
+  return key.toLowerCase().replace(/\s+/g, ' ')
+}
+
+/** "grade 10-a" → "Class 10A", "1st year" → "1st Year" */
+export function classDisplayLabel(name: MaybeText): string {
+  const key = normalizeClassKey(name)
+  const numbered = /^\d+\p{L}?$/u.exec(key.replace(/\s/g, ''))
+  return numbered ? `Class ${numbered[0].toUpperCase()}` : titleCaseWords(key)
+}
+
+/** "Grade 10-A" → "CLASS-10A" */
+export function classCodeFromName(name: string): string {
+  const label = classDisplayLabel(name) || titleCaseWords(name)
+  const code = label.replace(/[^a-z\d]+/gi, '-').replace(/^-|-$/g, '')
+  return code.toUpperCase().slice(0, 50) || 'CLASS'
+}
+
+/** Numbered classes first, then the named ones, then those without a name. */
+export function classSortKey(name: MaybeText): number {
+  const key = normalizeClassKey(name)
+  if (!key) return 9999
+  const number = /^\d+/.exec(key)
+  return number ? Number(number[0]) : 1000
+}
+
+export function compactSectionCode(text: string): string {
+  return text.replace(/\s/g, '').toUpperCase()
+}
+
+/** "sec b" → "B", "10A" → "A". A section named by a word keeps it: "Rose" → "ROSE". */
+export function normalizeSectionCode(section: string): string {
+  const code = compactSectionCode(section.trim().replace(/^(section|sect|sec)[\s.:-]+(?=\S)/i, ''))
+  const unprefixed = code.replace(/^(SECTION|SECT|SEC)/, '')
+  if (/[A-Z]{3}/.test(unprefixed)) return code
+  const letter = /[A-Z]\d*$/.exec(unprefixed)
+  return letter ? letter[0] : unprefixed || code
+}
+
+/** A to Z, then A1, A2 … B1, then everything else. */
+export function sectionSortKey(section: string): number {
+  const code = normalizeSectionCode(section)
+  if (!code) return 999
+  const [, letter, digits] = /^([A-Z])(\d*)$/.exec(code) ?? []
+  if (!letter) return 500 + code.charCodeAt(0)
+  const place = letter.charCodeAt(0) - 64
+  return digits ? place * 100 + Number(digits) : place
+}
+
+interface NamedClass {
+  name?: string | null
+  code?: string | null
+}
+
+const classKeyOf = ({ name, code }: NamedClass) => normalizeClassKey(name) || normalizeClassKey(code)
+
+export function classMatchesName(record: NamedClass, name: string, code?: string): boolean {
+  const key = classKeyOf(record)
+  return key !== '' && key === classKeyOf({ name, code })
+}
+
+/** Whether one of the rows, named like "Class 10 · Sec A", stands for this class and section. */
+export function classSectionExists(
+  rows: (NamedClass & { section?: string | null })[],
+  className: string,
+  section: string,
+): boolean {
+  const classKey = normalizeClassKey(className)
+  const sectionCode = compactSectionCode(section)
+  if (!classKey || !sectionCode) return false
+  return rows.some((row) => {
+    const [rowClass, rowSection] = (row.name ?? '').split(/ · sec /i)
+    const codes = [row.section ?? row.code, rowSection].map((text) => compactSectionCode(text ?? ''))
+    return classKeyOf({ name: rowClass, code: row.code }) === classKey && codes.includes(sectionCode)
+  })
+}

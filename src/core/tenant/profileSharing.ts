@@ -1,0 +1,86 @@
+import { type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
+import { admissionsPortalUrl } from '../portals.ts'
+import { readJson, writeJson } from '../storage.ts'
+import { getDemoProfile } from './demoProfiles.ts'
+import type { DemoProfileId } from './scope.ts'
+
+export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
+export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
+
+const OVERRIDES_KEY = 'tavrin_institute_profile_overrides'
+const SHARED_PROFILES_KEY = 'tavrin.shared.instituteProfile.v1'
+
+/** The portal's name for the institute of every demonstration profile. */
+const DEMO_ADMISSIONS_INSTITUTE_ID = 'ins-test1school'
+
+export const normalizeAdmissionsInstituteId = (instituteId: string) => instituteId || DEMO_ADMISSIONS_INSTITUTE_ID
+
+function readProfiles(key: string): Record<string, unknown> {
+  const stored = readJson(key)
+  return typeof stored === 'object' && stored !== null ? { ...stored } : {}
+}
+
+function storeProfile(key: string, id: string, profile: InstituteProfile) {
+  writeJson(key, { ...readProfiles(key), [id]: profile })
+}
+
+export function getInstituteProfileOverride(profileId: DemoProfileId, fallback: InstituteProfile): InstituteProfile {
+  const stored = readProfiles(OVERRIDES_KEY)[profileId]
+  return normalizeInstituteProfile(typeof stored === 'object' && stored !== null ? stored : fallback)
+}
+
+/** Leaves the profile where an admissions portal on the same host finds it. */
+function saveSharedInstituteProfile(admissionsInstituteId: string, profile: InstituteProfile) {
+  storeProfile(SHARED_PROFILES_KEY, admissionsInstituteId, profile)
+  const detail = { admissionsInstituteId, profile }
+  globalThis.dispatchEvent(new CustomEvent('tavrin-shared-institute-profile', { detail }))
+}
+
+let admissionsPortalWindow: Window | null = null
+
+/** The window that the hand-off to the portal has opened. */
+export function setAdmissionsPortalWindow(portal: Window | null) {
+  admissionsPortalWindow = portal
+}
+
+interface InstituteProfileMessage {
+  type: typeof INSTITUTE_PROFILE_MESSAGE_TYPE
+  admissionsInstituteId: string
+  profile: object
+}
+
+function isInstituteProfileMessage(data: unknown): data is InstituteProfileMessage {
+  if (typeof data !== 'object' || data === null) return false
+  const { type, admissionsInstituteId, profile } = data as Partial<Record<keyof InstituteProfileMessage, unknown>>
+  return (
+    type === INSTITUTE_PROFILE_MESSAGE_TYPE &&
+    typeof admissionsInstituteId === 'string' &&
+    typeof profile === 'object' &&
+    profile !== null
+  )
+}
+
+/** Any site can be our opener, so the window alone proves nothing. */
+function comesFromPortal({ source, origin }: MessageEvent): boolean {
+  const portal = admissionsPortalUrl('/')
+  const isKnownOrigin = origin === location.origin || (URL.canParse(portal) && origin === new URL(portal).origin)
+  return isKnownOrigin && source !== null && (source === admissionsPortalWindow || source === window.opener)
+}
+
+/** Shares the profile in force with the admissions portal, and takes over what the portal changes. */
+export function shareInstituteProfile(profileId: DemoProfileId, onChange: () => void): () => void {
+  const current = getInstituteProfileOverride(profileId, getDemoProfile(profileId).admin.instituteProfile)
+  saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, current)
+
+  const onMessage = (event: MessageEvent<unknown>) => {
+    const { data } = event
+    if (!isInstituteProfileMessage(data) || data.admissionsInstituteId !== DEMO_ADMISSIONS_INSTITUTE_ID) return
+    if (!comesFromPortal(event)) return
+    const profile = normalizeInstituteProfile(data.profile)
+    storeProfile(OVERRIDES_KEY, profileId, profile)
+    saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, profile)
+    onChange()
+  }
+  globalThis.addEventListener('message', onMessage)
+  return () => globalThis.removeEventListener('message', onMessage)
+}

@@ -1,0 +1,85 @@
+import type { Uuid } from '../api/wireTypes.ts'
+import { defaultInstituteProfile, type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
+import { readJson, readText, writeJson, writeText } from '../storage.ts'
+import {
+  loadRegisteredTenant,
+  notifyTenantChanged,
+  type RegisteredTenant,
+  registeredTenantScope,
+  saveRegisteredTenant,
+  TENANT_INSTITUTE_PROFILES_KEY,
+} from './scope.ts'
+
+/** A registered institute starts with empty lists; a missing one would be filled with the demonstration's. */
+const DIRECTORY_KEYS = [
+  'tavrin.admin.students.v2',
+  'tavrin.admin.parents.v2',
+  'tavrin.admin.classes.v2',
+  'tavrin.admin.subjects.v2',
+  'tavrin.admin.teachers.v2',
+  'tavrin.admin.timetables.v2',
+  'tavrin.admin.timetable-schedule.v1',
+  'tavrin.admin.transport.v2',
+]
+
+export function seedTenantDirectoryKeys(tenantScope: string) {
+  for (const key of DIRECTORY_KEYS) {
+    const scopedKey = `${key}.${tenantScope}`
+    if (readText(scopedKey) === null) writeText(scopedKey, '[]')
+  }
+}
+
+function readTenantProfiles(): Record<string, unknown> {
+  const stored = readJson(TENANT_INSTITUTE_PROFILES_KEY)
+  return typeof stored === 'object' && stored !== null ? { ...stored } : {}
+}
+
+export function saveTenantInstituteProfile(tenantScope: string, profile: InstituteProfile) {
+  writeJson(TENANT_INSTITUTE_PROFILES_KEY, { ...readTenantProfiles(), [tenantScope]: profile })
+}
+
+export function loadTenantInstituteProfile(tenantScope: string, fallback: InstituteProfile): InstituteProfile {
+  const stored = readTenantProfiles()[tenantScope]
+  return typeof stored === 'object' && stored !== null ? normalizeInstituteProfile(stored) : fallback
+}
+
+export function buildTenantInstituteProfile(tenant: RegisteredTenant): InstituteProfile {
+  return {
+    ...defaultInstituteProfile({ name: tenant.instituteName }),
+    principal: tenant.principalName,
+    email: tenant.principalEmail,
+    phone: tenant.principalMobile,
+    logo: Array.from(tenant.instituteName).slice(0, 2).join('').toUpperCase(),
+  }
+}
+
+interface TenantRegistration {
+  instituteId: Uuid
+  instituteName: string
+  principalName?: string
+  principalEmail?: string
+  principalMobile?: string
+}
+
+/** Makes a newly approved institute the tenant of this device. */
+export function bindRegisteredInstituteTenant(registration: TenantRegistration): RegisteredTenant {
+  const instituteId = registration.instituteId.trim()
+  const tenantScope = registeredTenantScope(instituteId)
+  seedTenantDirectoryKeys(tenantScope)
+  const known = loadRegisteredTenant()
+  if (known?.instituteId === instituteId) return known
+
+  const tenant: RegisteredTenant = {
+    mode: 'registered',
+    instituteId,
+    instituteName: registration.instituteName.trim() || 'New Institute',
+    principalName: registration.principalName?.trim() || 'Principal',
+    principalEmail: registration.principalEmail?.trim().toLowerCase() ?? '',
+    principalMobile: registration.principalMobile?.trim() ?? '',
+    boundAt: new Date().toISOString(),
+  }
+  saveRegisteredTenant(tenant)
+  saveTenantInstituteProfile(tenantScope, buildTenantInstituteProfile(tenant))
+  notifyTenantChanged()
+  return tenant
+}

@@ -1,0 +1,77 @@
+import type { IsoTime, Uuid } from '../api/wireTypes.ts'
+import { readJson, readText, writeJson, writeText } from '../storage.ts'
+
+/** The institute whose registration was approved on this device. */
+export interface RegisteredTenant {
+  mode: 'registered'
+  instituteId: Uuid
+  instituteName: string
+  principalName: string
+  principalEmail: string
+  principalMobile: string
+  boundAt: IsoTime
+}
+
+export const ACTIVE_TENANT_KEY = 'tavrin.admin.activeTenant.v1'
+export const TENANT_INSTITUTE_PROFILES_KEY = 'tavrin.admin.tenantInstituteProfiles.v1'
+const DEMO_PROFILE_KEY = 'tavrin_demo_profile'
+
+export const TENANT_CHANGED_EVENT = 'tavrin-admin-tenant-changed'
+/** Told to everything that keeps data under the tenant scope. */
+export const DEMO_PROFILE_CHANGED_EVENT = 'tavrin-demo-profile-change'
+
+const DEMO_PROFILE_IDS = ['multi_institute', 'single_institute', 'inter_college'] as const
+export type DemoProfileId = (typeof DEMO_PROFILE_IDS)[number]
+
+function isRegisteredTenant(value: unknown): value is RegisteredTenant {
+  if (typeof value !== 'object' || value === null) return false
+  const { mode, instituteId, instituteName } = value as Partial<Record<keyof RegisteredTenant, unknown>>
+  const isNamed = (text: unknown) => typeof text === 'string' && text.trim() !== ''
+  return mode === 'registered' && isNamed(instituteId) && isNamed(instituteName)
+}
+
+export function loadRegisteredTenant(): RegisteredTenant | null {
+  const stored = readJson(ACTIVE_TENANT_KEY)
+  return isRegisteredTenant(stored) ? stored : null
+}
+
+export const hasRegisteredTenant = () => loadRegisteredTenant() !== null
+
+export function saveRegisteredTenant(tenant: RegisteredTenant) {
+  writeJson(ACTIVE_TENANT_KEY, tenant)
+}
+
+export function getDemoProfileId(): DemoProfileId {
+  const stored = readText(DEMO_PROFILE_KEY)
+  return DEMO_PROFILE_IDS.find((id) => id === stored) ?? 'multi_institute'
+}
+
+export function setDemoProfileId(id: DemoProfileId) {
+  writeText(DEMO_PROFILE_KEY, id)
+}
+
+export const registeredTenantScope = (instituteId: Uuid) => `reg.${instituteId}`
+
+/** Ends the storage keys of what this device keeps for one institute. */
+export function getTenantScope(): string {
+  const tenant = loadRegisteredTenant()
+  return tenant ? registeredTenantScope(tenant.instituteId) : getDemoProfileId()
+}
+
+export function notifyTenantChanged() {
+  globalThis.dispatchEvent?.(new Event(TENANT_CHANGED_EVENT))
+  globalThis.dispatchEvent?.(new CustomEvent(DEMO_PROFILE_CHANGED_EVENT, { detail: getTenantScope() }))
+}
+
+/** Follows this tab and the others. */
+export function subscribeTenantChanges(callback: () => void): () => void {
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key === ACTIVE_TENANT_KEY || key === TENANT_INSTITUTE_PROFILES_KEY) callback()
+  }
+  globalThis.addEventListener?.(TENANT_CHANGED_EVENT, callback)
+  globalThis.addEventListener?.('storage', onStorage)
+  return () => {
+    globalThis.removeEventListener?.(TENANT_CHANGED_EVENT, callback)
+    globalThis.removeEventListener?.('storage', onStorage)
+  }
+}
