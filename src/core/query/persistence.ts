@@ -1,10 +1,9 @@
-import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persister'
 import type { Query } from '@tanstack/react-query'
-import type { PersistedClient, Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
-import { createStore, del, get, keys, set } from 'idb-keyval'
+import type { Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
 import { ApiClientError } from '../api/error.ts'
 import { loadAdminSession } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
+import { createSavedQueries, removeSavedQueries } from './savedQueries.ts'
 
 export const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
 /** Raise it when the shape of saved results changes: older saved caches are then discarded. */
@@ -47,62 +46,20 @@ function hasGoodData({ status, data, error }: Query['state']) {
   return status === 'success' || (data !== undefined && isUnanswered)
 }
 
-const openStore = () => createStore('tavrin-admin', 'query-cache')
-let store: ReturnType<typeof createStore> | undefined
 let kept: { key: string; persister: Persister } | undefined
 
 export function getAdminQueryPersister(userId: string): Persister {
   const key = adminPersistStorageKey(userId)
-  if (kept?.key !== key) kept = { key, persister: createPersister(userId, key) }
+  if (kept?.key !== key) {
+    // A delayed write, or another tab, must not bring back what the sign-out has deleted.
+    const isSignedIn = () => loadAdminSession()?.userId === userId
+    kept = { key, persister: createSavedQueries(key, { isOpen: isSignedIn, maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS }) }
+  }
   return kept.persister
 }
 
-function createPersister(userId: string, key: string): Persister {
-  store ??= openStore()
-  const database = store
-  return createAsyncStoragePersister({
-    key,
-    throttleTime: 1000,
-    deserialize: markStale,
-    storage: {
-      getItem: (name) => get<string>(name, database),
-      // A delayed write, or another tab, must not bring back what the sign-out has deleted.
-      setItem: async (name, text: string) => {
-        if (loadAdminSession()?.userId === userId) await set(name, text, database)
-      },
-      removeItem: (name) => del(name, database),
-    },
-  })
-}
-
-/** Restored results show at once and are loaded anew as soon as a screen uses them. */
-function markStale(text: string): PersistedClient {
-  const saved = JSON.parse(text) as PersistedClient
-  for (const { state } of saved.clientState.queries) {
-    Object.assign(state, { status: 'success', error: null, isInvalidated: true })
-  }
-  return saved
-}
-
-export async function clearPersistedAdminCache(userId: string) {
-  const key = adminPersistStorageKey(userId)
-  if (kept?.key === key) kept = undefined
-  await remove(key)
-}
-
-/** For the sign-out, after the session record is gone. */
+/** For the sign-out, once the session record is gone. */
 export async function clearAllPersistedAdminCaches() {
-  const keptKey = kept?.key
   kept = undefined
-  store ??= openStore()
-  const saved = await keys(store).catch(() => [])
-  const own = saved.filter(isAdminPersistStorageKey).map(String)
-  await Promise.all([...new Set(keptKey ? [...own, keptKey] : own)].map(remove))
-}
-
-async function remove(key: string) {
-  store ??= openStore()
-  await del(key, store).catch(() => {
-    // A store that cannot be opened holds nothing either.
-  })
+  await removeSavedQueries(isAdminPersistStorageKey)
 }

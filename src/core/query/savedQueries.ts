@@ -1,0 +1,82 @@
+import type { PersistedClient, Persister } from '@tanstack/react-query-persist-client'
+import { createStore, delMany, entries, keys, set } from 'idb-keyval'
+
+type SavedQuery = PersistedClient['clientState']['queries'][number]
+type SavedHead = Omit<PersistedClient, 'clientState'>
+
+const WRITE_INTERVAL_MS = 1000
+
+let database: ReturnType<typeof createStore> | undefined
+
+interface SavedQueriesOptions {
+  /** Asked before each write. */
+  isOpen: () => boolean
+  /** Older results are forgotten, else every search that was ever made would stay. */
+  maxAge: number
+}
+
+const openDatabase = () => {
+  database ??= createStore('tavrin-admin', 'query-cache')
+  return database
+}
+
+/**
+ * Keeps a query cache on the device, each result in a record of its own: saving all of it anew after every change would
+ * hold up the page.
+ */
+export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQueriesOptions): Persister {
+  const savedAt = new Map<string, number>()
+  const recordKey = (hash: string) => `${name}/${hash}`
+  let latest: PersistedClient | null = null
+
+  async function save() {
+    const client = latest
+    latest = null
+    if (!client || !isOpen()) return
+    const { clientState, ...head } = client
+    const gone = new Set(savedAt.keys())
+    const changed = clientState.queries.filter(({ queryHash, state }) => {
+      gone.delete(queryHash)
+      return savedAt.get(queryHash) !== state.dataUpdatedAt
+    })
+    for (const hash of gone) savedAt.delete(hash)
+    for (const { queryHash, state } of changed) savedAt.set(queryHash, state.dataUpdatedAt)
+    await Promise.allSettled([
+      write(name, head),
+      ...changed.map((query) => write(recordKey(query.queryHash), query)),
+      delMany([...gone].map(recordKey), openDatabase()),
+    ])
+  }
+
+  return {
+    persistClient(client) {
+      if (!latest) setTimeout(() => void save(), WRITE_INTERVAL_MS)
+      latest = client
+    },
+    async restoreClient() {
+      const records = new Map(await entries<string, SavedHead | SavedQuery>(openDatabase()))
+      const head = records.get(name) as SavedHead | undefined
+      if (!head) return undefined
+      const queries = [...records].filter(([key]) => key.startsWith(`${name}/`)).map(([, query]) => query as SavedQuery)
+      for (const { queryHash, state } of queries) savedAt.set(queryHash, state.dataUpdatedAt)
+      const young = queries.filter(({ state }) => Date.now() - state.dataUpdatedAt < maxAge)
+      return { ...head, clientState: { mutations: [], queries: young.map(toStale) } }
+    },
+    removeClient: () => removeSavedQueries((key) => key === name || key.startsWith(`${name}/`)),
+  }
+}
+
+async function write(key: string, value: unknown) {
+  await set(key, value, openDatabase())
+}
+
+/** Restored results show at once and are loaded anew as soon as a screen uses them. */
+function toStale(query: SavedQuery): SavedQuery {
+  return { ...query, state: { ...query.state, status: 'success', error: null, isInvalidated: true } }
+}
+
+/** A database that cannot be opened holds nothing either. */
+export async function removeSavedQueries(matches: (key: string) => boolean) {
+  const saved = await keys<string>(openDatabase()).catch(() => [])
+  await delMany(saved.filter(matches), openDatabase()).catch(() => undefined)
+}
