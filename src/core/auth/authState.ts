@@ -2,8 +2,13 @@ import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
-import { getSupabaseAccessToken, getSupabaseBrowserClient } from './hostedSession.ts'
-import type { IdentityResult } from './identity.ts'
+import { getSupabaseBrowserClient } from './hostedSession.ts'
+import {
+  type IdentityResult,
+  membershipRoleAndTitle,
+  resolveApprovedInstituteUser,
+  restoreIdentityFromHostedSession,
+} from './identity.ts'
 import { fetchAdminMe } from './me.ts'
 import { bindRegistrationUser } from './registration.ts'
 import {
@@ -16,7 +21,13 @@ import {
   type UserProfilePatch,
 } from './session.ts'
 import { beginSessionTurn } from './sessionTurn.ts'
-import type { SignUpForm } from './signInPaths.ts'
+import {
+  type SignUpForm,
+  signInStaffWithOtp,
+  signInStaffWithPassword,
+  signInWithEmail,
+  signUpApplicant,
+} from './signInPaths.ts'
 import { clearLocalSessionState, purgeSignedInData, resetQueryStateForNewSession, signOutRemote } from './signOut.ts'
 import type { StaffFirstLogin, StaffPasswordLogin } from './staffSignIn.ts'
 
@@ -28,11 +39,6 @@ export interface AuthState {
   /** Why the last sign-in or sign-up failed. It stays, also across pages, until the next one or `clearError`. */
   error: string | null
 }
-
-// Somebody who only looks at the sign-in page needs none of this yet. Signing out must work without network, so nothing
-// of that is loaded on demand.
-const loadIdentity = () => import('./identity.ts')
-const loadSignInPaths = () => import('./signInPaths.ts')
 
 const store = createStore(stateAtStart())
 
@@ -71,15 +77,12 @@ export async function restoreSession() {
 }
 
 async function restoreUser(): Promise<AuthUser | null> {
-  if (!(await getSupabaseAccessToken())) return null
-  const { restoreIdentityFromHostedSession } = await loadIdentity()
   const result = await restoreIdentityFromHostedSession()
   return result && (await admit(result))
 }
 
 async function admit(result: IdentityResult): Promise<AuthUser> {
   bindRegistrationUser(result.user.id)
-  const { resolveApprovedInstituteUser } = await loadIdentity()
   return resolveApprovedInstituteUser(result)
 }
 
@@ -88,17 +91,10 @@ function forgetUser(error: string | null = null) {
   change({ user: null, status: 'unauthenticated', error })
 }
 
-export const signIn = (email: string, password: string) =>
-  enter(async () => (await loadSignInPaths()).signInWithEmail(email, password))
-
-export const signInWithStaffOtp = (login: StaffFirstLogin) =>
-  enter(async () => (await loadSignInPaths()).signInStaffWithOtp(login))
-
-export const signInWithStaffPassword = (login: StaffPasswordLogin) =>
-  enter(async () => (await loadSignInPaths()).signInStaffWithPassword(login))
-
-export const signUp = (form: SignUpForm) =>
-  enter(async () => (await loadSignInPaths()).signUpApplicant(form), 'Sign up failed. Please try again.')
+export const signIn = (email: string, password: string) => enter(() => signInWithEmail(email, password))
+export const signInWithStaffOtp = (login: StaffFirstLogin) => enter(() => signInStaffWithOtp(login))
+export const signInWithStaffPassword = (login: StaffPasswordLogin) => enter(() => signInStaffWithPassword(login))
+export const signUp = (form: SignUpForm) => enter(() => signUpApplicant(form), 'Sign up failed. Please try again.')
 
 async function enter(path: () => Promise<IdentityResult>, failure = 'Login failed. Please try again.') {
   const isCurrent = beginSessionTurn()
@@ -164,7 +160,8 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
   // At a start it is the institute of the last visit: its saved rows are right and stay.
   if (readStoredApiUser()?.instituteId !== instituteId.trim()) {
     beginSessionTurn()
-    resetQueryStateForNewSession()
+    // Its pages have begun to load already.
+    resetQueryStateForNewSession(instituteId.trim())
   }
   const user = applyActiveInstituteToStoredSession(instituteId, instituteName)
   if (user) change({ user })
@@ -174,18 +171,11 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string) {
   const userId = readStoredApiUser()?.id
-  const [access, membership] = await Promise.all([
-    syncApiAccessPermissions(instituteId),
-    readMembership(instituteId).catch(() => null),
-  ])
+  const [access, me] = await Promise.all([syncApiAccessPermissions(instituteId), fetchAdminMe().catch(() => null)])
   const user = readStoredApiUser()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
+  const membership = me && membershipRoleAndTitle(me.institutes, instituteId)
   storeUser({ ...user, ...membership, accessRoleId: accessRoleIdOf(access) })
-}
-
-async function readMembership(instituteId: string) {
-  const [{ institutes }, { membershipRoleAndTitle }] = await Promise.all([fetchAdminMe(), loadIdentity()])
-  return membershipRoleAndTitle(institutes, instituteId)
 }
 
 export function clearApiActiveInstitutePresentation() {

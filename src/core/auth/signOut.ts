@@ -21,9 +21,9 @@ import { clearAdminSession } from './session.ts'
 const STEP_LIMIT_MS = 4000
 
 /** Late refusals of earlier requests no longer count, and no earlier result is shown. */
-export function resetQueryStateForNewSession() {
+export function resetQueryStateForNewSession(keptInstituteId?: string) {
   bumpSessionGeneration()
-  clearAdminQueryClient()
+  clearAdminQueryClient(keptInstituteId)
 }
 
 export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
