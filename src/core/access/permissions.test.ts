@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FakeStorage } from '../testing/fakeStorage.ts'
 import {
   clearApiAccessState,
   getApiAccessState,
@@ -13,12 +14,9 @@ const answer = (permissions: object, instituteWide = false) =>
 
 beforeEach(() => {
   const session = { access_token: 'token', refresh_token: 'token', expires_at: Date.now() / 1000 + 3600 }
-  const kept = new Map([['tavrin.admin.supabase.auth.v1', JSON.stringify(session)]])
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, text: string) => kept.set(key, text),
-    removeItem: (key: string) => kept.delete(key),
-  })
+  const storage = new FakeStorage()
+  storage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
+  vi.stubGlobal('localStorage', storage)
   vi.stubGlobal('location', { origin: 'http://school.test' })
   vi.stubGlobal('fetch', service)
   clearApiAccessState()

@@ -8,6 +8,7 @@ import {
   clearApiActiveInstitutePresentation,
   clearError,
   endRefusedSession,
+  followOtherTabs,
   forgotPassword,
   getAuthState,
   patchAuthenticatedUser,
@@ -49,8 +50,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     assertProductionApiConfig()
     setUnauthorizedHandler(endRefusedSession)
+    window.addEventListener('storage', followOtherTabs)
     void restoreSession()
-    return () => setUnauthorizedHandler(null)
+    return () => {
+      setUnauthorizedHandler(null)
+      window.removeEventListener('storage', followOtherTabs)
+    }
   }, [])
 
   const value = useMemo(

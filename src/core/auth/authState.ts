@@ -12,6 +12,7 @@ import {
 import { fetchAdminMe } from './me.ts'
 import { bindRegistrationUser } from './registration.ts'
 import {
+  ADMIN_SESSION_KEY,
   type AuthUser,
   applyActiveInstituteToStoredSession,
   clearActiveInstituteFromStoredSession,
@@ -97,11 +98,11 @@ export const signInWithStaffPassword = (login: StaffPasswordLogin) => enter(() =
 export const signUp = (form: SignUpForm) => enter(() => signUpApplicant(form), 'Sign up failed. Please try again.')
 
 async function enter(path: () => Promise<IdentityResult>, failure = 'Login failed. Please try again.') {
+  // The end of the last session would otherwise take this one with it.
+  await endings
   const isCurrent = beginSessionTurn()
   change({ status: 'loading', error: null })
   try {
-    // The end of the last session would otherwise take this one with it.
-    await endings
     const result = await path()
     resetQueryStateForNewSession()
     const user = await admit(result)
@@ -146,6 +147,15 @@ export function endRefusedSession() {
   refusedEnding ??= followEnding(signOutRemote().then(signOutLocally)).finally(() => {
     refusedEnding = null
   })
+}
+
+/** When another tab signs the user out, or somebody else in, this one must not go on under the old name. */
+export function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
+  const { user } = store.get()
+  if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
+  const stored = readStoredApiUser()
+  if (!stored) void signOutLocally()
+  else if (stored.id !== user.id) globalThis.location.reload()
 }
 
 /** The user's own changes of name or address, or the user that an activation has just stored. */

@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react'
-import type { ActivationResult } from './identity.ts'
+import { type ActivationResult, activateApprovedRegistration } from './identity.ts'
 import {
   ensureRegistrationSync,
   getRegistrationSyncState,
-  type InstituteRegistration,
   needsInstituteActivation,
   subscribeRegistrationSync,
   syncRegistrationStatus,
@@ -12,7 +11,11 @@ import type { AuthUser } from './session.ts'
 
 /** Whether the signed-in user may enter the application, as far as a registration under review decides it. */
 export type RegistrationGate =
-  { kind: 'allow' | 'loading' | 'pending' | 'rejected' } | { kind: 'error'; errorMessage: string }
+  | { kind: 'allow' }
+  | { kind: 'loading' }
+  | { kind: 'pending' }
+  | { kind: 'rejected' }
+  | { kind: 'error'; errorMessage: string }
 
 export function getRegistrationGate(user: AuthUser | null): RegistrationGate {
   if (!user?.email) return { kind: 'allow' }
@@ -73,7 +76,7 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
   useEffect(() => {
     if (!approved || isActivating.current) return
     isActivating.current = true
-    void activate(approved)
+    void activateApprovedRegistration(approved)
       .then(report)
       .finally(() => {
         isActivating.current = false
@@ -89,11 +92,6 @@ function readStatus() {
   syncRegistrationStatus().catch(() => {
     // The store keeps the message.
   })
-}
-
-async function activate(registration: InstituteRegistration) {
-  const { activateApprovedRegistration } = await import('./identity.ts')
-  return activateApprovedRegistration(registration)
 }
 
 function onPageVisible(callback: () => void) {

@@ -1,17 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createStandin } from '../../../standin/app.ts'
+import { FakeStorage } from '../testing/fakeStorage.ts'
 
 const secrets = { password: 'a school day', pin: '2607' }
 const origin = 'http://school.test'
 const standin = createStandin(secrets)
 let isConnected: boolean
-
-class FakeStorage {
-  readonly entries = new Map<string, string>()
-  getItem = (key: string) => this.entries.get(key) ?? null
-  setItem = (key: string, value: string) => void this.entries.set(key, value)
-  removeItem = (key: string) => void this.entries.delete(key)
-}
 
 beforeEach(async () => {
   isConnected = true
