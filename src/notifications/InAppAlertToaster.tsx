@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { createPortal } from 'react-dom'
 import { bootstrapAlertChimesPreference } from '../core/alerts/chimes.ts'
 import { type InAppAlert, subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { AlertCard } from './AlertCard.tsx'
@@ -19,7 +20,8 @@ export function InAppAlertToaster() {
     return subscribeInAppAlerts((alert) => setShown((others) => [{ id: ++lastId, alert }, ...others]))
   }, [])
 
-  return (
+  // At the end of the page: a box can only be placed after one that stands before it.
+  return createPortal(
     <div className="tv-alert-cards" aria-live="polite" aria-relevant="additions">
       {shown.map(({ id, alert }) => (
         <AlertCard
@@ -28,6 +30,7 @@ export function InAppAlertToaster() {
           onClose={() => setShown((others) => others.filter((other) => other.id !== id))}
         />
       ))}
-    </div>
+    </div>,
+    document.body,
   )
 }

@@ -1,7 +1,7 @@
-import { useRouter } from '@tanstack/react-router'
+import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { Button } from './kit/Button.tsx'
 
-export function RouteErrorPage({ error, reset }: { error: Error; reset: () => void }) {
+export function RouteErrorPage({ error, reset }: ErrorComponentProps) {
   const router = useRouter()
   const retry = async () => {
     await router.invalidate()
@@ -10,7 +10,7 @@ export function RouteErrorPage({ error, reset }: { error: Error; reset: () => vo
   return (
     <div className="tv-message-page" role="alert">
       <h1 className="tv-message-page__title">Something went wrong</h1>
-      <p className="tv-message-page__detail">{error.message}</p>
+      <p className="tv-message-page__detail">{error instanceof Error ? error.message : ''}</p>
       <Button variant="primary" size="lg" className="tv-message-page__action" onClick={() => void retry()}>
         Try again
       </Button>

@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
-import { isNativeShell, phone } from '../core/phoneBridge.ts'
+import { isNativeShell, listenUntil, phone } from '../core/phoneBridge.ts'
 import { canGoBack, dispatchEscapeKey, hasOpenOverlay, isEditableTarget } from './overlays.ts'
 
 /** The visual viewport shrinks by more than this only for the on-screen keyboard. */
@@ -70,13 +70,7 @@ export function NativeShellSetup() {
         else if (canGoBack()) router.history.back()
         else void App.exitApp()
       }
-      const handles = await Promise.all([
-        App.addListener('resume', applySafeAreaInsets),
-        App.addListener('backButton', goBack),
-      ])
-      const removeAll = () => handles.forEach((handle) => void handle.remove())
-      if (signal.aborted) removeAll()
-      else signal.addEventListener('abort', removeAll)
+      await listenUntil(signal, [App.addListener('resume', applySafeAreaInsets), App.addListener('backButton', goBack)])
     }
     listenToApp().catch(() => {})
 
