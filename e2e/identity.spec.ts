@@ -1,0 +1,72 @@
+import { expect, type Page } from '@playwright/test'
+import { openAs, test } from './support.ts'
+
+const addresses = (page: Page) => {
+  const seen: string[] = []
+  page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
+  return seen
+}
+
+const keptOnDevice = (page: Page) =>
+  page.evaluate(async () => {
+    const databases = await indexedDB.databases()
+    const saved = await Promise.all(
+      databases.map(
+        ({ name }) =>
+          new Promise<unknown[]>((resolve) => {
+            const opening = indexedDB.open(name ?? '')
+            opening.onsuccess = () => {
+              const { result: database } = opening
+              const [store] = database.objectStoreNames
+              if (!store) return resolve([])
+              const keys = database.transaction(store).objectStore(store).getAllKeys()
+              keys.onsuccess = () => resolve(keys.result)
+            }
+          }),
+      ),
+    )
+    return [...Object.keys(localStorage), ...Object.keys(sessionStorage), ...saved.flat().map(String)]
+  })
+
+test('a role without the home page sees its own page alone, also after a reload', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'ravi.das')
+  await expect(page).toHaveURL(/\/student-attendance/)
+  const menu = page.getByRole('navigation').first()
+  await expect(menu.getByRole('link')).toHaveCount(1)
+
+  const seen = addresses(page)
+  await page.goto('/fees')
+  await expect(page).toHaveURL(/\/student-attendance/)
+  await page.reload()
+  await expect(menu.getByRole('link')).toHaveCount(1)
+  expect(seen.length).toBeLessThan(8)
+})
+
+test('a member of two institutes changes to the other and stays there', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon')
+  const switcher = page.getByRole('button', { name: /NEEMGROVE|PEEPAL-JC/ })
+  await expect(switcher).toContainText('Neemgrove School')
+  await switcher.click()
+  await page.getByRole('option', { name: /Peepal Bank/ }).click()
+  await expect(page.getByRole('main')).toContainText('Peepal Bank Junior College')
+  await page.reload()
+  await expect(switcher).toContainText('Peepal Bank Junior College')
+})
+
+test('signing out without network ends the session in every tab and leaves nothing', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde')
+  const otherTab = await page.context().newPage()
+  await otherTab.goto('/')
+  await expect(otherTab.getByRole('main')).toContainText('Neemgrove School')
+
+  await page.bringToFront()
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('menuitem', { name: 'Sign out' }).click()
+  await expect(page).toHaveURL('/welcome')
+  await expect(otherTab).toHaveURL('/welcome')
+  await page.context().setOffline(false)
+  await expect.poll(() => keptOnDevice(page)).toEqual([])
+  await page.goto('/')
+  await expect(page).toHaveURL('/welcome')
+})

@@ -1,0 +1,41 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, secrets, test } from './support.ts'
+
+async function enter(page: Page, identifier: string, password: string, pin: string) {
+  await page.getByRole('button', { name: /Select institute|Neemgrove/ }).click()
+  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await page.getByLabel('Email or mobile').fill(identifier)
+  await page.keyboard.press('Enter')
+  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.keyboard.press('Enter')
+  await page.getByLabel('PIN', { exact: true }).fill(pin)
+  await page.keyboard.press('Enter')
+}
+
+test('a principal signs in, reloads, and signs out for good', async ({ page }) => {
+  await page.goto('/login')
+  await expectAccessible(page)
+  await enter(page, 'vidya.hegde', secrets.password, secrets.pin)
+  await expect(page).toHaveURL('/')
+  await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
+  await expectAccessible(page)
+
+  await page.reload()
+  await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('menuitem', { name: 'Sign out' }).click()
+  await expect(page).toHaveURL('/welcome')
+  await page.goto('/students')
+  await expect(page).toHaveURL('/welcome')
+})
+
+test('a wrong password leads back to the password, and nobody is signed in', async ({ page }) => {
+  await page.goto('/login')
+  await enter(page, 'vidya.hegde', 'not the password', secrets.pin)
+  await expect(page.getByRole('alert')).toHaveText('Incorrect password. Enter it again, then your PIN.')
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('')
+  await page.goto('/')
+  await expect(page).toHaveURL('/welcome')
+})

@@ -1,0 +1,81 @@
+import { Link, Outlet, useLocation, useNavigate } from '@tanstack/react-router'
+import { lazy, Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
+import { useRoutePermission } from '../core/access/permissions.ts'
+import { setAppUnlocked } from '../core/auth/appLock.ts'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import {
+  getRegistrationGate,
+  type RegistrationGate,
+  subscribeInstituteRegistrations,
+  useInstituteRegistrationStatus,
+} from '../core/auth/registrationGate.ts'
+import { Spinner } from '../shell/kit/Spinner.tsx'
+import { guardRedirect, isPublicPath } from './guard.ts'
+
+// Public pages never load the signed-in frame.
+const AdminChrome = lazy(() => import('./chrome/AdminChrome.tsx').then((m) => ({ default: m.AdminChrome })))
+
+/** The gate between the router and the signed-in application. */
+export function RouteGuard() {
+  const { user, isAuthenticated, isLoading, patchAuthenticatedUser } = useAuth()
+  const path = useLocation({ select: (location) => location.pathname })
+  const navigate = useNavigate()
+  const [, reevaluate] = useReducer((count: number) => count + 1, 0)
+  useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
+  useInstituteRegistrationStatus(isAuthenticated ? user : null, { onActivated: patchAuthenticatedUser })
+  const permission = useRoutePermission(user?.accessRoleId, path)
+
+  const gate = getRegistrationGate(isAuthenticated ? user : null)
+  const auth = isLoading ? 'pending' : isAuthenticated ? 'signed-in' : 'signed-out'
+  const forbidden = !!user?.accessRoleId && permission === 'none'
+  const target = guardRedirect({ path, auth, gate, forbidden })
+
+  // Before the paint: no frame of a page that the visitor may not see.
+  useLayoutEffect(() => {
+    if (target) void navigate({ to: target, replace: true })
+  }, [target, navigate])
+  useEffect(() => {
+    if (isAuthenticated) setAppUnlocked()
+  }, [isAuthenticated])
+
+  if (isPublicPath(path)) return <Outlet />
+  if (auth === 'pending') return <WaitingScreen />
+  if (auth === 'signed-out') return null
+  if (gate.kind !== 'allow') return <RegistrationScreen gate={gate} />
+  return (
+    <Suspense fallback={<WaitingScreen />}>
+      <AdminChrome />
+    </Suspense>
+  )
+}
+
+function WaitingScreen({ label }: { label?: string }) {
+  return (
+    <div className="tv-guard" role="status">
+      <Spinner />
+      {label ?? <span className="tv-visually-hidden">Loading…</span>}
+    </div>
+  )
+}
+
+const REGISTRATION_HEADINGS = {
+  pending: 'Institute Registration Under Review',
+  rejected: 'Registration was declined',
+  error: 'Registration status unavailable',
+}
+
+function RegistrationScreen({ gate }: { gate: Exclude<RegistrationGate, { kind: 'allow' }> }) {
+  if (gate.kind === 'loading') return <WaitingScreen label="Loading institute registration status…" />
+  return (
+    <div className="tv-guard" role="status">
+      <Spinner />
+      <h1 className="tv-guard__title">{REGISTRATION_HEADINGS[gate.kind]}</h1>
+      <p className="tv-guard__text">
+        {gate.kind === 'error'
+          ? gate.errorMessage || 'Could not load registration status.'
+          : 'Dashboard stays locked until your institute is approved. You can check status on the pending page.'}
+      </p>
+      <Link to="/pending-verification">Open status page</Link>
+    </div>
+  )
+}

@@ -1,0 +1,33 @@
+import { isSignedInExitPath, PUBLIC_PATHS, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
+import type { RegistrationGate } from '../core/auth/registrationGate.ts'
+import { pendingRouteForOnboardingPath, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
+
+export type GuardState = {
+  path: string
+  auth: 'pending' | 'signed-in' | 'signed-out'
+  gate: RegistrationGate
+  /** The role is known and may not open the page. */
+  forbidden: boolean
+}
+
+const ONBOARDING_PATHS = ['/signup', '/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
+/** Pages that no role can be given, so none can be refused. */
+const OPEN_TO_EVERY_ROLE = ['/', '/setup']
+
+export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
+
+/** Where the visitor has to go instead, or null to stay. */
+export function guardRedirect({ path, auth, gate, forbidden }: GuardState): string | null {
+  const onboarding = pendingRouteForOnboardingPath(path)
+  if (onboarding) return onboarding
+  if (auth === 'pending') return null
+  if (auth === 'signed-out') return isPublicPath(path) ? null : SIGNED_OUT_PATH
+  if (gate.kind === 'loading') return null
+  if (gate.kind !== 'allow') {
+    const status = routeForRegistrationStatus(gate.kind)
+    return status === path ? null : (status ?? null)
+  }
+  if (isSignedInExitPath(path) || ONBOARDING_PATHS.includes(path)) return '/'
+  if (forbidden && !isPublicPath(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
+  return null
+}

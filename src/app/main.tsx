@@ -1,0 +1,23 @@
+import { RouterProvider } from '@tanstack/react-router'
+import { StrictMode, startTransition } from 'react'
+import { createRoot } from 'react-dom/client'
+import { applyTextScale } from '../shell/textScale.ts'
+import { applyStoredTheme } from '../shell/theme.ts'
+import { createAdminRouter } from './router.ts'
+
+function mountAdminApp() {
+  const container = document.getElementById('app')
+  if (!container) throw new Error('The page has no element "app"')
+  applyStoredTheme()
+  applyTextScale()
+  const router = createAdminRouter()
+  startTransition(() => {
+    createRoot(container).render(
+      <StrictMode>
+        <RouterProvider router={router} />
+      </StrictMode>,
+    )
+  })
+}
+
+mountAdminApp()

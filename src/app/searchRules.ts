@@ -1,0 +1,62 @@
+import type { SearchSchemaInput } from '@tanstack/react-router'
+import {
+  ACADEMIC_MANAGEMENT_VIEW_CONFIG,
+  ATTENDANCE_VIEW_CONFIG,
+  CERTIFICATES_VIEW_CONFIG,
+  DOCUMENTS_VIEW_CONFIG,
+  FEES_VIEW_CONFIG,
+  type RouteViewConfig,
+  resolveSearchView,
+  TRANSPORT_VIEW_CONFIG,
+  viewSearch,
+} from '../core/searchViews.ts'
+
+type Search = Record<string, unknown>
+/** Links may leave the tab out; the page always gets one. */
+type LinkSearch = { view?: string; templateId?: unknown } & SearchSchemaInput
+
+const viewRule =
+  <View extends string>(config: RouteViewConfig<View>) =>
+  (search: LinkSearch): { view: View } =>
+    viewSearch(search, config)
+
+const filledText = (value: unknown) => (typeof value === 'string' && value.trim() ? value.trim() : undefined)
+
+/** Drops the keys without a value, so that they leave the address too. */
+function filled<Result extends object>(result: Result): Result {
+  return Object.fromEntries(Object.entries(result).filter(([, value]) => value !== undefined)) as Result
+}
+
+/** What a page may find in its address. A page never sees a bad value, and every other key is dropped. */
+export const searchRules = {
+  any: (search: Search) => search,
+  transport: viewRule(TRANSPORT_VIEW_CONFIG),
+  fees: viewRule(FEES_VIEW_CONFIG),
+  academicManagement: viewRule(ACADEMIC_MANAGEMENT_VIEW_CONFIG),
+  documents: viewRule(DOCUMENTS_VIEW_CONFIG),
+
+  templates: (search: LinkSearch): { view: 'templates' | 'published'; templateId?: string } =>
+    filled({
+      view: resolveSearchView(search.view, CERTIFICATES_VIEW_CONFIG),
+      templateId: typeof search.templateId === 'string' ? search.templateId : undefined,
+    }),
+
+  attendance: (search: Search): { view?: 'monitor' | 'reports' | 'analytics' } =>
+    search.view === undefined || search.view === null || search.view === ''
+      ? {}
+      : viewSearch(search, ATTENDANCE_VIEW_CONFIG),
+
+  notifications: (search: Search): { tab?: 'broadcast' | 'inbox' } =>
+    search.tab === 'broadcast' || search.tab === 'inbox' ? { tab: search.tab } : {},
+
+  enrollments: (search: Search): { sectionId?: string; academicYearId?: string } =>
+    filled({ sectionId: filledText(search.sectionId), academicYearId: filledText(search.academicYearId) }),
+
+  timetable: (search: Search): { id?: unknown; createGrade?: unknown; createSection?: unknown; openCreate?: true } =>
+    filled({
+      id: search.id || undefined,
+      createGrade: search.createGrade || undefined,
+      createSection: search.createSection || undefined,
+      openCreate: search.openCreate === true || search.openCreate === 'true' ? true : undefined,
+    }),
+}

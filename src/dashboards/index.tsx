@@ -1,0 +1,43 @@
+import { Link } from '@tanstack/react-router'
+import { useState } from 'react'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { useVisibleNavigation } from '../core/useVisibleNavigation.ts'
+import { accentIconStyle, moduleAccentForExactPath } from '../shell/frame/accents.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+
+const today = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+
+function HomePage() {
+  const { user } = useAuth()
+  const [day] = useState(() => today.format(new Date()))
+  const { activeInstitute } = useInstituteContext()
+  const sections = useVisibleNavigation(user?.accessRoleId)
+  return (
+    <AppShell title={activeInstitute?.name ?? user?.instituteName ?? 'Home'} subtitle={day}>
+      <div className="tv-home">
+        {sections.map(({ label, items }) => (
+          <section key={label} aria-label={label} className="tv-home__section">
+            <h2 className="tv-home__label">{label}</h2>
+            <ul className="tv-home__modules">
+              {items
+                .filter(({ to }) => to !== '/')
+                .map(({ to, label: name, icon: Icon }) => (
+                  <li key={to}>
+                    <Link to={to} className="tv-home__module">
+                      <span className="tv-home__icon" style={accentIconStyle(moduleAccentForExactPath(to), false)}>
+                        <Icon aria-hidden />
+                      </span>
+                      {name}
+                    </Link>
+                  </li>
+                ))}
+            </ul>
+          </section>
+        ))}
+      </div>
+    </AppShell>
+  )
+}
+
+export { HomePage as component }

@@ -1,0 +1,83 @@
+import { Link } from '@tanstack/react-router'
+import { useEffect, useState } from 'react'
+import { listStaffLoginInstitutes } from '../core/auth/staffSignIn.ts'
+import { AuthPageLayout } from './kit/AuthPageLayout.tsx'
+import { IdentifierStep } from './signIn/IdentifierStep.tsx'
+import { InstituteStep, type LoginInstitutes } from './signIn/InstituteStep.tsx'
+import { MobileCodeStep } from './signIn/MobileCodeStep.tsx'
+import { PasswordStep } from './signIn/PasswordStep.tsx'
+import { PinStep } from './signIn/PinStep.tsx'
+import { headingOf, pathOf } from './signIn/steps.ts'
+import { type StaffSignIn, useStaffSignIn } from './signIn/useStaffSignIn.ts'
+
+function LoginPage() {
+  const flow = useStaffSignIn()
+  const institutes = useLoginInstitutes(flow.change)
+  const { step } = flow.state
+  const atStart = step === 'institute'
+
+  return (
+    <AuthPageLayout
+      {...headingOf(flow.state)}
+      steps={pathOf(flow.state)}
+      currentStepId={step}
+      asideTitle="Sign in to run your institute"
+      asideBody="Choose your school, then sign in with the Admin email or mobile linked to that institute."
+      showBack={atStart}
+      footer={
+        atStart && (
+          <p>
+            New institute?{' '}
+            <Link to="/signup" className="tv-link">
+              Register
+            </Link>
+          </p>
+        )
+      }
+    >
+      <CurrentStep key={step} institutes={institutes} {...flow} />
+    </AuthPageLayout>
+  )
+}
+
+function CurrentStep({ institutes, ...flow }: StaffSignIn & { institutes: LoginInstitutes }) {
+  switch (flow.state.step) {
+    case 'institute':
+      return <InstituteStep institutes={institutes} {...flow} />
+    case 'identifier':
+      return <IdentifierStep {...flow} />
+    case 'mobile_otp':
+      return <MobileCodeStep {...flow} />
+    case 'password':
+      return <PasswordStep {...flow} />
+    case 'pin':
+      return <PinStep {...flow} />
+    default:
+      return null
+  }
+}
+
+function useLoginInstitutes(change: StaffSignIn['change']) {
+  const [institutes, setInstitutes] = useState<LoginInstitutes>(null)
+  useEffect(() => {
+    let left = false
+    listStaffLoginInstitutes().then(
+      (list) => {
+        if (!left) setInstitutes(list)
+      },
+      (error: unknown) => {
+        if (left) return
+        setInstitutes([])
+        const reason = error instanceof Error && error.message
+        change({ message: reason ? `Could not load institutes: ${reason}` : 'Could not load institutes. Try again.' })
+      },
+    )
+    return () => {
+      left = true
+    }
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each visit
+  }, [])
+  return institutes
+}
+
+export { LoginPage as component }

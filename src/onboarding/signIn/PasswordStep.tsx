@@ -1,0 +1,53 @@
+import { Lock } from 'lucide-react'
+import { AuthButton } from '../kit/AuthButton.tsx'
+import { AuthFormError } from '../kit/AuthFormError.tsx'
+import { AuthInput } from '../kit/AuthInput.tsx'
+import { StepForm } from './StepForm.tsx'
+import type { StaffSignIn } from './useStaffSignIn.ts'
+
+export function PasswordStep({ state, change, back, submitPassword }: StaffSignIn) {
+  return (
+    <StepForm onSubmit={submitPassword}>
+      <div className="tv-auth-account">
+        <p className="tv-auth-account__caption">Account</p>
+        {state.mode?.displayName && <p className="tv-auth-account__name">{state.mode.displayName}</p>}
+        <p className="tv-auth-account__id">{state.identifier.trim()}</p>
+      </div>
+      {/* Tells password managers whose password this is. */}
+      <input hidden readOnly autoComplete="username" value={state.identifier.trim()} />
+      <AuthInput
+        label="Password"
+        name="password"
+        type="password"
+        icon={<Lock />}
+        placeholder="Enter your password"
+        autoComplete="current-password"
+        required
+        value={state.password}
+        onChange={(event) => change({ password: event.target.value })}
+      />
+      <div className="tv-row tv-row--between">
+        <label className="tv-auth-check">
+          <input
+            type="checkbox"
+            checked={state.remember}
+            onChange={(event) => change({ remember: event.target.checked })}
+          />
+          Stay signed in
+        </label>
+        <button
+          type="button"
+          className="tv-link"
+          onClick={() => change({ step: 'forgot_password_ids', resetGrant: '', newSecret: '', newSecretAgain: '' })}
+        >
+          Forgotten password?
+        </button>
+      </div>
+      <AuthFormError message={state.message} />
+      <AuthButton type="submit">Continue</AuthButton>
+      <AuthButton variant="outline" onClick={back}>
+        Back
+      </AuthButton>
+    </StepForm>
+  )
+}

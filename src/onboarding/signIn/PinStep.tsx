@@ -1,0 +1,44 @@
+import { KeyRound } from 'lucide-react'
+import { AuthButton } from '../kit/AuthButton.tsx'
+import { AuthFormError } from '../kit/AuthFormError.tsx'
+import { AuthInput } from '../kit/AuthInput.tsx'
+import { StepForm } from './StepForm.tsx'
+import type { StaffSignIn } from './useStaffSignIn.ts'
+
+export const pinDigits = (text: string) => text.replace(/\D/g, '').slice(0, 8)
+
+export function PinStep({ state, change, back, submitPin }: StaffSignIn) {
+  return (
+    <StepForm onSubmit={submitPin}>
+      <AuthInput
+        label="PIN"
+        name="pin"
+        type="password"
+        icon={<KeyRound />}
+        placeholder="4–8 digit PIN"
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        required
+        value={state.pin}
+        onChange={(event) => change({ pin: pinDigits(event.target.value) })}
+      />
+      <div className="tv-row tv-row--end">
+        <button
+          type="button"
+          className="tv-link"
+          disabled={state.busy}
+          onClick={() => change({ step: 'forgot_pin_ids', resetGrant: '', newSecret: '', newSecretAgain: '' })}
+        >
+          Forgotten PIN?
+        </button>
+      </div>
+      <AuthFormError message={state.message} />
+      <AuthButton type="submit" loading={state.busy} disabled={state.pin.length < 4}>
+        Login
+      </AuthButton>
+      <AuthButton variant="outline" disabled={state.busy} onClick={back}>
+        Back
+      </AuthButton>
+    </StepForm>
+  )
+}

@@ -1,0 +1,120 @@
+import type { AuthStep } from '../kit/AuthStepList.tsx'
+
+export type SignInStep =
+  | 'institute'
+  | 'identifier'
+  | 'mobile_otp'
+  | 'password'
+  | 'pin'
+  | 'forgot_password_ids'
+  | 'forgot_password_mobile_otp'
+  | 'forgot_password_set'
+  | 'forgot_pin_ids'
+  | 'forgot_pin_mobile_otp'
+  | 'forgot_pin_set'
+
+/** What the service says of an account once the identifier is known. */
+export type LoginMode = { displayName: string; requiresOtp: boolean }
+
+/** Everything that the sign-in page knows. It lives as long as the page; only the institute is remembered. */
+export type SignInState = {
+  step: SignInStep
+  instituteId: string
+  identifier: string
+  password: string
+  pin: string
+  remember: boolean
+  mode: LoginMode | null
+  /** The one-time code being typed, where it was sent, and its copy from a development service. */
+  code: string
+  destination: string
+  devOtp: string
+  /** Proof of a verified code: for the first sign-in, and for a new password or PIN. */
+  grant: string
+  resetGrant: string
+  newSecret: string
+  newSecretAgain: string
+  message: string | null
+  busy: boolean
+}
+
+export const startOfSignIn = (instituteId: string): SignInState => ({
+  step: 'institute',
+  instituteId,
+  identifier: '',
+  password: '',
+  pin: '',
+  remember: false,
+  mode: null,
+  code: '',
+  destination: '',
+  devOtp: '',
+  grant: '',
+  resetGrant: '',
+  newSecret: '',
+  newSecretAgain: '',
+  message: null,
+  busy: false,
+})
+
+/** An e-mail address, a number of at least ten digits, or a login name. */
+export function isStaffLoginIdentifier(text: string) {
+  const identifier = text.trim()
+  if (identifier.includes('@')) return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(identifier)
+  return identifier.replace(/\D/g, '').length >= 10 || /^[a-zA-Z0-9._-]{3,64}$/.test(identifier)
+}
+
+/** One step back, with what must be typed again. */
+export function backFrom({ step, mode }: SignInState): Partial<SignInState> {
+  switch (step) {
+    case 'pin':
+      return { step: 'password', pin: '' }
+    case 'password':
+      return mode?.requiresOtp ? { step: 'mobile_otp', password: '' } : { step: 'identifier', password: '', mode: null }
+    case 'mobile_otp':
+      return { step: 'identifier', code: '', devOtp: '', mode: null }
+    case 'identifier':
+    case 'institute':
+      return { step: 'institute', identifier: '', mode: null }
+    default:
+      return { step: 'password' }
+  }
+}
+
+export function pathOf({ step, mode }: Pick<SignInState, 'step' | 'mode'>): AuthStep[] {
+  if (step.startsWith('forgot_')) return []
+  const start = [
+    { id: 'institute', label: 'Institute' },
+    { id: 'identifier', label: 'Your ID' },
+  ]
+  if (!mode) return [...start, { id: 'unlock', label: 'Secure unlock' }]
+  return [
+    ...start,
+    ...(mode.requiresOtp ? [{ id: 'mobile_otp', label: 'Mobile OTP' }] : []),
+    { id: 'password', label: 'Password' },
+    { id: 'pin', label: 'PIN' },
+  ]
+}
+
+export function headingOf({ step, mode, destination }: SignInState): { title: string; subtitle?: string } {
+  switch (step) {
+    case 'institute':
+      return { title: 'Choose your institute', subtitle: 'Pick the school this Admin account belongs to' }
+    case 'identifier':
+      return { title: 'Your ID', subtitle: 'Email or mobile registered for this institute' }
+    case 'mobile_otp':
+      return {
+        title: 'Enter verification code',
+        subtitle: destination ? `Code sent to ${destination}` : 'Confirm the code sent to your mobile',
+      }
+    case 'password':
+      return {
+        title: 'Enter password',
+        subtitle: mode?.displayName ? `Welcome back, ${mode.displayName}` : 'Use the password for this Admin account',
+      }
+    case 'pin':
+      return { title: 'Enter PIN', subtitle: 'Your Admin unlock PIN, 4 to 8 digits' }
+    default:
+      return { title: step.startsWith('forgot_pin') ? 'Reset PIN' : 'Reset password' }
+  }
+}

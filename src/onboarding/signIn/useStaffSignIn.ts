@@ -1,0 +1,108 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useRef, useState } from 'react'
+import { isUuid } from '../../core/api/ids.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } from '../../core/auth/staffSignIn.ts'
+import { readText, writeText } from '../../core/storage.ts'
+import { OTP_LENGTH } from '../kit/OtpInput.tsx'
+import { backFrom, isStaffLoginIdentifier, type SignInState, startOfSignIn } from './steps.ts'
+
+const INSTITUTE_KEY = 'tv_admin_login_institute_id'
+
+const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
+
+export type StaffSignIn = ReturnType<typeof useStaffSignIn>
+
+/** The way through the sign-in page: what is known so far, and what each step's button does. */
+export function useStaffSignIn() {
+  const auth = useAuth()
+  const navigate = useNavigate()
+  const [state, setState] = useState(() => startOfSignIn(readText(INSTITUTE_KEY) ?? ''))
+  const running = useRef(false)
+
+  /** Typing and moving on clear the message, unless the change brings one. */
+  const change = (patch: Partial<SignInState>) => setState((known) => ({ ...known, message: null, ...patch }))
+
+  /** One call at a time; its failure is shown and moves nobody forward. */
+  const attempt = async (fallback: string, work: () => Promise<Partial<SignInState>>) => {
+    if (running.current) return
+    running.current = true
+    change({ busy: true })
+    try {
+      change({ ...(await work()), busy: false })
+    } catch (error) {
+      change({ busy: false, message: messageOf(error, fallback) })
+    } finally {
+      running.current = false
+    }
+  }
+
+  const account = { instituteId: state.instituteId.trim(), identifier: state.identifier.trim() }
+
+  const submitInstitute = () => {
+    if (!isUuid(account.instituteId)) return change({ message: 'Select your institute to continue.' })
+    writeText(INSTITUTE_KEY, account.instituteId)
+    change({ step: 'identifier' })
+  }
+
+  const submitIdentifier = () => {
+    auth.clearError()
+    if (!isStaffLoginIdentifier(state.identifier)) {
+      return change({ message: 'Enter a registered email or an exact 10-digit mobile number.' })
+    }
+    return attempt('Unable to continue sign-in.', async () => {
+      const mode = await resolveStaffLoginMode(account)
+      change({ mode, grant: '', busy: true })
+      if (!mode.requiresOtp) return { step: 'password' }
+      const { maskedDestination, devOtp = '' } = await requestStaffLoginOtp({ ...account, channel: 'mobile' })
+      return { step: 'mobile_otp', destination: maskedDestination, devOtp }
+    })
+  }
+
+  const submitMobileCode = (typed = state.code) => {
+    const code = typed.replace(/\D/g, '').slice(0, OTP_LENGTH)
+    if (code.length < OTP_LENGTH) return change({ message: 'Enter the 6-digit mobile code.' })
+    return attempt('Unable to continue after mobile OTP.', async () => {
+      const { grant } = await verifyStaffChannelOtp({ ...account, channel: 'mobile', otp: code })
+      return { step: 'password', code, grant }
+    })
+  }
+
+  const submitPassword = () =>
+    change(state.password.trim() ? { step: 'pin', pin: '' } : { message: 'Enter your password.' })
+
+  const submitPin = () => {
+    const { password, remember, grant, mode } = state
+    const pin = state.pin.trim()
+    if (!/^\d{4,8}$/.test(pin)) return change({ message: 'Enter your 4–8 digit PIN.' })
+    if (!password.trim()) return change({ step: 'password', message: 'Enter your password before the PIN step.' })
+    auth.clearError()
+    return attempt('PIN verification failed.', async () => {
+      try {
+        const secrets = { ...account, password, pin, remember }
+        if (!mode?.requiresOtp) await auth.signInWithStaffPassword(secrets)
+        else if (grant) await auth.signInWithStaffOtp({ ...secrets, mobileOtpGrant: grant })
+        else throw new Error('Verify the mobile OTP before continuing.')
+      } catch (error) {
+        // The password travels with the PIN, so only now can the service refuse it.
+        if (!/incorrect password/i.test(messageOf(error, ''))) throw error
+        return { step: 'password', password: '', message: 'Incorrect password. Enter it again, then your PIN.' }
+      }
+      await navigate({ to: '/', replace: true })
+      return {}
+    })
+  }
+
+  return {
+    state,
+    change,
+    attempt,
+    account,
+    back: () => change(backFrom(state)),
+    submitInstitute,
+    submitIdentifier,
+    submitMobileCode,
+    submitPassword,
+    submitPin,
+  }
+}
