@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import { cachedAdminFetch, invalidateAdminCache } from '../query/memoryCache.ts'
+import { getSupabaseAccessToken } from './hostedSession.ts'
 
 export type InstituteRoleCode =
   | 'institute_admin'
@@ -29,13 +30,13 @@ export interface MeResponse {
   institutes: MeInstitute[]
 }
 
-/** Who is signed in. Without a token, the session's own is sent. */
-export function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
-  // The end of a token is its signature. The beginning is alike for everybody.
-  const key = accessToken ? `admin:me:token:${accessToken.slice(-24)}` : 'admin:me:session'
+/** Who is signed in; without a token, by the session's own. Everybody who asks at a start shares one request. */
+export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
+  const token = accessToken ?? (await getSupabaseAccessToken())
   return cachedAdminFetch(
-    key,
-    () => getAdminApiClient().get<MeResponse>('/api/v1/me', accessToken ? { accessToken } : undefined),
+    // The end of a token is its signature. The beginning is alike for everybody.
+    `admin:me:${token?.slice(-24)}`,
+    () => getAdminApiClient().get<MeResponse>('/api/v1/me', { accessToken }),
     { ttlMs: 20_000, softTtlMs: 60_000 },
   )
 }

@@ -53,10 +53,7 @@ export function instituteDisplayLabel(institute: InstituteDto | null): string | 
 
 /** Finds out which institutes the user may open and which one is active. Never rejects. */
 export async function loadInstituteContext(): Promise<InstituteContextState> {
-  const storedId = readActiveInstituteId()
   try {
-    // All at once: one after the other would cost a second on a phone.
-    const storedRecord = storedId ? readRecord(storedId) : null
     const listing = listInstitutes().then(
       (institutes) => ({ institutes, failure: null }),
       (failure: unknown) => ({ institutes: [], failure }),
@@ -71,7 +68,7 @@ export async function loadInstituteContext(): Promise<InstituteContextState> {
       return { ...UNKNOWN, ...user, status: 'forbidden', errorMessage: failure.message || 'Forbidden' }
     }
     if (failure !== null) throw failure
-    return await resolveContext(institutes, user, (id) => (id === storedId && storedRecord) || readRecord(id))
+    return await resolveContext(institutes, user)
   } catch (error) {
     // A weak network is no reason to stop working in the institute of the last visit.
     const stored = initialInstituteContextState()
@@ -82,15 +79,8 @@ export async function loadInstituteContext(): Promise<InstituteContextState> {
 }
 
 type InstituteUser = Pick<InstituteContextState, 'isPlatformOperator' | 'memberships'>
-type ReadRecord = (instituteId: string) => Promise<InstituteDto | null>
 
-const readRecord: ReadRecord = (instituteId) => getInstitute(instituteId).catch(() => null)
-
-async function resolveContext(
-  listed: InstituteDto[],
-  user: InstituteUser,
-  read: ReadRecord,
-): Promise<InstituteContextState> {
+async function resolveContext(listed: InstituteDto[], user: InstituteUser): Promise<InstituteContextState> {
   const allowed = user.isPlatformOperator
     ? listed.filter(({ status }) => status !== 'archived')
     : allowedMemberInstitutes(listed, user.memberships)
@@ -102,12 +92,12 @@ async function resolveContext(
   )
   if (!instituteId) return { ...state, status: reason === 'none' ? 'empty' : 'needs_selection', reason }
 
-  const institute = (await read(instituteId)) ?? allowed.find(({ id }) => id === instituteId)
+  const institute = allowed.find(({ id }) => id === instituteId) ?? (await getInstitute(instituteId).catch(() => null))
   if (!institute || institute.status === 'archived') {
     // Nobody can work there. The user's other institutes decide.
     const others = user.memberships.filter((membership) => membership.instituteId !== instituteId)
     const rest = listed.filter(({ id }) => id !== instituteId)
-    return resolveContext(rest, { ...user, memberships: others }, read)
+    return resolveContext(rest, { ...user, memberships: others })
   }
   return {
     ...state,
