@@ -1,4 +1,5 @@
 import { readText, writeText } from '../storage.ts'
+import { withTimeLimit } from '../timeLimit.ts'
 import type { AlertVariant } from './inAppAlerts.ts'
 
 const STORAGE_KEY = 'tavrin.alert-chimes-enabled'
@@ -65,11 +66,13 @@ function scheduleChimeTone(context: AudioContext, [frequency, delay, duration, p
 
 async function play(tones: Tone[]) {
   const context = getChimeAudioContext()
+  if (!context) return
   try {
-    await context?.resume()
-    if (context) for (const tone of tones) scheduleChimeTone(context, tone)
+    // Until the first click a browser may hold sound back. Chimes must not pile up and then ring all at once.
+    await withTimeLimit(context.resume(), 1000)
+    for (const tone of tones) scheduleChimeTone(context, tone)
   } catch {
-    // A browser without leave to make sound stays silent.
+    // This one stays silent.
   }
 }
 
