@@ -4,6 +4,8 @@ import { writeBlockedReason } from '../../core/access/writes.ts'
 import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
+import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
 import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.tsx'
@@ -17,6 +19,8 @@ export function AdminChrome() {
   return (
     <InstituteContextProvider>
       <ActiveInstituteSync />
+      <ActiveInstituteRefetcher />
+      <AcademicYearLockSync />
       <EmergencyAlertPoller />
       <NotificationsPoller />
       <PageWriteGuard>
