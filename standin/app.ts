@@ -1,5 +1,8 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { academics } from './academics.ts'
+import { administration } from './administration.ts'
+import { files } from './kit/files.ts'
 import { Controls } from './dev.ts'
 import { firstWorld } from './firstData/world.ts'
 import { identity } from './identity.ts'
@@ -7,6 +10,7 @@ import { hostedSignIn } from './identity/hosted.ts'
 import { Api, type Service } from './kit/api.ts'
 import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
+import { people } from './people.ts'
 import { Sessions } from './kit/sessions.ts'
 
 export interface StandinOptions {
@@ -37,7 +41,12 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   controls.routes(app, service, () => {
     service.world = firstWorld(secrets)
   })
-  identity(new Api(app, service))
+  const api = new Api(app, service)
+  identity(api)
+  people(api)
+  academics(api)
+  administration(api)
+  files(api)
 
   const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))
   return { fetch, service }

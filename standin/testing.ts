@@ -11,14 +11,23 @@ export function startStandin() {
   const standin = createStandin(testSecrets)
 
   async function send(method: string, path: string, body?: unknown, token?: string): Promise<Answer> {
-    const headers = { 'content-type': 'application/json', ...(token && { authorization: `Bearer ${token}` }) }
-    const request = new Request(`http://standin${path}`, { method, headers, body: JSON.stringify(body) })
+    const isForm = body instanceof FormData
+    const headers = {
+      ...(!isForm && { 'content-type': 'application/json' }),
+      ...(token && { authorization: `Bearer ${token}` }),
+    }
+    const request = new Request(`http://standin${path}`, {
+      method,
+      headers,
+      body: isForm ? body : JSON.stringify(body),
+    })
     const response = await standin.fetch(request)
     const text = await response.text()
     return { status: response.status, ...(text ? (JSON.parse(text) as object) : {}) }
   }
 
   const client = (token?: string) => ({
+    send: (method: string, path: string, body?: unknown) => send(method, `/api/v1${path}`, body, token),
     get: (path: string) => send('GET', `/api/v1${path}`, undefined, token),
     post: (path: string, body?: unknown) => send('POST', `/api/v1${path}`, body, token),
     patch: (path: string, body?: unknown) => send('PATCH', `/api/v1${path}`, body, token),

@@ -2,10 +2,16 @@ import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../src/data/classes.ts'
 import type { SubjectDto } from '../src/data/subjects.ts'
+import type { StudentDto } from '../src/data/students.ts'
 import type { TeacherDto } from '../src/data/teachers.ts'
+import type { TimetableAssignmentDto, TimetableSlotDto } from '../src/data/timetable.ts'
+import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
+import type { Parent, ParentLink } from './people/rows.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
 import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
+import type { RecycleEntry } from './administration/recycleBin.ts'
+import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 
 /** Every record of every institute. A new kind of record takes one line. */
@@ -23,9 +29,29 @@ export class World {
   readonly registrations = new Table<InstituteRegistration>('This registration')
   readonly pushDevices = new Table<PushDevice>('This device')
 
+  readonly files = new Table<StoredFile>('This file')
+  readonly recycleItems = new Table<RecycleEntry>('This entry')
+
   readonly academicYears = new Table<AcademicYearDto>('This academic year')
   readonly classes = new Table<ClassDto>('This class')
   readonly sections = new Table<SectionDto>('This section')
   readonly subjects = new Table<SubjectDto>('This subject')
+  readonly timetableAssignments = new Table<TimetableAssignmentDto>('This teaching assignment')
+  readonly timetableSlots = new Table<TimetableSlotDto>('This period')
+  readonly enrollments = new Table<Enrollment>('This enrollment')
+  readonly retentionReviews = new Table<RetentionReview>('This review')
+  readonly transfers = new Table<Transfer>('This transfer')
+
+  readonly students = new Table<StudentDto>('This student')
   readonly teachers = new Table<TeacherDto>('This teacher')
+  readonly parents = new Table<Parent>('This parent')
+  readonly parentLinks = new Table<ParentLink>('This link')
 }
+
+/** A kind of records that belong to an institute. */
+export type RecordsName = {
+  [K in keyof World]: World[K] extends Table<infer R> ? (R extends { instituteId: string } ? K : never) : never
+}[keyof World]
+
+export type RecordOf<K extends RecordsName> =
+  World[K] extends Table<infer R extends { id: string; instituteId: string }> ? R : never

@@ -3,30 +3,24 @@ import type { Account } from '../identity/rows.ts'
 import { idFor } from '../kit/ids.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
 import type { World } from '../world.ts'
+import { LITTLE_MANGO, NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
 
 export interface SharedSecrets {
   password: HashedSecret
   pin: HashedSecret
 }
 
-const NEEMGROVE = 'neemgrove'
-const PEEPAL_BANK = 'peepal-bank'
-const LITTLE_MANGO = 'little-mango'
-
-export const instituteId = (institute: string) => idFor(`${institute}/institute`)
-
 /** The three institutes with their settings and system roles. */
 export function addInstitutes(world: World) {
-  const ids = (institute: string) => (name: string) => idFor(`${institute}/${name}`)
-  const add = (key: string, name: string, code: string, kind: 'school' | 'junior_college', settings = {}) =>
-    openInstitute(world, { name, code, kind, status: 'active' }, { settings }, ids(key))
+  const add = ({ id }: Place, name: string, code: string, kind: 'school' | 'junior_college', settings = {}) =>
+    openInstitute(world, { name, code, kind, status: 'active' }, { settings }, id)
   add(NEEMGROVE, 'Neemgrove School', 'NEEMGROVE', 'school')
   add(PEEPAL_BANK, 'Peepal Bank Junior College', 'PEEPAL-JC', 'junior_college', { promotionWorkflow: 'before_result' })
   add(LITTLE_MANGO, 'Little Mango School', 'LITTLE-MANGO', 'school')
 }
 
 interface StaffPlace {
-  institute: string
+  institute: Place
   roles: string[]
   /** System key or name of the access role. */
   accessRole?: string
@@ -93,8 +87,8 @@ export function addAccounts(world: World, secrets: SharedSecrets, nextPhone: () 
     ['Library desk', { '/': 'read', '/students': 'read' } as const],
   ] as const)
     world.accessRoles.add({
-      id: idFor(`${NEEMGROVE}/access-role/${name}`),
-      instituteId: instituteId(NEEMGROVE),
+      id: NEEMGROVE.id(`access-role/${name}`),
+      instituteId: NEEMGROVE.instituteId,
       name,
       scope: '',
       description: null,
@@ -117,12 +111,12 @@ export function addAccounts(world: World, secrets: SharedSecrets, nextPhone: () 
     }
     world.accounts.add(account)
     for (const { institute, roles, accessRole, status = 'active', needsCode = false, sections = [] } of places) {
-      const place = { instituteId: instituteId(institute), userId: account.id }
+      const place = { instituteId: institute.instituteId, userId: account.id }
       const role = world.accessRoles
         .where({ instituteId: place.instituteId })
         .find((candidate) => accessRole && [candidate.systemKey, candidate.name].includes(accessRole))
       world.memberships.add({
-        id: idFor(`${institute}/membership/${username}`),
+        id: institute.id(`membership/${username}`),
         ...place,
         status,
         roles,
@@ -130,7 +124,7 @@ export function addAccounts(world: World, secrets: SharedSecrets, nextPhone: () 
         updatedAt: time,
       })
       world.staffLogins.add({
-        id: idFor(`${institute}/staff-login/${username}`),
+        id: institute.id(`staff-login/${username}`),
         ...place,
         displayName: name,
         email: account.email,

@@ -1,14 +1,23 @@
-import { addRegistrations } from './registrations.ts'
 import { World } from '../world.ts'
 import { addAccounts, addInstitutes, type SharedSecrets } from './accounts.ts'
+import { addNeemgrove } from './neemgrove.ts'
+import { addPeepalBank } from './peepalBank.ts'
+import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
+import { phoneNumbers } from './random.ts'
+import { addRegistrations } from './registrations.ts'
+import { addTransfers } from './transfers.ts'
+import { addYearsOf } from './years.ts'
 
 /** The same believable world at every start, with all dates counted from today. */
 export function firstWorld(secrets: SharedSecrets): World {
   const world = new World()
-  let phone = 9_000_000_000
-  const nextPhone = () => String(++phone)
   addInstitutes(world)
-  addAccounts(world, secrets, nextPhone)
+  addAccounts(world, secrets, phoneNumbers(1))
   addRegistrations(world)
+  addYearsOf(world, NEEMGROVE)
+  addYearsOf(world, PEEPAL_BANK)
+  addNeemgrove(world, secrets)
+  addPeepalBank(world, secrets)
+  addTransfers(world)
   return world
 }

@@ -147,7 +147,7 @@ async function changeHolder(call: Call) {
 export function accessRoles(api: Api) {
   resource(api, {
     path: '/access-roles',
-    records: (world) => world.accessRoles,
+    records: 'accessRoles',
     body: {
       name: text({ max: 100 }),
       scope: text({ min: 0 }),

@@ -39,9 +39,10 @@ export class Call {
     return this.account
   }
 
-  query(name: string): string | undefined {
-    return this.context.req.query(name) || undefined
-  }
+  query = (name: string): string | undefined => this.context.req.query(name) || undefined
+
+  /** A part of the path that is no id. */
+  word = (name: string): string => this.context.req.param(name) ?? ''
 
   /** The id in the path. */
   id(name = 'id'): string {
@@ -51,9 +52,7 @@ export class Call {
   }
 
   /** The institute that the query names; the caller has the right to this request there. */
-  institute(): string {
-    return this.enter(this.instituteOf(this.query('institute_id')))
-  }
+  institute = (): string => this.enter(this.instituteOf(this.query('institute_id')))
 
   /** Likewise, for what every member may do. */
   ownInstitute(): string {
@@ -95,6 +94,13 @@ export class Call {
     return undefined
   }
 
+  /** An address that opens a file without any header, for a while. */
+  async signedUrl(path: string, seconds = 3600): Promise<{ url: string; expiresAt: string }> {
+    const ticket = await this.sessions.fileTicket(path, seconds)
+    const expiresAt = new Date(Date.now() + seconds * 1000).toISOString()
+    return { url: `${new URL(this.request.url).origin}/api/v1/files/${ticket}`, expiresAt }
+  }
+
   /** The whole body. Ids in it must name records of the institute. */
   body<S extends Shape>(shape: S, instituteId = ''): Body<S> {
     return readBody(this.json, shape, this.scope(instituteId))
@@ -108,8 +114,7 @@ export class Call {
   private scope(instituteId: string): BodyScope {
     return {
       owns: (records, id) => {
-        const row = (this.world[records as keyof World] as Table<OwnRow>).get(id)
-        return row?.instituteId === instituteId
+        return this.world[records].get(id)?.instituteId === instituteId
       },
     }
   }

@@ -1,8 +1,9 @@
+import type { RecordsName } from '../world.ts'
 import { invalid } from './refusal.ts'
 
 /** What a field may look up while it is read: ids in a body must belong to the same institute. */
 export interface BodyScope {
-  owns: (records: string, id: string) => boolean
+  owns: (records: RecordsName, id: string) => boolean
 }
 
 const absent = Symbol('absent')
@@ -12,6 +13,8 @@ export interface Field<T, Optional extends boolean = false> {
   read: (value: unknown, scope: BodyScope) => T
   optional: Optional
   fallback: T | typeof absent
+  /** Given once, when the record is created. */
+  fixed?: true
 }
 // biome-ignore lint/suspicious/noExplicitAny: a shape mixes fields of all types
 export type Shape = Record<string, Field<any, boolean>>
@@ -78,7 +81,7 @@ export const clock = field((value) =>
 export const id = field((value) => (isId(value) ? value : wrong('must be a valid id')))
 
 /** The id of a record of the same institute. */
-export const idOf = (records: string) =>
+export const idOf = (records: RecordsName) =>
   field((value, scope) => {
     if (!isId(value)) wrong('must be a valid id')
     return scope.owns(records, value) ? value : wrong('names no record of this institute')
@@ -139,6 +142,15 @@ export const orElse = <T, F extends T>({ read }: Field<T>, fallback: F): Field<T
   fallback,
 })
 
+/** A list that `null` empties. */
+export const clearable = <T>({ read, ...rest }: Field<T[]>): Field<T[]> => ({
+  ...rest,
+  read: (value, scope) => (value === null ? [] : read(value, scope)),
+})
+
+/** A field that no change touches. */
+export const fixed = <T, O extends boolean>(entry: Field<T, O>): Field<T, O> => ({ ...entry, fixed: true })
+
 export const phoneDigits = (value: string) => value.replace(/\D/g, '').slice(-10)
 
 export const isId = (value: unknown): value is string =>
@@ -164,6 +176,7 @@ function readObject<S extends Shape>(
   const result: Record<string, unknown> = {}
   const reasons: Record<string, string> = {}
   for (const [name, entry] of Object.entries(shape)) {
+    if (partly && entry.fixed) continue
     const wire = nameOf(name)
     if (source[wire] === undefined) {
       if (partly || entry.optional) continue

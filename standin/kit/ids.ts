@@ -1,55 +1,76 @@
 /** Names this world; ids of another one would differ. */
 const NAMESPACE = [0x1f, 0x0d, 0x77, 0x5a, 0x52, 0x6c, 0x4e, 0x1b, 0x9a, 0x41, 0x26, 0x07, 0x61, 0x73, 0x68, 0x61]
 
-const block = new Uint8Array(64 * 4)
-const view = new DataView(block.buffer)
-const words = new Uint32Array(80)
-const rotate = (value: number, by: number) => (value << by) | (value >>> (32 - by))
+const message = new Uint8Array(256)
+const view = new DataView(message.buffer)
+const words = new Int32Array(80)
+const digest = new Int32Array(5)
+const HEX = Array.from({ length: 256 }, (_, byte) => byte.toString(16).padStart(2, '0'))
 
-/** Web Crypto hashes only asynchronously, and first data needs some ten thousand ids at once. */
-function sha1(length: number): number[] {
+/**
+ * SHA-1 of the first `length` bytes of `message`, into `digest`. Web Crypto hashes only asynchronously, and first
+ * data needs some ten thousand ids at once; so the loops make no objects either.
+ */
+function hash(length: number) {
   const end = ((length + 8) >> 6) * 64 + 64
-  block.fill(0, length, end)
-  block[length] = 0x80
+  message.fill(0, length, end)
+  message[length] = 0x80
   view.setUint32(end - 4, length * 8)
-  let [h0, h1, h2, h3, h4] = [0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476, 0xc3d2e1f0]
+  digest.set([0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476, 0xc3d2e1f0])
   for (let offset = 0; offset < end; offset += 64) {
-    for (let i = 0; i < 16; i++) words[i] = view.getUint32(offset + i * 4)
-    for (let i = 16; i < 80; i++) words[i] = rotate(words[i - 3]! ^ words[i - 8]! ^ words[i - 14]! ^ words[i - 16]!, 1)
-    let [a, b, c, d, e] = [h0, h1, h2, h3, h4]
     for (let i = 0; i < 80; i++) {
-      const [mix, constant] =
-        i < 20
-          ? [(b & c) | (~b & d), 0x5a827999]
-          : i < 40
-            ? [b ^ c ^ d, 0x6ed9eba1]
-            : i < 60
-              ? [(b & c) | (b & d) | (c & d), 0x8f1bbcdc]
-              : [b ^ c ^ d, 0xca62c1d6]
-      const next = (rotate(a, 5) + mix + e + constant + words[i]!) | 0
+      if (i < 16) words[i] = view.getInt32(offset + i * 4)
+      else {
+        const mixed = words[i - 3]! ^ words[i - 8]! ^ words[i - 14]! ^ words[i - 16]!
+        words[i] = (mixed << 1) | (mixed >>> 31)
+      }
+    }
+    let a = digest[0]!
+    let b = digest[1]!
+    let c = digest[2]!
+    let d = digest[3]!
+    let e = digest[4]!
+    for (let i = 0; i < 80; i++) {
+      let mix = b ^ c ^ d
+      let constant = i < 40 ? 0x6ed9eba1 : 0xca62c1d6
+      if (i < 20) {
+        mix = (b & c) | (~b & d)
+        constant = 0x5a827999
+      } else if (i >= 40 && i < 60) {
+        mix = (b & c) | (b & d) | (c & d)
+        constant = 0x8f1bbcdc
+      }
+      const next = (((a << 5) | (a >>> 27)) + mix + e + constant + words[i]!) | 0
       e = d
       d = c
-      c = rotate(b, 30)
+      c = (b << 30) | (b >>> 2)
       b = a
       a = next
     }
-    h0 = (h0 + a) | 0
-    h1 = (h1 + b) | 0
-    h2 = (h2 + c) | 0
-    h3 = (h3 + d) | 0
-    h4 = (h4 + e) | 0
+    digest[0]! += a
+    digest[1]! += b
+    digest[2]! += c
+    digest[3]! += d
+    digest[4]! += e
   }
-  return [h0, h1, h2, h3]
 }
 
-/** The version 5 UUID of a stable name such as "neemgrove/student/0412": the same in every start. */
+const encoder = new TextEncoder()
+
+/** The version 5 UUID of a stable name such as "neemgrove/student/0412": the same at every start. */
 export function idFor(name: string): string {
-  block.set(NAMESPACE)
-  const { written } = new TextEncoder().encodeInto(name, block.subarray(16, block.length - 9))
-  const [a, b, c, d] = sha1(16 + written) as [number, number, number, number]
-  const part = (value: number) => (value >>> 0).toString(16).padStart(8, '0')
-  const [second, third] = [part((b & 0xffff0fff) | 0x5000), part((c & 0x3fffffff) | 0x80000000)]
-  return `${part(a)}-${second.slice(0, 4)}-${second.slice(4)}-${third.slice(0, 4)}-${third.slice(4)}${part(d)}`
+  message.set(NAMESPACE)
+  // Nine bytes stay free for the padding.
+  const { written } = encoder.encodeInto(name, message.subarray(16, message.length - 9))
+  hash(16 + written)
+  let id = ''
+  for (let i = 0; i < 16; i++) {
+    let byte = (digest[i >> 2]! >>> (24 - (i & 3) * 8)) & 255
+    if (i === 6) byte = (byte & 0x0f) | 0x50
+    if (i === 8) byte = (byte & 0x3f) | 0x80
+    id += i === 4 || i === 6 || i === 8 || i === 10 ? `-${HEX[byte]}` : HEX[byte]
+  }
+  return id
 }
 
 export const newId = () => crypto.randomUUID()

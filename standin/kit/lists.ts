@@ -40,9 +40,16 @@ export function sortedBy<T>(records: T[], keyOf: (record: T) => SortKey): T[] {
 export const newestFirst = <T>(records: T[], timeOf: (record: T) => string): T[] =>
   records.toSorted((a, b) => (timeOf(a) < timeOf(b) ? 1 : timeOf(a) > timeOf(b) ? -1 : 0))
 
-/** Whether a search text is part of one of the texts, letter case ignored. */
-export const matches = (query: string, texts: (string | null | undefined)[]) =>
-  texts.some((candidate) => candidate?.toLowerCase().includes(query.trim().toLowerCase()))
+const withoutSeparators = (text: string) => text.replace(/[\s()+-]/g, '')
+
+/** Whether a search text is part of one of the texts, letter case ignored. Phone numbers are compared by digits. */
+export function matches(query: string, texts: (string | null | undefined)[]) {
+  const wanted = query.trim().toLowerCase()
+  const digits = /^\d{6,}$/.test(withoutSeparators(query)) ? withoutSeparators(query).slice(-10) : null
+  return texts.some(
+    (text) => text && (text.toLowerCase().includes(wanted) || (digits && withoutSeparators(text).includes(digits))),
+  )
+}
 
 /**
  * One page in the order of `keyOf` and then the id, which makes the order total.
@@ -75,4 +82,15 @@ function readCursor(cursor: string): SortKey {
     // Falls through to the refusal.
   }
   throw invalid({ cursor: 'is unknown' })
+}
+
+export function groupedBy<T, K>(records: T[], keyOf: (record: T) => K): Map<K, T[]> {
+  const groups = new Map<K, T[]>()
+  for (const record of records) {
+    const key = keyOf(record)
+    const group = groups.get(key)
+    if (group) group.push(record)
+    else groups.set(key, [record])
+  }
+  return groups
 }

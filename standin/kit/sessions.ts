@@ -56,7 +56,7 @@ export class Sessions {
   /** The user of an access token, and the session that it came from; null for a void one. */
   async read(token: string): Promise<{ userId: string; session: string } | null> {
     const claims = await verify(token, this.key, 'HS256').catch(() => null)
-    if (!claims || claims.use === 'refresh') return null
+    if (!claims || claims.use) return null
     return { userId: claims.sub as string, session: claims.session as string }
   }
 
@@ -72,6 +72,17 @@ export class Sessions {
     const next = justReplaced ? latest.turn : turn + 1
     if (!justReplaced) this.turns.set(session, { turn: next, since: Date.now() })
     return { userId: sub, tokens: await this.issue(sub, session, next) }
+  }
+
+  /** A link's own right to one file. */
+  fileTicket(path: string, seconds: number): Promise<string> {
+    const exp = Math.floor(Date.now() / 1000) + seconds
+    return sign({ use: 'file', path, exp }, this.key, 'HS256')
+  }
+
+  async fileOf(ticket: string): Promise<string | null> {
+    const claims = await verify(ticket, this.key, 'HS256').catch(() => null)
+    return claims?.use === 'file' ? (claims.path as string) : null
   }
 
   end(session: string) {

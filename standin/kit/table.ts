@@ -20,8 +20,10 @@ export class Table<T extends Row> {
   }
 
   where(fields: Partial<T>): T[] {
-    const wanted = Object.entries(fields)
-    return this.all().filter((row) => wanted.every(([name, value]) => row[name as keyof T] === value))
+    const names = Object.keys(fields) as (keyof T)[]
+    const found: T[] = []
+    for (const row of this.rows.values()) if (names.every((name) => row[name] === fields[name])) found.push(row)
+    return found
   }
 
   /** Takes a record as it is: for first data. */

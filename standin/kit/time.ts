@@ -10,12 +10,15 @@ export const today = () => dayOf(Date.now())
 export const addDays = (day: string, days: number) =>
   new Date(Date.parse(day) + days * DAY_MS).toISOString().slice(0, 10)
 
-/** The same day some years on; 29 February becomes 1 March. */
-export function addYears(day: string, years: number) {
+/** The same day some months on; one that the month lacks runs into the next: 29 February becomes 1 March. */
+export function addMonths(day: string, months: number) {
   const date = new Date(day)
-  date.setUTCFullYear(date.getUTCFullYear() + years)
+  date.setUTCMonth(date.getUTCMonth() + months)
   return date.toISOString().slice(0, 10)
 }
+
+/** 1 Monday to 7 Sunday. */
+export const weekday = (day: string) => new Date(day).getUTCDay() || 7
 
 /** A time of day of a school day, as the service tells times. */
 export const timeOn = (day: string, clock = '09:00') => new Date(`${day}T${clock}:00.000+05:30`).toISOString()

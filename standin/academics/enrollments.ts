@@ -1,0 +1,180 @@
+import type { StudentDto } from '../../src/data/students.ts'
+import type { Api, Call } from '../kit/api.ts'
+import { fixed, day, idOf, list, nullable, object, oneOf, optional, orElse, text } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { conflict, invalid } from '../kit/refusal.ts'
+import { resource } from '../kit/resource.ts'
+import { today } from '../kit/time.ts'
+import type { World } from '../world.ts'
+import type { Enrollment } from './rows.ts'
+
+const STATUSES = ['active', 'completed', 'transferred', 'dropped_out', 'graduated'] as const
+
+const NOWHERE = { classLabel: null, sectionLabel: null, rollNo: null }
+
+/**
+ * Class, section and roll number of a student are those of the active enrollment in the active year.
+ * Students who never were enrolled keep what was written down for them.
+ */
+export function followEnrollments(world: World, instituteId: string) {
+  const [year] = world.academicYears.where({ instituteId, status: 'active' })
+  const places = new Map<string, Pick<StudentDto, 'classLabel' | 'sectionLabel' | 'rollNo'>>()
+  for (const { studentId, academicYearId, status, classId, sectionId, rollNo } of world.enrollments.where({
+    instituteId,
+  })) {
+    if (academicYearId === year?.id && status === 'active') {
+      const [schoolClass, section] = [world.classes.get(classId)!, world.sections.get(sectionId)!]
+      places.set(studentId, { classLabel: schoolClass.name, sectionLabel: section.name, rollNo })
+    } else if (!places.has(studentId)) places.set(studentId, NOWHERE)
+  }
+  for (const [studentId, place] of places) {
+    const student = world.students.get(studentId)
+    const moved =
+      student && (['classLabel', 'sectionLabel', 'rollNo'] as const).some((name) => student[name] !== place[name])
+    if (moved) world.students.change(studentId, place)
+  }
+}
+
+export const enrollmentAnswers = (enrollments: Enrollment[], world: World) =>
+  enrollments.map((enrollment) => ({
+    ...enrollment,
+    studentName: world.students.get(enrollment.studentId)?.displayName ?? '',
+  }))
+
+function settleEnrollment(next: Enrollment, previous: Enrollment | null, world: World): Enrollment {
+  const section = world.sections.get(next.sectionId)
+  if (section?.classId !== next.classId || section.academicYearId !== next.academicYearId)
+    throw invalid('Section, class and academic year do not belong together.')
+  const { academicYearId, studentId } = next
+  const others = world.enrollments.where({ academicYearId, studentId, status: 'active' })
+  if (next.status === 'active' && others.some(({ id }) => id !== next.id))
+    throw conflict('Student is already enrolled in this academic year')
+  if (next.status === 'active') return { ...next, withdrawnOn: null }
+  const leaves = previous?.status === 'active' && next.withdrawnOn === null
+  return leaves ? { ...next, withdrawnOn: today() } : next
+}
+
+/** A graduate's records are kept; whether for ever is asked again some years later. */
+function graduate(world: World, enrollment: Enrollment): Enrollment {
+  const { id, instituteId, studentId, status } = enrollment
+  if (status === 'graduated') return enrollment
+  world.students.change(studentId, { status: 'graduated' })
+  if (world.retentionReviews.where({ studentId }).length === 0)
+    world.retentionReviews.save({
+      id: newId(),
+      instituteId,
+      studentId,
+      graduatedOn: today(),
+      nextReviewOn: null,
+      decision: null,
+      legalHold: false,
+    })
+  return world.enrollments.change(id, { status: 'graduated', withdrawnOn: today() })
+}
+
+const promotionItem = object({
+  enrollmentId: idOf('enrollments'),
+  action: oneOf('promote', 'repeat', 'hold', 'transfer', 'dropout', 'graduate'),
+  targetClassId: optional(idOf('classes')),
+  targetSectionId: optional(idOf('sections')),
+  rollNo: optional(text()),
+})
+
+/** Checks the whole batch first, and then applies all of it. */
+function promote(call: Call) {
+  const { world } = call
+  const instituteId = call.bodyInstitute()
+  const year = idOf('academicYears')
+  const shape = { sourceAcademicYearId: year, targetAcademicYearId: year, items: list(promotionItem) }
+  const { sourceAcademicYearId, targetAcademicYearId: academicYearId, items } = call.body(shape, instituteId)
+  if (new Set(items.map(({ enrollmentId }) => enrollmentId)).size < items.length)
+    throw invalid('An enrollment is named twice.')
+  const steps = items.map((item) => {
+    const enrollment = world.enrollments.get(item.enrollmentId)!
+    if (enrollment.academicYearId !== sourceAcademicYearId)
+      throw invalid('An enrollment belongs to another academic year.')
+    if (item.action !== 'promote' && item.action !== 'repeat') return { item, enrollment, next: null }
+    if (academicYearId === sourceAcademicYearId) throw invalid('Students can only move into another academic year.')
+    const { studentId, rollNo } = enrollment
+    const [done] = world.enrollments.where({ academicYearId, studentId, status: 'active' })
+    // The same batch may come twice.
+    if (done && enrollment.status === 'completed') return { item, enrollment, next: done }
+    const next: Enrollment = {
+      id: newId(),
+      instituteId,
+      academicYearId,
+      studentId,
+      classId: item.targetClassId ?? '',
+      sectionId: item.targetSectionId ?? '',
+      rollNo: item.rollNo ?? rollNo,
+      status: 'active',
+      enrolledOn: world.academicYears.get(academicYearId)!.startsOn,
+      withdrawnOn: null,
+    }
+    return { item, enrollment, next: settleEnrollment(next, null, world) }
+  })
+
+  const changed = steps.map(({ item, enrollment, next }) => {
+    const leave = (status: Enrollment['status']) =>
+      enrollment.status === status
+        ? enrollment
+        : world.enrollments.change(enrollment.id, { status, withdrawnOn: enrollment.withdrawnOn ?? today() })
+    if (next) world.enrollments.save(next)
+    switch (item.action) {
+      case 'promote':
+      case 'repeat':
+        return leave('completed')
+      case 'transfer':
+        return leave('transferred')
+      case 'dropout':
+        return leave('dropped_out')
+      case 'graduate':
+        return graduate(world, enrollment)
+      case 'hold':
+        return enrollment
+    }
+  })
+  followEnrollments(world, instituteId)
+  return { items: enrollmentAnswers(changed, world) }
+}
+
+export function enrollments(api: Api) {
+  api.post('/enrollments/promote', promote)
+
+  api.post('/enrollments/graduate', (call) => {
+    const instituteId = call.bodyInstitute()
+    const shape = { academicYearId: idOf('academicYears'), enrollmentIds: list(idOf('enrollments')) }
+    const { academicYearId, enrollmentIds } = call.body(shape, instituteId)
+    const chosen = enrollmentIds.map((id) => call.world.enrollments.get(id)!)
+    if (chosen.some((enrollment) => enrollment.academicYearId !== academicYearId))
+      throw invalid('An enrollment belongs to another academic year.')
+    return enrollmentAnswers(
+      chosen.map((enrollment) => graduate(call.world, enrollment)),
+      call.world,
+    )
+  })
+
+  resource(api, {
+    path: '/enrollments',
+    records: 'enrollments',
+    body: {
+      academicYearId: fixed(idOf('academicYears')),
+      studentId: fixed(idOf('students')),
+      classId: idOf('classes'),
+      sectionId: idOf('sections'),
+      rollNo: text({ max: 50 }),
+      status: orElse(oneOf(...STATUSES), 'active'),
+      enrolledOn: fixed(day),
+      withdrawnOn: orElse(nullable(day), null),
+    },
+    filters: ['academicYearId', 'classId', 'sectionId', 'studentId', 'status'],
+    order: ({ classId, sectionId, rollNo }, world) => {
+      const schoolClass = world.classes.get(classId)!
+      const section = world.sections.get(sectionId)!
+      return [schoolClass.sortOrder, schoolClass.name, section.sortOrder, section.name, Number(rollNo) || 0, rollNo]
+    },
+    settle: (next, previous, { world }) => settleEnrollment(next, previous, world),
+    saved: ({ instituteId }, _, { world }) => followEnrollments(world, instituteId),
+    answer: enrollmentAnswers,
+  })
+}

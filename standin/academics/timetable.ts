@@ -1,0 +1,105 @@
+import type { TimetableSlotDto } from '../../src/data/timetable.ts'
+import type { Api } from '../kit/api.ts'
+import { clock, idOf, nullable, oneOf, orElse, text, whole } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { conflict, invalid } from '../kit/refusal.ts'
+import { resource } from '../kit/resource.ts'
+import type { World } from '../world.ts'
+import { checkOpenYear } from './years.ts'
+
+const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
+
+const status = orElse(oneOf('active', 'inactive'), 'active')
+const placeFields = {
+  academicYearId: idOf('academicYears'),
+  classId: idOf('classes'),
+  sectionId: idOf('sections'),
+}
+
+type SectionPlace = { academicYearId: string; classId: string; sectionId: string }
+
+function checkPlace(world: World, { academicYearId, classId, sectionId }: SectionPlace) {
+  const section = world.sections.get(sectionId)
+  if (section?.classId !== classId || section.academicYearId !== academicYearId)
+    throw invalid('Section, class and academic year do not belong together.')
+}
+
+function settleSlot(next: TimetableSlotDto, world: World): TimetableSlotDto {
+  checkOpenYear(world, next.academicYearId)
+  checkPlace(world, next)
+  if (world.timetableAssignments.get(next.teacherAssignmentId)?.sectionId !== next.sectionId)
+    throw invalid('The teaching assignment belongs to another section.')
+  if (next.endsAt <= next.startsAt) throw invalid('The period must end after its start.')
+  const { sectionId, dayOfWeek, periodIndex } = next
+  if (world.timetableSlots.where({ sectionId, dayOfWeek, periodIndex }).some(({ id }) => id !== next.id))
+    throw conflict(`${DAYS[dayOfWeek - 1]}, period ${periodIndex} is taken in this section`)
+  return next
+}
+
+export function timetable(api: Api) {
+  api.get('/timetable/assignments', (call) => {
+    const instituteId = call.institute()
+    const filters = {
+      academicYearId: 'academic_year_id',
+      sectionId: 'section_id',
+      classId: 'class_id',
+      status: 'status',
+    }
+    const wanted = Object.entries(filters)
+      .map(([name, parameter]) => [name, call.query(parameter)])
+      .filter(([, value]) => value !== undefined)
+    return call.world.timetableAssignments.where({ instituteId, ...Object.fromEntries(wanted) })
+  })
+
+  api.post('/timetable/assignments', (call) => {
+    const instituteId = call.bodyInstitute()
+    const shape = { ...placeFields, subjectId: idOf('subjects'), teacherId: idOf('teachers'), status }
+    const body = call.body(shape, instituteId)
+    checkPlace(call.world, body)
+    const { sectionId, subjectId, teacherId } = body
+    const [known] = call.world.timetableAssignments.where({ sectionId, subjectId, teacherId })
+    if (known?.status === 'active') throw conflict('This teacher already teaches this subject in this section.')
+    if (known) return call.world.timetableAssignments.change(known.id, { status: 'active' })
+    return call.world.timetableAssignments.save({ id: newId(), instituteId, ...body })
+  })
+
+  api.post('/timetable/publish-section', (call) => {
+    const { world } = call
+    const { sectionId } = call.body({ sectionId: idOf('sections') }, call.bodyInstitute())
+    checkOpenYear(world, world.sections.get(sectionId)!.academicYearId)
+    const drafts = world.timetableSlots.where({ sectionId, status: 'inactive' })
+    for (const { id } of drafts) world.timetableSlots.change(id, { status: 'active' })
+    return { activatedCount: drafts.length }
+  })
+
+  resource(api, {
+    path: '/timetable',
+    records: 'timetableSlots',
+    body: {
+      ...placeFields,
+      teacherAssignmentId: idOf('timetableAssignments'),
+      dayOfWeek: whole({ min: 1, max: 7 }),
+      periodIndex: whole({ min: 1 }),
+      startsAt: clock,
+      endsAt: clock,
+      room: orElse(nullable(text({ min: 0, max: 100 })), null),
+      status,
+    },
+    filters: ['academicYearId', 'sectionId'],
+    narrow: ({ world, query }) => {
+      const teacherId = query('teacher_id')
+      return ({ teacherAssignmentId }) =>
+        !teacherId || world.timetableAssignments.get(teacherAssignmentId)?.teacherId === teacherId
+    },
+    order: ({ classId, sectionId, dayOfWeek, periodIndex }, world) => {
+      const schoolClass = world.classes.get(classId)!
+      const section = world.sections.get(sectionId)!
+      return [schoolClass.sortOrder, schoolClass.name, section.sortOrder, section.name, dayOfWeek, periodIndex]
+    },
+    settle: (next, previous, { world }) => {
+      if (previous) checkOpenYear(world, previous.academicYearId)
+      return settleSlot(next, world)
+    },
+    remove: ({ academicYearId }, { world }) => checkOpenYear(world, academicYearId),
+  })
+}

@@ -1,0 +1,88 @@
+import type { ClassDto, SectionDto } from '../../src/data/classes.ts'
+import type { SubjectDto } from '../../src/data/subjects.ts'
+import { timeOn } from '../kit/time.ts'
+import type { World } from '../world.ts'
+import type { Place } from './place.ts'
+
+export interface ClassPlan {
+  name: string
+  code: string
+  /** Of most students when the year begins. */
+  age: number
+  /** Section code to number of students. */
+  sections: Record<string, number>
+}
+
+export interface SubjectPlan {
+  name: string
+  code: string
+  category: string
+  periodsPerWeek: number
+  classes: string[]
+  /** Only for sections of this code: science and commerce part ways in the last two classes. */
+  section?: string
+  teachers: number
+  status?: 'draft'
+}
+
+export const yearOf = (world: World, { instituteId }: Place, status: string) =>
+  world.academicYears.where({ instituteId }).find((year) => year.status === status)!
+
+/** The number in a class name; classes without one come last. */
+export const sortOrderOf = (name: string) => Number(/\d+/.exec(name)?.[0] ?? 1000)
+
+export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
+  const year = yearOf(world, place, yearStatus)
+  const time = timeOn(
+    year.startsOn < yearOf(world, place, 'active').startsOn ? year.startsOn : yearOf(world, place, 'active').startsOn,
+  )
+  const common = { instituteId: place.instituteId, academicYearId: year.id, createdAt: time, updatedAt: time }
+  for (const { name, code, sections } of plans) {
+    const schoolClass: ClassDto = {
+      ...common,
+      id: place.id(`class/${yearStatus}/${code}`),
+      name,
+      code,
+      sortOrder: sortOrderOf(name),
+      status: 'active',
+    }
+    world.classes.add(schoolClass)
+    for (const [index, sectionCode] of Object.keys(sections).entries()) {
+      const section: SectionDto = {
+        ...common,
+        id: place.id(`section/${yearStatus}/${code}-${sectionCode}`),
+        classId: schoolClass.id,
+        name: sectionCode,
+        code: sectionCode,
+        capacity: 50,
+        room: null,
+        sortOrder: index + 1,
+        status: 'active',
+        classTeacherId: null,
+      }
+      world.sections.add(section)
+    }
+  }
+}
+
+export function addSubjects(world: World, { id, instituteId }: Place, plans: SubjectPlan[]) {
+  for (const { name, code, category, periodsPerWeek, classes, status = 'active' } of plans) {
+    const subject: SubjectDto = {
+      id: id(`subject/${code}`),
+      instituteId,
+      name,
+      code,
+      category,
+      periodsPerWeek,
+      applicableClassCodes: classes,
+      status,
+      updatedAt: timeOn(world.academicYears.where({ instituteId, status: 'active' })[0]!.startsOn),
+    }
+    world.subjects.add(subject)
+  }
+}
+
+/** A section with its class, by the label that joins records: "CLASS-10-A". */
+export function sectionNamed(world: World, place: Place, label: string, yearStatus = 'active'): SectionDto {
+  return world.sections.get(place.id(`section/${yearStatus}/${label}`))!
+}

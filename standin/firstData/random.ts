@@ -1,0 +1,78 @@
+import { addDays, today } from '../kit/time.ts'
+
+const GIRLS =
+  'Aditi Ananya Anjali Asha Bhavna Chitra Divya Gauri Harini Isha Jyoti Kavya Lakshmi Leela Maya Meena Nandini Neha Nisha Pooja Priya Rekha Ritu Saira Sneha Sonal Sunita Tara Uma Yamini'
+const BOYS =
+  'Abhay Aditya Ajay Akash Anil Arun Ashwin Dev Farhan Ganesh Gopal Harish Jatin Kartik Kunal Manoj Naveen Nikhil Omkar Pranav Ravi Samuel Sanjay Siddharth Suresh Tarun Varun Vijay Vikram Yash'
+const SURNAMES =
+  'Agarwal Ahmed Banerjee Bhat Chauhan Das Desai Fernandes Ghosh Gupta Hegde Iyer Jain Joshi Kulkarni Menon Mishra Patil Paul Pillai Rao Reddy Saxena Sen Shetty Thomas Varma Yadav'
+const STREETS = ['Lake Road', 'Temple Street', 'Station Road', 'Market Lane', 'Garden Street']
+
+const NAMES = { female: GIRLS.split(' '), male: BOYS.split(' ') }
+const FAMILIES = SURNAMES.split(' ')
+
+/** Choices that fall alike at every start. Each kind of record has its own, so that a new kind shifts nothing else. */
+export class Random {
+  private state: number
+
+  constructor(kind: string) {
+    this.state = 2607
+    for (const letter of kind) this.state = Math.imul(this.state ^ letter.charCodeAt(0), 0x01000193)
+  }
+
+  /** From 0 up to, but not, 1. */
+  next(): number {
+    this.state = (this.state + 0x6d2b79f5) | 0
+    let value = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state)
+    value = (value + Math.imul(value ^ (value >>> 7), 61 | value)) ^ value
+    return ((value ^ (value >>> 14)) >>> 0) / 4_294_967_296
+  }
+
+  /** A whole number from 0 up to, but not, `end`. */
+  below(end: number): number {
+    return Math.floor(this.next() * end)
+  }
+
+  chance(share: number): boolean {
+    return this.next() < share
+  }
+
+  pick<T>(list: readonly T[]): T {
+    return list[this.below(list.length)]!
+  }
+
+  gender(): 'female' | 'male' {
+    return this.chance(0.5) ? 'female' : 'male'
+  }
+
+  firstName(gender: 'female' | 'male'): string {
+    return this.pick(NAMES[gender])
+  }
+
+  surname(): string {
+    return this.pick(FAMILIES)
+  }
+
+  address(): string {
+    return `${1 + this.below(240)} ${this.pick(STREETS)}, Ashapur`
+  }
+
+  /** A birthday of somebody who is `age` years old. Never today: those with a birthday are chosen. */
+  birthday(age: number): string {
+    const year = Number(today().slice(0, 4)) - age
+    const day = addDays(`${year}${today().slice(4)}`, -1 - this.below(363))
+    return day
+  }
+}
+
+export const bornToday = (age: number) => {
+  const [year, month, day] = today().split('-') as [string, string, string]
+  // Somebody born on 29 February would have no birthday in most years of birth.
+  return `${Number(year) - age}-${month}-${month === '02' && day === '29' ? '28' : day}`
+}
+
+/** Ten digits, counted up. Each kind of person begins at another number. */
+export function phoneNumbers(first: number): () => string {
+  let next = 9_000_000_000 + first
+  return () => String(next++)
+}

@@ -1,0 +1,92 @@
+import type { PersonPhotoDto, PhotoUploadResultDto, SignedPhotoDto } from '../../src/data/photos.ts'
+import type { Api, Call } from '../kit/api.ts'
+import { newId } from '../kit/ids.ts'
+import { readImage } from '../kit/images.ts'
+import { matches, sortedBy } from '../kit/lists.ts'
+import { invalid, notFound, tooLarge } from '../kit/refusal.ts'
+
+const MOST_BYTES = 800 * 1024
+const LONGEST_SIDE = 1200
+
+interface Photographed {
+  id: string
+  instituteId: string
+  displayName: string
+  phone?: string | null
+  photoAssetPath: string | null
+}
+
+async function signed(call: Call, path: string): Promise<SignedPhotoDto> {
+  const { url, expiresAt } = await call.signedUrl(path)
+  return { photoSignedUrl: url, photoExpiresAt: expiresAt }
+}
+
+async function entry(call: Call, person: Photographed): Promise<PersonPhotoDto> {
+  const { id, displayName, phone = null, photoAssetPath } = person
+  const link = photoAssetPath ? await signed(call, photoAssetPath) : { photoSignedUrl: null, photoExpiresAt: null }
+  return { id, displayName, phone, photoAssetPath, ...link }
+}
+
+async function storePhoto(call: Call, folder: string, personId: string): Promise<string> {
+  const file = (await call.request.formData().catch(() => null))?.get('file')
+  if (!(file instanceof Blob)) throw invalid({ file: 'is missing' })
+  if (file.size > MOST_BYTES) throw tooLarge('A photo may have at most 800 KB.')
+  const content = new Uint8Array(await file.arrayBuffer())
+  const image = readImage(content)
+  if (!image) throw invalid('A photo must be a JPEG or WebP image.')
+  if (Math.max(image.width, image.height) > LONGEST_SIDE)
+    throw invalid(`A photo may be at most ${LONGEST_SIDE} pixels wide and high.`)
+  const path = `${folder}/${personId}/${newId()}`
+  return call.world.files.save({ id: path, type: image.type, content }).id
+}
+
+export function photos(api: Api) {
+  api.get('/photos/teachers', async (call) => {
+    const people = call.world.teachers.where({ instituteId: call.institute() })
+    const found = people.filter(({ displayName }) => matches(call.query('q') ?? '', [displayName]))
+    return Promise.all(
+      sortedBy(found, ({ displayName }) => [displayName]).map(async (teacher) => ({
+        ...(await entry(call, teacher)),
+        department: teacher.department,
+      })),
+    )
+  })
+
+  api.get('/photos/students', async (call) => {
+    const [classId, sectionId] = [call.query('class_id'), call.query('section_id')]
+    const instituteId = call.institute()
+    if (!classId || !sectionId) throw invalid('A class and a section are needed.')
+    const seats = call.world.enrollments.where({ instituteId, classId, sectionId, status: 'active' })
+    const listed = sortedBy(seats, ({ rollNo }) => [Number(rollNo) || 0, rollNo])
+      .map(({ studentId, rollNo }) => ({ student: call.world.students.get(studentId)!, rollNo }))
+      .filter(({ student }) => matches(call.query('q') ?? '', [student.displayName]))
+    return Promise.all(
+      listed.map(async ({ student, rollNo }) => ({
+        ...(await entry(call, { ...student, phone: student.emergencyContact })),
+        classLabel: call.world.classes.get(classId)?.name ?? null,
+        sectionLabel: call.world.sections.get(sectionId)?.name ?? null,
+        rollNo,
+      })),
+    )
+  })
+
+  api.get('/photos/signed-url', async (call) => {
+    const kind = call.query('kind')
+    const id = call.query('id')
+    const records = kind === 'student' ? call.world.students : kind === 'teacher' ? call.world.teachers : null
+    const person = records?.get(id)
+    if (!person) throw notFound('This person')
+    call.enter(person.instituteId)
+    if (!person.photoAssetPath) throw notFound('A photo of this person')
+    return signed(call, person.photoAssetPath)
+  })
+
+  for (const kind of ['students', 'teachers'] as const)
+    api.post(`/photos/${kind}/:id`, async (call): Promise<PhotoUploadResultDto> => {
+      const { id, photoAssetPath: old } = call.record<Photographed>(call.world[kind])
+      const photoAssetPath = await storePhoto(call, kind, id)
+      call.world[kind].change(id, { photoAssetPath })
+      if (old) call.world.files.delete(old)
+      return { person: { id }, photoAssetPath, ...(await signed(call, photoAssetPath)) }
+    })
+}
