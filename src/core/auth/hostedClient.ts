@@ -1,5 +1,6 @@
 import { AuthClient } from '@supabase/auth-js'
 import type { HostedAuthConfig } from '../settings.ts'
+import { readText, removeKey, writeText } from '../storage.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
 
 const REQUEST_TIMEOUT_MS = 8000
@@ -11,6 +12,7 @@ export class HostedAuthClient extends AuthClient {
       url: `${url.replace(/\/+$/, '')}/auth/v1`,
       headers: { apikey: anonKey },
       storageKey,
+      storage: { getItem: readText, setItem: (key, text) => void writeText(key, text), removeItem: removeKey },
       persistSession: true,
       autoRefreshToken: true,
       detectSessionInUrl: true,

@@ -54,6 +54,8 @@ export function flushSoon(app: string | undefined): void {
 
 /** Sends the waiting writes, oldest first. Who asks during a flush gets the result of that one. */
 export function flushOfflineQueue(app?: string, { includeFailed = false } = {}): Promise<OfflineFlushResult> {
+  // The running one has passed by what a retry has just set to waiting.
+  if (runningFlush && includeFailed) isFlushWanted = true
   runningFlush ??= flush(app, includeFailed).finally(() => {
     runningFlush = null
     if (isFlushWanted) setTimeout(() => flushSoon(app), NEXT_FLUSH_DELAY_MS)

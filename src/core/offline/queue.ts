@@ -3,7 +3,7 @@ import { wasSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
 import { signedInUserId } from './owner.ts'
-import { readQueue, saveQueue } from './storedQueue.ts'
+import { addItem, readQueue, saveQueue } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
@@ -29,11 +29,11 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
     app,
     ...(userId && { userId }),
   }
-  const queue = readQueue()
-  if (queue.length >= OFFLINE_QUEUE_MAX_ITEMS) {
-    throw networkError(`This change was not saved: ${queue.length} changes already wait to be sent.`)
+  const { length } = readQueue()
+  if (length >= OFFLINE_QUEUE_MAX_ITEMS) {
+    throw networkError(`This change was not saved: ${length} changes already wait to be sent.`)
   }
-  if (!saveQueue([item, ...queue])) {
+  if (!addItem(item)) {
     throw networkError('This change was not saved: you are offline, and this device has no room left to keep it.')
   }
   queuedHere.set(item.id, item)
@@ -66,7 +66,7 @@ export async function restoreOverwrittenWrites(): Promise<void> {
     const isSent = await wasSent(item.id)
     if (isSent) queuedHere.delete(item.id)
     if (isSent !== false || isListed(item.id)) continue
-    saveQueue([item, ...readQueue()])
+    addItem(item)
     announceSyncChange()
     flushSoon(item.app)
   }

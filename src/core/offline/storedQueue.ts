@@ -4,6 +4,9 @@ import type { OfflineQueueItem } from './items.ts'
 export const QUEUE_KEY = 'tavrin.offline-sync-queue.v1'
 export const SYNC_META_KEY = 'tavrin.offline-sync-meta.v1'
 
+/** Browsers give a site 5 million characters. Without the rest, a renewed session could not be saved. */
+const QUEUE_MAX_CHARACTERS = 4_000_000
+
 export interface OfflineSyncMeta {
   lastSyncedAt: string | null
   autoSync: boolean
@@ -40,9 +43,17 @@ function normalizeItem(item: OfflineQueueItem): OfflineQueueItem {
   }
 }
 
+/** Answers whether there was room for the item. */
+export function addItem(item: OfflineQueueItem): boolean {
+  const items = [item, ...readQueue()]
+  return queueText(items).length <= QUEUE_MAX_CHARACTERS && saveQueue(items)
+}
+
+const queueText = (items: readonly OfflineQueueItem[]) => `{"items":[${items.map(itemText).join()}]}`
+
 /** Answers whether the list was saved; a full storage keeps the old one. */
 export function saveQueue(items: readonly OfflineQueueItem[]): boolean {
-  const text = `{"items":[${items.map(itemText).join()}]}`
+  const text = queueText(items)
   if (!writeText(QUEUE_KEY, text)) return false
   known = { text, items }
   return true

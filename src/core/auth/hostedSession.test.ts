@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FakeStorage } from '../testing/fakeStorage.ts'
+import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
+
+const STORAGE_KEY = 'tavrin.admin.supabase.auth.v1'
+const user = { id: 'asha', email: 'asha@school.test' }
+
+let storage: FakeStorage
+let device: { onLine: boolean }
+let refreshes: string[]
+let answerRefresh: () => Response | Promise<Response>
+
+beforeEach(() => {
+  storage = new FakeStorage()
+  device = { onLine: true }
+  refreshes = []
+  answerRefresh = () => Response.json(session(`token-${refreshes.length}`, 3600))
+  vi.stubGlobal('localStorage', storage)
+  vi.stubGlobal('sessionStorage', new FakeStorage())
+  vi.stubGlobal('window', new EventTarget())
+  vi.stubGlobal('location', { origin: 'https://school.test', hash: '' })
+  vi.stubGlobal('navigator', device)
+  vi.stubGlobal('fetch', async (_: unknown, init: RequestInit) => {
+    refreshes.push((JSON.parse(init.body as string) as { refresh_token: string }).refresh_token)
+    return answerRefresh()
+  })
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+const session = (token: string, secondsLeft: number) => ({
+  access_token: token,
+  refresh_token: `renews-${token}`,
+  token_type: 'bearer',
+  expires_in: secondsLeft,
+  expires_at: Math.round(Date.now() / 1000) + secondsLeft,
+  user,
+})
+
+const store = (token: string, secondsLeft: number) =>
+  storage.setItem(STORAGE_KEY, JSON.stringify(session(token, secondsLeft)))
+
+const isSignedIn = () => storage.getItem(STORAGE_KEY) !== null
+
+async function openTab() {
+  vi.resetModules()
+  return import('./hostedSession.ts')
+}
+
+const refusal = (status: number, code: string) => () => Response.json({ code: status, error_code: code }, { status })
+
+test('calls that are refused together, or soon after one another, renew the session once', async () => {
+  store('old', 3600)
+  const tab = await openTab()
+  expect(await tab.getSupabaseAccessToken()).toBe('old')
+  const outcomes = await Promise.all([1, 2, 3].map(() => tab.tryRefreshSupabaseSession('old')))
+  expect(new Set(outcomes.map(({ kind }) => kind))).toEqual(new Set(['refreshed']))
+  expect(await tab.tryRefreshSupabaseSession('old')).toEqual({ kind: 'refreshed' })
+  expect(await (await openTab()).tryRefreshSupabaseSession('old')).toEqual({ kind: 'refreshed' })
+  expect(refreshes).toEqual(['renews-old'])
+  expect(await tab.getSupabaseAccessToken()).toBe('token-1')
+})
+
+test.each([
+  ['a rate limit', refusal(429, 'refresh_token_not_found'), 'transient', true],
+  ['an odd answer', refusal(403, 'surprise'), 'transient', true],
+  ['a broken connection', () => Promise.reject(new TypeError('Failed to fetch')), 'transient', true],
+  ['a used-up token', refusal(400, 'refresh_token_already_used'), 'invalid', false],
+  ['a session that was ended elsewhere', refusal(400, 'session_not_found'), 'invalid', false],
+])('%s ends an expired session only when it must', async (_, answer, kind, staysSignedIn) => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  store('old', -10)
+  answerRefresh = answer
+  const { tryRefreshSupabaseSession } = await openTab()
+  const outcome = tryRefreshSupabaseSession()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await outcome).toEqual({ kind })
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(isSignedIn()).toBe(staysSignedIn)
+  vi.useRealTimers()
+
+  // What failed in passing works again as soon as the service does.
+  answerRefresh = () => Response.json(session('back', 3600))
+  expect(await tryRefreshSupabaseSession()).toEqual({ kind: staysSignedIn ? 'refreshed' : 'unavailable' })
+})
+
+test('nothing is asked of the service without a session or a network', async () => {
+  const tab = await openTab()
+  expect(await tab.tryRefreshSupabaseSession()).toEqual({ kind: 'unavailable' })
+  expect(await tab.getSupabaseAccessToken()).toBeNull()
+  store('old', 30)
+  device.onLine = false
+  expect(await tab.tryRefreshSupabaseSession()).toEqual({ kind: 'transient' })
+  expect(await tab.getSupabaseAccessToken()).toBe('old')
+  expect(refreshes).toEqual([])
+})
+
+test('a token near its end is renewed before it is used', async () => {
+  store('old', 30)
+  expect(await (await openTab()).getSupabaseAccessToken()).toBe('token-1')
+  expect(refreshes).toEqual(['renews-old'])
+})
+
+test('a session that is still being written is waited for', async () => {
+  storage.setItem(STORAGE_KEY, JSON.stringify({ refresh_token: 'renews-late' }))
+  setTimeout(() => store('late', 3600), 100)
+  expect(await (await openTab()).getSupabaseAccessToken()).toBe('late')
+  expect(refreshes).toEqual([])
+})
+
+test.each([
+  [{ status: 429, code: 'refresh_token_not_found' }, 'transient'],
+  [{ status: 400, code: 'INVALID_GRANT' }, 'invalid'],
+  [{ name: 'TimeoutError', code: 'invalid_grant' }, 'transient'],
+  [{ name: 'AuthSessionMissingError', status: 400, message: 'Auth session missing!' }, 'invalid'],
+  ['Network trouble: session not found', 'transient'],
+  ['Session expired', 'invalid'],
+  [{ status: 400, message: 'No idea' }, 'unknown'],
+  [null, 'unknown'],
+])('the failure %j is %s', (failure, verdict) => {
+  expect(classifySupabaseRefreshFailure(failure)).toBe(verdict)
+})
