@@ -1,12 +1,12 @@
 import { normalizeSafeAppDeepLink } from '../core/alerts/deepLinks.ts'
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { ApiClientError } from '../core/api/error.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
 import {
   type AppNotificationCategory,
   backendCategoryToUiCategory,
@@ -62,11 +62,7 @@ export interface AppNotification extends NotificationPresentation {
   payload?: NotificationPayload
 }
 
-export interface NotificationInbox {
-  status: 'needs_institute' | 'empty' | 'ready' | 'forbidden' | 'error'
-  items: AppNotification[]
-  errorMessage: string | null
-}
+export type NotificationInbox = AdminLoadResult<{ items: AppNotification[] }>
 
 export async function fetchNotificationInbox({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
@@ -115,15 +111,12 @@ export function formatRelativeTime(time: IsoTime, now = Date.now()) {
 }
 
 export async function loadNotificationInbox(instituteId: string | null): Promise<NotificationInbox> {
-  if (!isUuid(instituteId)) return { status: 'needs_institute', items: [], errorMessage: null }
-  try {
-    const items = mapNotificationInbox(await fetchNotificationInbox({ instituteId }))
-    return { status: items.length > 0 ? 'ready' : 'empty', items, errorMessage: null }
-  } catch (error) {
-    const forbidden = error instanceof ApiClientError && error.status === 403
-    const errorMessage = (error instanceof Error && error.message) || 'Failed to load notifications'
-    return { status: forbidden ? 'forbidden' : 'error', items: [], errorMessage }
-  }
+  return loadMappedList(
+    instituteId,
+    (id) => fetchNotificationInbox({ instituteId: id }),
+    mapNotificationInbox,
+    'Failed to load notifications',
+  )
 }
 
 export const notificationsQuery = (instituteId: string | null, enabled = true): AdminQuery<NotificationInbox> => ({
