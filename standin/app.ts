@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
 import { files } from './kit/files.ts'
+import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
 import { firstWorld } from './firstData/world.ts'
 import { identity } from './identity.ts'
@@ -45,6 +46,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   identity(api)
   people(api)
   academics(api)
+  communication(api)
   administration(api)
   files(api)
 

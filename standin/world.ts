@@ -11,6 +11,8 @@ import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/r
 import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
+import type { Delivery, Notification } from './communication/notify.ts'
+import type { SchoolAlert } from './communication/schoolAlerts.ts'
 import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 
@@ -28,6 +30,10 @@ export class World {
   readonly staff = new Table<StaffMember>('This staff member')
   readonly registrations = new Table<InstituteRegistration>('This registration')
   readonly pushDevices = new Table<PushDevice>('This device')
+
+  readonly notifications = new Table<Notification>('This notification')
+  readonly deliveries = new Table<Delivery>('This notification')
+  readonly schoolAlerts = new Table<SchoolAlert>('This alert')
 
   readonly files = new Table<StoredFile>('This file')
   readonly recycleItems = new Table<RecycleEntry>('This entry')

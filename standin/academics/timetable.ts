@@ -1,4 +1,5 @@
 import type { TimetableSlotDto } from '../../src/data/timetable.ts'
+import { notify } from '../communication/notify.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, idOf, nullable, oneOf, orElse, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -36,6 +37,24 @@ function settleSlot(next: TimetableSlotDto, world: World): TimetableSlotDto {
   return next
 }
 
+/** Students, parents and teachers learn that the section has a new timetable. */
+function tellSection(world: World, sectionId: string) {
+  const section = world.sections.get(sectionId)!
+  const seats = world.enrollments.where({ sectionId, status: 'active' }).map(({ studentId }) => studentId)
+  const parents = world.parentLinks.where({ status: 'active' }).filter(({ studentId }) => seats.includes(studentId))
+  const teachers = world.timetableAssignments.where({ sectionId, status: 'active' })
+  const people = [
+    ...seats.map((id) => world.students.get(id)),
+    ...parents.map(({ parentId }) => world.parents.get(parentId)),
+    ...teachers.map(({ teacherId }) => world.teachers.get(teacherId)),
+  ]
+  const accounts = people.map((person) => person?.userProfileId).filter((id) => typeof id === 'string')
+  const name = `${world.classes.get(section.classId)!.name} ${section.name}`
+  const message = { title: 'New timetable', body: `The timetable of ${name} has been published.` }
+  const { instituteId } = section
+  notify(world, { instituteId, category: 'timetable', priority: 'normal', ...message }, new Set(accounts))
+}
+
 export function timetable(api: Api) {
   api.get('/timetable/assignments', (call) => {
     const instituteId = call.institute()
@@ -69,6 +88,7 @@ export function timetable(api: Api) {
     checkOpenYear(world, world.sections.get(sectionId)!.academicYearId)
     const drafts = world.timetableSlots.where({ sectionId, status: 'inactive' })
     for (const { id } of drafts) world.timetableSlots.change(id, { status: 'active' })
+    if (drafts.length > 0) tellSection(world, sectionId)
     return { activatedCount: drafts.length }
   })
 

@@ -1,5 +1,6 @@
 import { World } from '../world.ts'
 import { addAccounts, addInstitutes, type SharedSecrets } from './accounts.ts'
+import { addCommunication } from './communication.ts'
 import { addNeemgrove } from './neemgrove.ts'
 import { addPeepalBank } from './peepalBank.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
@@ -19,5 +20,6 @@ export function firstWorld(secrets: SharedSecrets): World {
   addNeemgrove(world, secrets)
   addPeepalBank(world, secrets)
   addTransfers(world)
+  addCommunication(world)
   return world
 }

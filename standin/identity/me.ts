@@ -14,7 +14,7 @@ export function signedInUser(api: Api) {
   })
 
   api.get('/me/access/permissions', (call): MyAccessPermissions => {
-    const access = accessOf(call.world, call.caller, call.ownInstitute())!
+    const access = accessOf(call.world, call.caller, call.institute(true))!
     return {
       accessRoleId: access.role?.id ?? null,
       accessRoleName: access.role?.name ?? null,

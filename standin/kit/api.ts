@@ -45,23 +45,21 @@ export class Call {
   word = (name: string): string => this.context.req.param(name) ?? ''
 
   /** The id in the path. */
-  id(name = 'id'): string {
+  id = (name = 'id'): string => {
     const value = this.context.req.param(name)
     if (!isId(value)) throw invalid({ [name]: 'must be a valid id' })
     return value
   }
 
-  /** The institute that the query names; the caller has the right to this request there. */
-  institute = (): string => this.enter(this.instituteOf(this.query('institute_id')))
-
-  /** Likewise, for what every member may do. */
-  ownInstitute(): string {
-    return this.enter(this.instituteOf(this.query('institute_id')), true)
-  }
+  /**
+   * The institute that the query names. The caller has the right to this request there,
+   * or is a member, where that is enough.
+   */
+  institute = (asAnyMember = false): string => this.enter(this.instituteOf(this.query('institute_id')), asAnyMember)
 
   /** The institute that the body names. */
-  bodyInstitute(): string {
-    return this.enter(this.instituteOf((this.json as Record<string, unknown> | null)?.institute_id))
+  bodyInstitute(asAnyMember = false): string {
+    return this.enter(this.instituteOf((this.json as Record<string, unknown> | null)?.institute_id), asAnyMember)
   }
 
   private instituteOf(value: unknown): string {

@@ -1,0 +1,52 @@
+import type { NotificationInboxRow } from '../../src/data/notifications.ts'
+import { newId } from '../kit/ids.ts'
+import { now } from '../kit/time.ts'
+import type { World } from '../world.ts'
+
+export type Notification = Required<NotificationInboxRow['notification']> & {
+  id: string
+  instituteId: string
+  dedupeKey: string | null
+}
+
+/** One notification in one person's inbox. */
+export interface Delivery {
+  id: string
+  instituteId: string
+  notificationId: string
+  userId: string
+  createdAt: string
+  readAt: string | null
+  starred: boolean
+}
+
+export type Audience = 'everyone' | 'students' | 'parents' | 'teachers'
+
+/** The accounts of an institute's people; each one once. */
+export function accountsOf(world: World, instituteId: string, audience: Audience): Set<string> {
+  const here = { instituteId }
+  const groups = {
+    students: () => world.students.where(here),
+    parents: () => world.parents.where(here),
+    teachers: () => world.teachers.where(here),
+  }
+  const chosen = audience === 'everyone' ? (['students', 'parents', 'teachers'] as const) : [audience]
+  const accounts = chosen.flatMap((group) => groups[group]().map(({ userProfileId }) => userProfileId))
+  const members = audience === 'everyone' ? world.memberships.where({ ...here, status: 'active' }) : []
+  return new Set([...accounts, ...members.map(({ userId }) => userId)].filter((id) => id !== null))
+}
+
+type NewNotification = Pick<Notification, 'instituteId' | 'title' | 'body' | 'category' | 'priority'> &
+  Partial<Notification>
+
+/** Puts a notification into each inbox. The same dedupe key again delivers nothing new. */
+export function notify(world: World, message: NewNotification, recipients: Iterable<string>): Delivery[] {
+  const { instituteId, dedupeKey = null } = message
+  const [known] = dedupeKey ? world.notifications.where({ instituteId, dedupeKey }) : []
+  if (known) return world.deliveries.where({ notificationId: known.id })
+  const empty = { dueAt: null, deepLink: null, templateId: null, payload: null }
+  const notification = world.notifications.save({ id: newId(), createdAt: now(), ...empty, dedupeKey, ...message })
+  const { id: notificationId, createdAt } = notification
+  const delivery = { instituteId, notificationId, createdAt, readAt: null, starred: false }
+  return Array.from(recipients, (userId) => world.deliveries.save({ id: newId(), userId, ...delivery }))
+}
