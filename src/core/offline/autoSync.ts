@@ -1,5 +1,4 @@
 import { isDeviceOnline } from '../online.ts'
-import { forgetOldDeliveries } from './deliveries.ts'
 import { flushSoon, settleAbandonedWrites } from './flush.ts'
 import { forgetQueuedWrites, restoreOverwrittenWrites } from './queue.ts'
 import { QUEUE_KEY, SYNC_META_KEY } from './storedQueue.ts'
@@ -38,7 +37,6 @@ export function startOfflineAutoSync(app?: string): () => void {
   window.addEventListener('storage', onStorage)
 
   void settleAbandonedWrites()
-  void forgetOldDeliveries()
   if (isDeviceOnline()) resumeOfflineSync(app)
   else showOffline()
 

@@ -1,7 +1,7 @@
 import { ApiClientError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import { ifTabLockFree, withTabLock } from '../tabLock.ts'
-import { claimDelivery, recordSent, wasSent } from './deliveries.ts'
+import { claimDelivery, forgetOldDeliveries, recordSent, wasSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
 import { signedInUserId } from './owner.ts'
 import { changeItem, readOfflineSyncMeta, readQueue, saveOfflineSyncMeta } from './storedQueue.ts'
@@ -107,6 +107,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     // Without a session the rest cannot be sent either: it waits until its user is back.
     if (outcome === 'refused-session') break
   }
+  void forgetOldDeliveries()
   return finishFlush(app, flushed, waiting.length)
 }
 
