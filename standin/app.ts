@@ -2,17 +2,17 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
-import { files } from './kit/files.ts'
 import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
 import { firstWorld } from './firstData/world.ts'
-import { identity } from './identity.ts'
 import { hostedSignIn } from './identity/hosted.ts'
+import { identity } from './identity.ts'
 import { Api, type Service } from './kit/api.ts'
+import { files } from './kit/files.ts'
 import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
-import { people } from './people.ts'
 import { Sessions } from './kit/sessions.ts'
+import { people } from './people.ts'
 
 export interface StandinOptions {
   /** The password and PIN that all accounts of the first data share. */
@@ -29,13 +29,14 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   const controls = new Controls()
   const app = new Hono()
 
-  app.use(
-    cors({
-      origin: '*',
-      allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
-      exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
-    }),
-  )
+  // The page may run on another origin. The controls are for the machine itself.
+  const fromAnywhere = cors({
+    origin: '*',
+    allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
+    exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
+  })
+  app.use('/api/*', fromAnywhere)
+  app.use('/auth/*', fromAnywhere)
   app.onError(failureAnswer)
   app.notFound(() => failureAnswer(notFound('This address')))
   hostedSignIn(app, service)

@@ -1,9 +1,9 @@
 import type { Hono } from 'hono'
-import type { Service } from './kit/api.ts'
-import { notFound } from './kit/refusal.ts'
-import { flag, oneOf, optional, readBody, text, whole } from './kit/body.ts'
 import { hostedFailure } from './identity/hosted.ts'
 import { approveRegistration, rejectRegistration } from './identity/registrations.ts'
+import type { Service } from './kit/api.ts'
+import { flag, oneOf, optional, readBody, text, whole } from './kit/body.ts'
+import { notFound } from './kit/refusal.ts'
 
 const faultShape = {
   method: optional(oneOf('GET', 'POST', 'PUT', 'PATCH', 'DELETE')),
@@ -52,9 +52,14 @@ export class Controls {
   async pass(request: Request, next: () => Promise<Response>): Promise<Response> {
     const { pathname, search } = new URL(request.url)
     if (pathname.startsWith('/dev/')) return next()
-    const noted = { time: new Date().toISOString(), method: request.method, path: pathname + search, status: 0 }
-    const body = await bodyOf(request)
-    const entry: Noted = { ...noted, body }
+    const time = new Date().toISOString()
+    const entry: Noted = {
+      time,
+      method: request.method,
+      path: pathname + search,
+      status: 0,
+      body: await bodyOf(request),
+    }
     if (this.requests.push(entry) > KEPT_REQUESTS) this.requests.shift()
     const response = (await this.fail(request.method, pathname)) ?? (await next())
     entry.status = response.status
@@ -73,8 +78,12 @@ export class Controls {
     if (fault.drop) throw new TypeError('The connection was closed without an answer.')
     if (!fault.status) return null
     const { status, code = 'INTERNAL', message = 'The service failed.' } = fault
-    if (pathname.startsWith('/auth/v1/')) return hostedFailure(status, code, message)
-    return Response.json({ error: { code, message } }, { status })
+    const isHosted = pathname.startsWith('/auth/v1/')
+    const failure = isHosted
+      ? hostedFailure(status, code, message)
+      : Response.json({ error: { code, message } }, { status })
+    failure.headers.set('access-control-allow-origin', '*')
+    return failure
   }
 
   routes(app: Hono, service: Service, reset: () => void) {

@@ -112,6 +112,12 @@ test('an institute cannot take over the account of somebody who also works elsew
   expect(answer).toMatchObject({ status: 409 })
 })
 
+test('a body that is no object is the sender’s mistake', async () => {
+  const vidya = await as('vidya.hegde')
+  expect(await open.post('/auth/staff/login-mode', [])).toMatchObject({ status: 400 })
+  expect(await vidya.post('/access-roles')).toMatchObject({ status: 400 })
+})
+
 test('faults answer once, and the notes of requests hold no secrets', async () => {
   const { path, ...fault } = { path: '/api/v1/auth/staff/institutes', status: 503, message: 'Closed for a moment.' }
   await dev('POST', '/faults', { path, ...fault })

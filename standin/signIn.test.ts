@@ -1,6 +1,6 @@
 import { AuthClient } from '@supabase/auth-js'
 import { expect, test } from 'vitest'
-import { startStandin, testSecrets as secrets } from './testing.ts'
+import { testSecrets as secrets, startStandin } from './testing.ts'
 
 const { fetch: answer, open, as } = startStandin()
 

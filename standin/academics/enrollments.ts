@@ -1,6 +1,6 @@
 import type { StudentDto } from '../../src/data/students.ts'
 import type { Api, Call } from '../kit/api.ts'
-import { fixed, day, idOf, list, nullable, object, oneOf, optional, orElse, text } from '../kit/body.ts'
+import { day, fixed, idOf, list, nullable, object, oneOf, optional, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { conflict, invalid } from '../kit/refusal.ts'
 import { resource } from '../kit/resource.ts'

@@ -33,9 +33,9 @@ export const sortOrderOf = (name: string) => Number(/\d+/.exec(name)?.[0] ?? 100
 
 export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
   const year = yearOf(world, place, yearStatus)
-  const time = timeOn(
-    year.startsOn < yearOf(world, place, 'active').startsOn ? year.startsOn : yearOf(world, place, 'active').startsOn,
-  )
+  // The classes of next year are made when this one begins.
+  const [firstDay] = [year.startsOn, yearOf(world, place, 'active').startsOn].sort()
+  const time = timeOn(firstDay!)
   const common = { instituteId: place.instituteId, academicYearId: year.id, createdAt: time, updatedAt: time }
   for (const { name, code, sections } of plans) {
     const schoolClass: ClassDto = {

@@ -1,5 +1,5 @@
 import type { World } from '../world.ts'
-import { addClasses, addSubjects, type ClassPlan, sectionNamed, type SubjectPlan } from './academics.ts'
+import { addClasses, addSubjects, type ClassPlan, type SubjectPlan, sectionNamed } from './academics.ts'
 import type { SharedSecrets } from './accounts.ts'
 import { PEEPAL_BANK as place } from './place.ts'
 import { phoneNumbers } from './random.ts'

@@ -1,6 +1,6 @@
+import type { Transfer } from '../academics/rows.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import type { Transfer } from '../academics/rows.ts'
 import { NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
 
 /** Students who move between the two schools: one each way who waits, and one who has arrived. */

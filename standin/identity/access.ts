@@ -15,7 +15,7 @@ export interface Access {
 export function accessOf(world: World, account: Account, instituteId: string): Access | null {
   const institute = world.institutes.get(instituteId)
   const everything = { instituteWide: true, role: null, permissions: allPages('full'), assignedSectionKeys: [] }
-  if (!institute || institute.status === 'archived') return null
+  if (!institute || institute.status === 'archived' || account.status !== 'active') return null
   if (account.operator) return everything
   const [membership] = world.memberships.where({ instituteId, userId: account.id, status: 'active' })
   if (!membership || institute.status !== 'active') return null

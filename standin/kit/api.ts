@@ -111,9 +111,7 @@ export class Call {
 
   private scope(instituteId: string): BodyScope {
     return {
-      owns: (records, id) => {
-        return this.world[records].get(id)?.instituteId === instituteId
-      },
+      owns: (records, id) => this.world[records].get(id)?.instituteId === instituteId,
     }
   }
 }

@@ -195,9 +195,18 @@ function readObject<S extends Shape>(
   return result as Body<S>
 }
 
+function readTop<S extends Shape>(value: unknown, shape: S, scope: BodyScope, partly: boolean): Body<S> {
+  try {
+    return readObject(value, shape, scope, { partly })
+  } catch (error) {
+    throw error instanceof Wrong ? invalid(`The body ${error.message}.`) : error
+  }
+}
+
 /** A whole body: every field must be there, unless it is optional or has a fallback. */
-export const readBody = <S extends Shape>(value: unknown, shape: S, scope: BodyScope) => readObject(value, shape, scope)
+export const readBody = <S extends Shape>(value: unknown, shape: S, scope: BodyScope) =>
+  readTop(value, shape, scope, false)
 
 /** A change: a missing field stays as it is. */
 export const readChange = <S extends Shape>(value: unknown, shape: S, scope: BodyScope) =>
-  readObject(value, shape, scope, { partly: true }) as Partial<Body<S>>
+  readTop(value, shape, scope, true) as Partial<Body<S>>

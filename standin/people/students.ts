@@ -1,6 +1,6 @@
 import type { GuardianLinkDto, StudentDto } from '../../src/data/students.ts'
-import { recycle } from '../administration/recycleBin.ts'
 import { followEnrollments } from '../academics/enrollments.ts'
+import { recycle } from '../administration/recycleBin.ts'
 import type { Api } from '../kit/api.ts'
 import { day, fixed, nullable, oneOf, optional, phone, phoneDigits, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
