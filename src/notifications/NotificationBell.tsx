@@ -31,9 +31,8 @@ export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
     >
       <Bell aria-hidden="true" />
       {unread > 0 && (
-        <span className="tv-bell__badge" aria-hidden="true">
-          {badgeText(unread)}
-        </span>
+        // Drawn by the style sheet: as a text, "9+" would contradict the link's name.
+        <span className="tv-bell__badge" data-text={badgeText(unread)} />
       )}
     </Link>
   )

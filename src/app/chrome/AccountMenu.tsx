@@ -21,7 +21,8 @@ export function AccountMenu() {
         popoverTarget="tv-account-menu"
       >
         <Avatar className="tv-account__avatar">
-          <AvatarFallback>{account.initials}</AvatarFallback>
+          {/* Drawn by the style sheet: as a text it would contradict the button's name. */}
+          <AvatarFallback data-initials={account.initials} />
         </Avatar>
       </button>
       <Popover id="tv-account-menu" label="Account menu" className="tv-account-menu">

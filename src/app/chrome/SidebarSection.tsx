@@ -1,4 +1,4 @@
-import { ChevronDown, Dot } from 'lucide-react'
+import { ChevronDown } from 'lucide-react'
 import { isNavPathActive, type NavSection } from '../../core/navigation.ts'
 import { moduleAccentForExactPath, sidebarItemStyle } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
@@ -44,8 +44,7 @@ export function SidebarSection({ section, path, open, onToggle }: SidebarSection
                 <IconChip icon={icon} size="sm" accent={accent} active={active} />
                 <span className="tv-nav-item__label">{label}</span>
                 {to === '/alerts' && <AlertCount />}
-                {pending && <span className="tv-nav-item__pulse" aria-hidden />}
-                {active && !pending && <Dot className="tv-nav-item__marker" aria-hidden />}
+                {active && <span className="tv-nav-item__dot" aria-hidden />}
               </ModuleLink>
             )
           })}

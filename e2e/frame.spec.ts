@@ -1,0 +1,70 @@
+import { type CDPSession, expect } from '@playwright/test'
+import { signIn } from '../scripts/sign-in.mjs'
+import { expectAccessible, openAs, test } from './support.ts'
+
+/** A finger that goes from one place to another at the same height. */
+async function swipe(finger: CDPSession, from: number, to: number) {
+  const at = (x: number) => [{ x, y: 400 }]
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(from) })
+  for (let step = 1; step <= 5; step++) {
+    const x = from + ((to - from) * step) / 5
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(x) })
+  }
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('a swipe leads along the section, and before its first module to the menu', async ({ browser, baseURL }) => {
+  const context = await browser.newContext({
+    baseURL: baseURL!,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  await signIn(context, baseURL!, 'vidya.hegde')
+  const page = await context.newPage()
+  await page.goto('/teachers')
+  const bar = page.getByRole('navigation', { name: 'People modules' })
+  await expect(bar.getByRole('link', { name: 'Teachers' })).toHaveAttribute('aria-current', 'page')
+
+  const finger = await context.newCDPSession(page)
+  await swipe(finger, 300, 100)
+  await expect(page).toHaveURL('/photos')
+  await swipe(finger, 100, 300)
+  await expect(page).toHaveURL('/teachers')
+  await swipe(finger, 100, 300)
+  await expect(page).toHaveURL('/students')
+  await swipe(finger, 100, 300)
+  await expect(page.getByRole('dialog', { name: 'Navigation menu' })).toBeVisible()
+  await expect(page).toHaveURL('/students')
+})
+
+test('a new page starts at its top, and the way back leads to where one was', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde')
+  await page.setViewportSize({ width: 1100, height: 500 })
+  const main = page.getByRole('main')
+  const offset = () => main.evaluate((element) => element.scrollTop)
+  await main.getByRole('link', { name: 'Documents' }).scrollIntoViewIfNeeded()
+  const before = await offset()
+  expect(before).toBeGreaterThan(100)
+
+  await main.getByRole('link', { name: 'Documents' }).click()
+  await expect(page).toHaveURL(/\/documents/)
+  await expect.poll(offset).toBe(0)
+  await page.goBack()
+  await expect.poll(offset).toBe(before)
+})
+
+test('the search finds a person by keyboard alone', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/fees')
+  await expect(page.getByRole('main')).toBeVisible()
+  await page.keyboard.press('Control+k')
+  await expect(page.getByRole('option', { name: /Class/ }).first()).toBeVisible()
+  await expectAccessible(page)
+
+  await page.keyboard.type('all stud')
+  await expect(page.getByRole('option')).toHaveCount(1)
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL('/students')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expectAccessible(page)
+})
