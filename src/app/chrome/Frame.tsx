@@ -43,8 +43,11 @@ export function Frame() {
   const [actionsSlot, setActionsSlot] = useState<HTMLElement | null>(null)
   const { openModule, followLink } = useModuleNavigation({ path, row, slides, onLeave: closePanel })
 
+  // It would come back when the window narrows again.
+  if (hasSidebar && panel === 'drawer') closePanel()
+
   function openMenu() {
-    if (hasSidebar) sidebar.current?.querySelector('button')?.focus()
+    if (hasSidebar) sidebar.current?.querySelector<HTMLElement>('nav button')?.focus()
     else openPanel('drawer')
   }
 
@@ -92,7 +95,7 @@ export function Frame() {
               />
             )}
           </div>
-          {panel === 'drawer' && !hasSidebar && (
+          {panel === 'drawer' && (
             <ModalPanel label="Navigation menu" className="tv-layer--start" onClose={closePanel}>
               {menu}
             </ModalPanel>

@@ -1,10 +1,7 @@
 import { useEffect } from 'react'
 
+/** A smaller loss of height is the browser's own bar. */
 const KEYBOARD_PX = 80
-
-export function isKeyboardOpen(windowHeight: number, viewport: Pick<VisualViewport, 'height' | 'offsetTop'>) {
-  return windowHeight - viewport.height - viewport.offsetTop > KEYBOARD_PX
-}
 
 /** Marks the root while the phone's keyboard is open, so that the bars at the lower edge make room. */
 export function useKeyboardOpen() {
@@ -12,7 +9,10 @@ export function useKeyboardOpen() {
     const viewport = window.visualViewport
     if (!viewport) return
     const { classList } = document.documentElement
-    const follow = () => classList.toggle('tv-keyboard-open', isKeyboardOpen(window.innerHeight, viewport))
+    const follow = () => {
+      const covered = window.innerHeight - viewport.height - viewport.offsetTop
+      classList.toggle('tv-keyboard-open', covered > KEYBOARD_PX)
+    }
     follow()
     viewport.addEventListener('resize', follow)
     viewport.addEventListener('scroll', follow)

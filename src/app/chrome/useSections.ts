@@ -10,10 +10,10 @@ export function useSections(path: string, sections: readonly NavSection[]) {
   const [choice, setChoice] = useState({ active, open: active, shown: active })
   if (active && active !== choice.active) setChoice({ active, open: active, shown: active })
 
-  const shown = sections.find((section) => section.label === choice.shown) ?? sections[0]
+  const find = (label: string | null) => sections.find((section) => section.label === label)
   return {
     open: choice.open,
-    shown,
+    shown: find(choice.shown) ?? find(active),
     toggle: (label: string) =>
       setChoice((current) => ({ ...current, open: current.open === label ? null : label, shown: label })),
   }
