@@ -44,25 +44,26 @@ test('a role without the home page sees its own page alone, also after a reload'
 
 test('a member of two institutes changes to the other and stays there', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'arjun.menon')
-  const switcher = page.getByRole('button', { name: /NEEMGROVE|PEEPAL-JC/ })
-  await expect(switcher).toContainText('Neemgrove School')
-  await switcher.click()
+  const frame = page.getByRole('complementary')
+  await page.getByRole('button', { name: 'Select institute…' }).click()
+  await page.getByRole('option', { name: /Neemgrove/ }).click()
+  await page.getByRole('button', { name: /NEEMGROVE/ }).click()
   await page.getByRole('option', { name: /Peepal Bank/ }).click()
-  await expect(page.getByRole('main')).toContainText('Peepal Bank Junior College')
+  await expect(frame).toContainText('PEEPAL-JC')
   await page.reload()
-  await expect(switcher).toContainText('Peepal Bank Junior College')
+  await expect(frame).toContainText('PEEPAL-JC')
 })
 
 test('signing out without network ends the session in every tab and leaves nothing', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde')
   const otherTab = await page.context().newPage()
   await otherTab.goto('/')
-  await expect(otherTab.getByRole('main')).toContainText('Neemgrove School')
+  await expect(otherTab.getByRole('complementary')).toContainText('Neemgrove School')
 
   await page.bringToFront()
   await page.context().setOffline(true)
   await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('menuitem', { name: 'Sign out' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
   await expect(page).toHaveURL('/welcome')
   await expect(otherTab).toHaveURL('/welcome')
   await page.context().setOffline(false)

@@ -22,7 +22,9 @@ export function RouteGuard() {
   const navigate = useNavigate()
   const [, reevaluate] = useReducer((count: number) => count + 1, 0)
   useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
-  useInstituteRegistrationStatus(isAuthenticated ? user : null, { onActivated: patchAuthenticatedUser })
+  // Staff wait for no registration. Asking for theirs would cost each start a request that finds nothing.
+  const applicant = isAuthenticated && user?.isVerified === false ? user : null
+  useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
   const permission = useRoutePermission(user?.accessRoleId, path)
 
   const gate = getRegistrationGate(isAuthenticated ? user : null)

@@ -12,7 +12,7 @@ import {
 import { getSupabaseAccessToken, signOutHostedSession } from './hostedSession.ts'
 import { fetchAdminMe, type InstituteRoleCode, invalidateMeCache, type MeInstitute, type MeResponse } from './me.ts'
 import { ensureRegistrationSync, type InstituteRegistration, needsInstituteActivation } from './registration.ts'
-import { type AdminRole, type AuthUser, saveAdminSession } from './session.ts'
+import { type AdminRole, type AuthUser, loadAdminSession, saveAdminSession } from './session.ts'
 import { followSessionTurn } from './sessionTurn.ts'
 
 /** What a sign-in or a restore finds out, before it is stored. */
@@ -170,8 +170,11 @@ async function fetchInstituteName(instituteId: string, accessToken: string): Pro
 /** The user of the hosted session that this device still holds; null without one. */
 export async function restoreIdentityFromHostedSession(): Promise<IdentityResult | null> {
   const accessToken = await getSupabaseAccessToken()
+  if (!accessToken) return null
   // Reviews take days: an applicant who reloads must not lose the only way to the result.
-  return accessToken ? hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant: true }) : null
+  const stored = loadAdminSession()
+  const allowPendingApplicant = stored !== null && !stored.isVerified && !stored.instituteId
+  return hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant })
 }
 
 type ActivationFailureReason = 'no_token' | 'no_institute' | 'hydrate_failed' | 'no_membership'

@@ -146,10 +146,18 @@ export const resetRegistrationSync = () => store.set(UNBOUND)
 export const registrationErrorText = (error: unknown) =>
   (error instanceof Error && error.message) || 'Unable to load registration status.'
 
+let reading: { userId: string; answer: Promise<InstituteRegistration | null> } | null = null
+
 /** Reads the registration of the bound user. A failure keeps what was known before, and is thrown. */
 export async function syncRegistrationStatus(): Promise<InstituteRegistration | null> {
   const userId = store.get().boundUserId
   if (!userId) throw new Error('Registration sync requires a bound user id.')
+  const answer = readRegistration(userId)
+  reading = { userId, answer }
+  return answer
+}
+
+async function readRegistration(userId: string): Promise<InstituteRegistration | null> {
   // An answer that arrives after a change of user says nothing about the new one.
   const settle = (change: Partial<RegistrationSyncState>) => {
     if (store.get().boundUserId === userId) update({ ...change, loaded: true, syncing: false })
@@ -177,7 +185,8 @@ export async function syncRegistrationStatus(): Promise<InstituteRegistration | 
  */
 export async function ensureRegistrationSync(userId: string): Promise<InstituteRegistration | null> {
   bindRegistrationUser(userId)
-  const { loaded, snapshot } = store.get()
-  if (loaded && snapshot !== undefined) return snapshot
-  return syncRegistrationStatus().catch(() => null)
+  const { snapshot, syncing } = store.get()
+  if (snapshot !== undefined) return snapshot
+  const running = syncing && reading?.userId === userId ? reading.answer : syncRegistrationStatus()
+  return running.catch(() => null)
 }

@@ -46,18 +46,21 @@ interface ActivationCallbacks {
   onActivationFailed?: (message: string) => void
 }
 
-/** Follows the user's registration while it is under review, and enters the institute once it is approved. */
+/** Follows the user's registration until it is decided, and enters the institute once it is approved. */
 export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks: ActivationCallbacks = {}) {
   const state = useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
+  const { loaded, syncing, snapshot } = state
   const userId = user?.id
-  const isPending = state.snapshot?.status === 'pending'
+  const mustEnter = loaded && needsInstituteActivation(user, snapshot)
+  // Also after a failed read or activation: nothing else would ever end the wait.
+  const isWaiting = snapshot?.status === 'pending' || mustEnter || (loaded && snapshot === undefined)
 
   useEffect(() => {
     if (userId) void ensureRegistrationSync(userId)
   }, [userId])
 
   useEffect(() => {
-    if (!userId || !isPending) return
+    if (!userId || !isWaiting) return
     readStatus()
     const timer = setInterval(readStatus, REGISTRATION_STATUS_POLL_MS)
     const unsubscribe = onPageVisible(readStatus)
@@ -65,14 +68,14 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
       clearInterval(timer)
       unsubscribe()
     }
-  }, [userId, isPending])
+  }, [userId, isWaiting])
 
   const report = useEffectEvent((result: ActivationResult) => {
     if (result.ok) callbacks.onActivated?.(result.user)
     else callbacks.onActivationFailed?.(result.message)
   })
   const isActivating = useRef(false)
-  const approved = state.loaded && !state.syncing && needsInstituteActivation(user, state.snapshot) && state.snapshot
+  const approved = mustEnter && !syncing ? snapshot : null
   useEffect(() => {
     if (!approved || isActivating.current) return
     isActivating.current = true
@@ -81,7 +84,7 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
       .finally(() => {
         isActivating.current = false
       })
-  }, [approved, user])
+  }, [approved])
 
   return state
 }
