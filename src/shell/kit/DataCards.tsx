@@ -1,20 +1,13 @@
-import { useCallback, useState } from 'react'
+import { useState } from 'react'
+import { Button } from './Button.tsx'
 import type { DataColumn, DataTableProps } from './DataTable.tsx'
 import { openable } from './openable.ts'
 
-const STEP = 40
+const STEP = 50
 
-/** The phone form of a table: one card for each row. More of them are drawn as the reader comes near the end. */
+/** The phone form of a table: one card for each row, so many at a time that what follows stays in reach. */
 export function DataCards<Row>({ label, rows, columns, rowKey, onOpen, actions }: DataTableProps<Row>) {
   const [limit, setLimit] = useState(STEP)
-  const growWhenNear = useCallback((end: HTMLElement | null) => {
-    if (!end) return
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && setLimit((drawn) => drawn + STEP), {
-      rootMargin: '800px',
-    })
-    observer.observe(end)
-    return () => observer.disconnect()
-  }, [])
 
   const placeOf = (column: DataColumn<Row>, index: number) => column.phone ?? (index === 0 ? 'title' : 'line')
   const at = (place: DataColumn<Row>['phone']) => columns.filter((column, index) => placeOf(column, index) === place)
@@ -46,7 +39,13 @@ export function DataCards<Row>({ label, rows, columns, rowKey, onOpen, actions }
           </div>
         </li>
       ))}
-      {limit < rows.length && <li key={limit} ref={growWhenNear} aria-hidden="true" className="tv-data-cards__end" />}
+      {limit < rows.length && (
+        <li className="tv-data-cards__more">
+          <Button type="button" variant="ghost" onClick={() => setLimit(limit + STEP)}>
+            Show more ({limit} of {rows.length})
+          </Button>
+        </li>
+      )}
     </ul>
   )
 }

@@ -1,10 +1,11 @@
 import { CalendarClock } from 'lucide-react'
-import { useRef, useState } from 'react'
+import { use, useId, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { placeDatePanel } from './datePlacement.ts'
 import { DateTimePanel } from './DateTimePanel.tsx'
 import { formatDateTimeLabel } from './dateTimeValue.ts'
 import { useDismiss, usePlacement } from './floating.ts'
+import { InsideField } from './insideField.ts'
 import { Sheet } from './Sheet.tsx'
 import { usePhone } from './useMediaQuery.ts'
 
@@ -25,6 +26,8 @@ export function DateTimePicker12h({
   placeholder = 'Select date & time',
   disabled,
 }: DateTimePicker12hProps) {
+  const valueId = useId()
+  const insideField = use(InsideField)
   const trigger = useRef<HTMLButtonElement>(null)
   const panel = useRef<HTMLDivElement>(null)
   const phone = usePhone()
@@ -52,11 +55,12 @@ export function DateTimePicker12h({
         disabled={disabled}
         aria-haspopup="dialog"
         aria-expanded={open}
+        aria-describedby={insideField ? valueId : undefined}
         className="tv-control tv-date-time__trigger"
         onClick={() => setOpen(!open)}
       >
         <CalendarClock aria-hidden="true" />
-        <span className={`tv-truncate ${value ? '' : 'tv-select__placeholder'}`}>
+        <span id={valueId} className={`tv-truncate ${value ? '' : 'tv-select__placeholder'}`}>
           {formatDateTimeLabel(value) || placeholder}
         </span>
       </button>

@@ -1,8 +1,9 @@
 import { ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, useId, useRef, useState } from 'react'
+import { type KeyboardEvent, use, useId, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { fieldChange } from './fieldChange.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
+import { InsideField } from './insideField.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
 import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
@@ -24,6 +25,8 @@ export function ListboxSelect({
   const ownId = useId()
   const triggerId = id ?? ownId
   const listId = `${ownId}-listbox`
+  const valueId = `${ownId}-value`
+  const insideField = use(InsideField)
   const trigger = useRef<HTMLButtonElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState(false)
@@ -33,6 +36,9 @@ export function ListboxSelect({
   const value = controlled ? String(rest.value ?? '') : ownValue
   const groups = parseSelectOptions(children)
   const label = flattenSelectOptions(groups).find((option) => option.value === value)?.label
+
+  // Unless the chosen value is itself the button's name, it is read out after the name.
+  const named = insideField || id !== undefined || rest['aria-label'] !== undefined
 
   function close() {
     // The focused option is about to vanish; without this the next Tab would start at the top of the page.
@@ -69,6 +75,7 @@ export function ListboxSelect({
         aria-haspopup="listbox"
         aria-expanded={open}
         aria-controls={open ? listId : undefined}
+        aria-describedby={[named && valueId, rest['aria-describedby']].filter(Boolean).join(' ') || undefined}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-select__trigger ${className}`}
         onKeyDown={enterListByKey}
         onClick={(event) => {
@@ -76,7 +83,9 @@ export function ListboxSelect({
           setOpen(!open)
         }}
       >
-        <span className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>{label || 'Select…'}</span>
+        <span id={valueId} className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>
+          {label || 'Select…'}
+        </span>
         <ChevronDown aria-hidden="true" className="tv-select__chevron" />
       </button>
       {open && (

@@ -62,9 +62,10 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
               {group.label}
             </div>
           )}
-          {group.options.map((option) => (
+          {group.options.map((option, place) => (
             <OptionButton
-              key={option.value}
+              // oxlint-disable-next-line react/no-array-index-key -- two people may share a name, and so a value
+              key={place}
               selected={option.value === value}
               disabled={option.disabled}
               onClick={() => onChoose(option.value)}
