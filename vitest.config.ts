@@ -21,6 +21,8 @@ export default defineConfig({
         test: {
           name: 'page',
           include: ['src/**/*.test.tsx'],
+          // Screens are tested as they are painted: menus measure themselves.
+          setupFiles: ['src/app/styles.css'],
           browser: {
             enabled: true,
             headless: true,

@@ -1,0 +1,132 @@
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { hasOpenOverlay } from '../overlays.ts'
+import { CascadingFiltersMenu } from './CascadingFiltersMenu.tsx'
+import { DateField } from './DateField.tsx'
+import { DateTimePicker12h } from './DateTimePicker12h.tsx'
+import { Field } from './Field.tsx'
+import { Modal } from './Modal.tsx'
+import { RowMenu } from './RowMenu.tsx'
+import { Select } from './Select.tsx'
+import { TextInput } from './TextInput.tsx'
+
+function AddStudent({ children }: { children?: React.ReactNode }) {
+  const [open, setOpen] = useState(true)
+  return (
+    <Modal open={open} onClose={() => setOpen(false)} title="Add student" size="sm">
+      <Field label="Name">
+        <TextInput defaultValue="Aarav Sharma" />
+      </Field>
+      {children}
+    </Modal>
+  )
+}
+
+const dialog = page.getByRole('dialog', { name: 'Add student' })
+const backdrop = () => page.elementLocator(document.querySelector('.tv-modal-overlay') ?? document.body)
+const corner = { position: { x: 5, y: 5 } }
+
+test('Escape closes the open list first, then the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <Select aria-label="Class">
+        <option>8-A</option>
+        <option>8-B</option>
+      </Select>
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: 'Class' }).click()
+  await expect.element(page.getByRole('listbox')).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('a press on the backdrop closes an open list and leaves the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <Select aria-label="Class">
+        <option>8-A</option>
+      </Select>
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: 'Class' }).click()
+  await backdrop().click(corner)
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+
+  await backdrop().click(corner)
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('selecting text in a field and letting go outside keeps the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(<AddStudent />)
+  await userEvent.dragAndDrop(page.getByLabelText('Name'), backdrop(), { targetPosition: { x: 5, y: 5 } })
+  await expect.element(dialog).toBeVisible()
+
+  // Assistive technology clicks without pressing.
+  document.querySelector<HTMLElement>('.tv-modal-overlay')?.click()
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('the page scrolls again after one Escape closed two dialogs', async () => {
+  document.body.style.overflow = 'auto'
+  await render(
+    <>
+      <AddStudent />
+      <AddStudent />
+    </>,
+  )
+  expect(document.body.style.overflow).toBe('hidden')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(document.body.style.overflow).toBe('auto')
+  document.body.style.overflow = ''
+})
+
+test('on a phone the date-time picker works above the dialog, and Escape leaves the dialog open', async () => {
+  await page.viewport(390, 844)
+  const onChange = vi.fn()
+  await render(
+    <AddStudent>
+      <DateTimePicker12h value="2026-03-05T14:07" onChange={onChange} />
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: /2:07 PM/ }).click()
+  await page.getByRole('option', { name: '03' }).first().click()
+  expect(onChange).toHaveBeenCalledWith('2026-03-05T15:07')
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('dialog', { name: 'Select date and time' })).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+})
+
+const noop = () => {}
+test.each([
+  ['select', <Select key="" aria-label="Open" />, 'Open'],
+  ['date field', <DateField key="" />, 'Open calendar'],
+  ['date-time picker', <DateTimePicker12h key="" value="" onChange={noop} />, 'Select date & time'],
+  ['filters menu', <CascadingFiltersMenu key="" groups={[]} />, 'Filters'],
+  [
+    'row menu',
+    <RowMenu key="" label="Actions" menuWidth={168} menuHeight={180} items={[{ label: 'Hold', onSelect: noop }]} />,
+    'Actions',
+  ],
+])('the back button finds an open %s', async (_, control, trigger) => {
+  await page.viewport(1000, 700)
+  await render(control)
+  expect(hasOpenOverlay()).toBe(false)
+  await page.getByRole('button', { name: trigger }).click()
+  await vi.waitFor(() => expect(hasOpenOverlay()).toBe(true))
+  await userEvent.keyboard('{Escape}')
+  await vi.waitFor(() => expect(hasOpenOverlay()).toBe(false))
+})

@@ -1,0 +1,65 @@
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { Select } from './Select.tsx'
+import { placeSelectList } from './selectPlacement.ts'
+
+const classes = Array.from({ length: 20 }, (_, grade) => <option key={grade}>Class {grade + 1}</option>)
+
+test('near the lower edge of the window the list stands on its field, inside the window', async () => {
+  await page.viewport(800, 600)
+  await render(
+    <div style={{ position: 'fixed', bottom: 40, left: 100, width: 200 }}>
+      <Select aria-label="Class">{classes}</Select>
+    </div>,
+  )
+  const trigger = page.getByRole('button', { name: 'Class' })
+  await trigger.click()
+  const list = page.getByRole('listbox').element().getBoundingClientRect()
+  expect(list.bottom).toBe(trigger.element().getBoundingClientRect().top - 4)
+  expect(list.height).toBe(280)
+})
+
+test('the keyboard alone chooses an option and stays on the field', async () => {
+  const onChange = vi.fn()
+  await render(
+    <Select aria-label="Class" name="class" defaultValue="Class 2" onChange={(event) => onChange(event.target)}>
+      {classes}
+    </Select>,
+  )
+  await userEvent.keyboard('{Tab}{ArrowDown}{ArrowDown}{Enter}')
+  expect(onChange).toHaveBeenCalledWith({ value: 'Class 3', name: 'class' })
+  await expect.element(page.getByRole('button', { name: 'Class' })).toHaveFocus()
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+})
+
+test('reads options as a native select would', async () => {
+  await render(
+    <Select aria-label="Class" value="none">
+      {/* oxlint-disable-next-line jsx-a11y/control-has-associated-label -- the label is its text */}
+      <option value="none" label="None" />
+      <optgroup label="Middle" disabled>
+        <option>7-A</option>
+      </optgroup>
+      {['8-A', '8-B'].map((name) => (
+        <option key={name}>{name}</option>
+      ))}
+    </Select>,
+  )
+  await page.getByRole('button', { name: 'Class' }).click()
+  const options = page.getByRole('option')
+  expect(options.elements().map((option) => option.textContent)).toEqual(['None', '7-A', '8-A', '8-B'])
+  await expect.element(options.first()).toHaveAttribute('aria-selected', 'true')
+  await expect.element(options.nth(1)).toBeDisabled()
+})
+
+const field = (top: number, bottom: number, left = 100, width = 200) => ({ top, bottom, left, width })
+test.each([
+  ['opens above where there is more room', field(400, 440), 540, { bottom: 144, maxHeight: 280 }],
+  ['stays below where above is no better', field(100, 140), 290, { top: 144, maxHeight: 138 }],
+  ['keeps a usable height in a tiny window', field(60, 100), 160, { top: 104, maxHeight: 120 }],
+  ['is never narrower than its options need', field(10, 50, 100, 80), 900, { width: 140, left: 100 }],
+  ['moves left at the right edge', field(10, 50, 700, 80), 900, { left: 632 }],
+])('the list %s', (_, trigger, height, expected) => {
+  expect(placeSelectList(trigger, { width: 800, height })).toMatchObject(expected)
+})
