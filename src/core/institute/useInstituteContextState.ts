@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { loadAdminSession } from '../auth/session.ts'
 import { getAdminQueryClient } from '../query/client.ts'
 import { removeAdminInstituteQueries } from '../query/invalidate.ts'
 import { invalidateAdminInstituteCache } from '../query/memoryCache.ts'
@@ -80,7 +81,10 @@ export function useInstituteContextState(): InstituteContextValue {
   }, [])
 
   useEffect(() => {
-    const unsubscribe = subscribeActiveInstitute(() => void reload())
+    const unsubscribe = subscribeActiveInstitute(() => {
+      // A sign-out clears the id too, but leaves nobody to load for.
+      if (loadAdminSession()) void reload()
+    })
     void load()
     return unsubscribe
   }, [load, reload])
