@@ -27,6 +27,7 @@ export function startStandin() {
   }
 
   const client = (token?: string) => ({
+    token,
     send: (method: string, path: string, body?: unknown) => send(method, `/api/v1${path}`, body, token),
     get: (path: string) => send('GET', `/api/v1${path}`, undefined, token),
     post: (path: string, body?: unknown) => send('POST', `/api/v1${path}`, body, token),

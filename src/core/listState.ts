@@ -1,5 +1,5 @@
-import { ApiClientError } from './api/error.ts'
 import type { InstituteContextState, InstituteContextStatus } from './institute/loadContext.ts'
+import { type NoResult, type QueryOutcome, resultOfQuery } from './query/result.ts'
 
 /** `demo` belongs to a mode without the service, which nothing switches on. */
 export type ListViewStatus = 'loading' | 'ready' | 'empty' | 'error' | 'forbidden' | 'needs_institute' | 'demo'
@@ -69,33 +69,47 @@ export function resolveListView<Row>(input: ListViewInput<Row>): ListViewState<R
   }
 }
 
-/** The part of a query's state that decides about a list. */
-export interface ListQuery<Row> {
-  data: { status: ListViewStatus; items: Row[]; errorMessage?: string | null } | undefined
-  error: Error | null
+interface ListResult<Row> {
+  status: ListViewStatus
+  items: Row[]
+  errorMessage?: string | null
 }
 
-/** The state of a screen whose rows come from one query. A failed refresh leaves the rows that are there. */
+/** The state of a screen whose rows come from one query. */
 export function listViewOfQuery<Row>(
   institute: InstituteContextState,
-  { data, error }: ListQuery<Row>,
+  query: QueryOutcome<ListResult<Row>>,
 ): ListViewState<Row> {
-  const hasAnswer = data !== undefined || error !== null
+  const result = resultOfQuery(query)
   return resolveListView({
     apiMode: institute.mode === 'api',
     instituteStatus: institute.status,
     instituteErrorMessage: institute.errorMessage,
     activeInstituteId: institute.activeInstituteId,
-    resolvedForInstituteId: hasAnswer ? institute.activeInstituteId : null,
-    storedItems: data?.items ?? [],
-    storedStatus: data?.status ?? failureStatus(error),
-    storedErrorMessage: data ? (data.errorMessage ?? null) : (error?.message ?? null),
+    // The answer lies under the key of the active institute, a failure too.
+    resolvedForInstituteId: result.status === 'loading' ? null : institute.activeInstituteId,
+    storedItems: 'items' in result ? result.items : [],
+    storedStatus: result.status,
+    storedErrorMessage: result.errorMessage ?? null,
   })
 }
 
-function failureStatus(error: Error | null): ListViewStatus {
-  if (!error) return 'loading'
-  return error instanceof ApiClientError && error.status === 403 ? 'forbidden' : 'error'
+interface NoRecord {
+  status: NoResult['status'] | 'needs_institute' | 'empty'
+  errorMessage: string | null
+}
+
+/** The state of a page about one record: the loader's result, or why there is none. */
+export function recordViewOfQuery<Result>(
+  { status, errorMessage, activeInstituteId }: InstituteContextState,
+  query: QueryOutcome<Result> & { isEnabled: boolean },
+): Result | NoRecord {
+  if (status === 'loading') return { status, errorMessage: null }
+  if (status === 'error' || status === 'forbidden') return { status, errorMessage }
+  if (status !== 'ready' || !activeInstituteId) return { status: 'needs_institute', errorMessage: null }
+  // The address names nothing that could be asked for.
+  if (!query.isEnabled && query.data === undefined) return { status: 'empty', errorMessage: null }
+  return resultOfQuery(query)
 }
 
 interface ListRequest {

@@ -5,7 +5,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadMappedList } from './loading.ts'
 
 /** For how long the previous year can be made active again after another one took its place. */
@@ -75,5 +75,4 @@ export const academicYearsQuery = (instituteId: Uuid | null, enabled = true): Ad
   staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
 })
 
-export const useAcademicYearsListQuery = (instituteId: Uuid | null, enabled = true) =>
-  useAdminQuery(academicYearsQuery(instituteId, enabled))
+export const useAcademicYearsListQuery = adminQueryHook(academicYearsQuery)

@@ -4,8 +4,12 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 /** "needs_institute": there is no institute to ask for, so nothing was requested. */
 export type AdminLoadStatus = 'needs_institute' | 'ready' | 'empty' | 'forbidden' | 'error'
 
-/** What a loader resolves to. It never rejects; a failure is one of its answers. */
-export type AdminLoadResult<Payload> = Payload & { status: AdminLoadStatus; errorMessage: string | null }
+/** What a loader resolves to. It never rejects; a failure is one of its answers, with `Nothing` for the payload. */
+export type AdminLoadResult<Payload, Nothing = Payload> =
+  | (Payload & { status: 'ready'; errorMessage: null })
+  | (Nothing & { status: Exclude<AdminLoadStatus, 'ready'>; errorMessage: string | null })
+
+type MaybeId = Uuid | null | undefined
 
 export function httpStatusOf(error: unknown): number | null {
   if (typeof error !== 'object' || error === null || !('status' in error)) return null
@@ -17,18 +21,34 @@ export function toLoadFailure(error: unknown, fallback: string) {
   return { status: httpStatusOf(error) === 403 ? 'forbidden' : 'error', errorMessage } as const
 }
 
+/** The frame of every loader of an institute's data. `load` answers null when there is nothing to show. */
+export async function loadForInstitute<Payload extends object, Nothing extends object>(
+  instituteId: MaybeId,
+  nothing: Nothing,
+  load: (instituteId: Uuid) => Promise<Payload | null>,
+  fallback: string,
+): Promise<AdminLoadResult<Payload, Nothing>> {
+  if (!isUuid(instituteId)) return { ...nothing, status: 'needs_institute', errorMessage: null }
+  try {
+    const payload = await load(instituteId)
+    if (!payload) return { ...nothing, status: 'empty', errorMessage: null }
+    return { ...payload, status: 'ready', errorMessage: null }
+  } catch (error) {
+    return { ...nothing, ...toLoadFailure(error, fallback) }
+  }
+}
+
 /** The loader of a list that is one request and one mapper. */
 export async function loadMappedList<Dto, Row>(
-  instituteId: Uuid | null | undefined,
+  instituteId: MaybeId,
   read: (instituteId: Uuid) => Promise<Dto>,
   toRows: (answer: Dto) => Row[],
   fallback: string,
 ): Promise<AdminLoadResult<{ items: Row[] }>> {
-  if (!isUuid(instituteId)) return { status: 'needs_institute', items: [], errorMessage: null }
-  try {
-    const items = toRows(await read(instituteId))
-    return { status: items.length > 0 ? 'ready' : 'empty', items, errorMessage: null }
-  } catch (error) {
-    return { ...toLoadFailure(error, fallback), items: [] }
+  const nothing: { items: Row[] } = { items: [] }
+  const load = async (id: Uuid) => {
+    const items = toRows(await read(id))
+    return items.length > 0 ? { items } : null
   }
+  return loadForInstitute(instituteId, nothing, load, fallback)
 }

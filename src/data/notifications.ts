@@ -5,7 +5,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadMappedList } from './loading.ts'
 import {
   type AppNotificationCategory,
@@ -128,5 +128,4 @@ export const notificationsQuery = (instituteId: string | null, enabled = true): 
   refetchOnWindowFocus: true,
 })
 
-export const useNotificationsListQuery = (instituteId: string | null, enabled = true) =>
-  useAdminQuery(notificationsQuery(instituteId, enabled))
+export const useNotificationsListQuery = adminQueryHook(notificationsQuery)

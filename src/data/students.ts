@@ -1,9 +1,14 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { requireUuid } from '../core/api/ids.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
+import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
 
 export type Gender = 'female' | 'male' | 'other' | 'prefer_not_to_say'
 export type StudentStatus = 'active' | 'at-risk' | 'watch' | 'inactive' | 'graduated'
@@ -51,25 +56,61 @@ export interface GuardianLinkDto {
   email: string | null
 }
 
-export interface StudentFilter {
+export interface StudentListItem {
+  id: Uuid
+  name: string
+  firstName: string
+  surname: string
+  displayName: string
+  /** "Class 10-A" */
+  grade: string
+  classLabel: string | null
+  sectionLabel: string | null
+  rollNo: string | null
+  admissionNumber: string | null
+  status: StudentStatus
+  accessStatus: AccessStatus
+  gender: Gender
+  dateOfBirth: DateKey | null
+  photoAssetPath: string | null
+}
+
+export interface StudentDetailItem extends StudentListItem {
   instituteId: Uuid
+  address: string
+  bloodGroup: string | null
+  emergencyContact: string | null
+  house: string | null
+  legacyCode: string | null
+  updatedAt: IsoTime
+}
+
+export interface StudentFilters {
   status?: string
   classLabel?: string
   sectionLabel?: string
   q?: string
 }
 
-function studentsPath({ instituteId, status, classLabel, sectionLabel, q }: StudentFilter, cursor?: string | null) {
+interface StudentsRequest extends StudentFilters {
+  instituteId: Uuid
+}
+
+function studentsPath(request: StudentsRequest, cursor?: string | null) {
+  const { instituteId, status, classLabel, sectionLabel, q } = request
   const filters = { status, class_label: classLabel?.trim(), section_label: sectionLabel?.trim(), q: q?.trim() }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listStudentsPage(filter: StudentFilter & { cursor?: string }, client = getAdminApiClient()) {
-  return fetchCursorPage<StudentDto>(client, studentsPath(filter, filter.cursor))
+export async function listStudentsPage(
+  request: StudentsRequest & { cursor?: string | null },
+  client = getAdminApiClient(),
+) {
+  return fetchCursorPage<StudentDto>(client, studentsPath(request, request.cursor))
 }
 
-export async function listStudents(filter: StudentFilter, client = getAdminApiClient()) {
-  return fetchAllCursorPages<StudentDto>(client, (cursor) => studentsPath(filter, cursor))
+export async function listStudents(request: StudentsRequest, client = getAdminApiClient()) {
+  return fetchAllCursorPages<StudentDto>(client, (cursor) => studentsPath(request, cursor))
 }
 
 export async function getStudent(studentId: Uuid, client = getAdminApiClient()) {
@@ -86,3 +127,154 @@ export async function loadStudentsDirectory(instituteId: Uuid) {
     withRateLimitRetry(() => listStudents({ instituteId })),
   )
 }
+
+const textOrNull = (text: string | null | undefined) => text?.trim() || null
+
+/** "Class 10" and "A" → "Class 10-A". Some institutes store the section in the class label already. */
+export function buildStudentGradeLabel(classLabel?: string | null, sectionLabel?: string | null): string {
+  const name = textOrNull(classLabel)
+  const section = textOrNull(sectionLabel)
+  if (!name || !section) return name ?? section ?? '—'
+  return name.endsWith(section) ? name : `${name}-${section}`
+}
+
+const STATUSES = new Set<string>(['active', 'at-risk', 'watch', 'inactive', 'graduated'] satisfies StudentStatus[])
+
+export function studentDtoToListItem(student: StudentDto): StudentListItem {
+  const firstName = student.firstName?.trim() ?? ''
+  const surname = student.surname?.trim() ?? ''
+  const name = textOrNull(student.displayName) ?? textOrNull(`${firstName} ${surname}`) ?? 'Student'
+  return {
+    id: student.id,
+    name,
+    firstName,
+    surname,
+    displayName: name,
+    grade: buildStudentGradeLabel(student.classLabel, student.sectionLabel),
+    classLabel: textOrNull(student.classLabel),
+    sectionLabel: textOrNull(student.sectionLabel),
+    rollNo: textOrNull(student.rollNo),
+    admissionNumber: textOrNull(student.admissionNumber),
+    status: STATUSES.has(student.status) ? student.status : 'active',
+    accessStatus: student.accessStatus ?? 'active',
+    gender: student.gender ?? 'prefer_not_to_say',
+    dateOfBirth: student.dateOfBirth ?? null,
+    photoAssetPath: student.photoAssetPath ?? null,
+  }
+}
+
+export function studentDtosToListItems(students: StudentDto[]): StudentListItem[] {
+  if (!Array.isArray(students)) throw new TypeError('Students API response must be an array')
+  return students.map(studentDtoToListItem)
+}
+
+export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {
+  return {
+    ...studentDtoToListItem(student),
+    instituteId: student.instituteId,
+    address: student.address?.trim() || '—',
+    bloodGroup: textOrNull(student.bloodGroup),
+    emergencyContact: textOrNull(student.emergencyContact),
+    house: textOrNull(student.house),
+    legacyCode: textOrNull(student.legacyCode),
+    updatedAt: student.updatedAt,
+  }
+}
+
+export type StudentsResult = AdminLoadResult<{ items: StudentListItem[] }>
+export type StudentResult = AdminLoadResult<{ student: StudentDetailItem }, { student: null }>
+export type GuardiansResult = AdminLoadResult<{ guardians: GuardianLinkDto[] }>
+
+export async function loadStudentsList(
+  instituteId: Uuid | null,
+  filters: StudentFilters = {},
+): Promise<StudentsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listStudents({ instituteId: id, ...filters }),
+    studentDtosToListItems,
+    'Failed to load students',
+  )
+}
+
+export async function loadStudentDetail(
+  studentId: Uuid | null,
+  activeInstituteId: Uuid | null = null,
+): Promise<StudentResult> {
+  return loadRecord('Student', studentId, { student: null }, async (id) => ({
+    student: studentDtoToDetailItem(ownRecord(await getStudent(id), activeInstituteId)),
+  }))
+}
+
+export async function loadStudentGuardians(studentId: Uuid | null): Promise<GuardiansResult> {
+  return loadRecord(
+    'Student',
+    studentId,
+    { guardians: [] },
+    async (id) => ({ guardians: await getStudentGuardians(id) }),
+    { blankId: 'Student id must be a valid UUID.', failure: 'Failed to load guardians' },
+  )
+}
+
+/** Equal filters make equal keys, however they were written down. */
+export const studentsQueryFilters = ({ status, q, classLabel, sectionLabel }: StudentFilters) => ({
+  status: status || null,
+  q: q || null,
+  classLabel: classLabel || null,
+  sectionLabel: sectionLabel || null,
+})
+
+export const studentsQuery = (
+  instituteId: Uuid | null,
+  filters: StudentFilters = {},
+  enabled = true,
+): AdminQuery<StudentsResult> => ({
+  queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters)),
+  queryFn: () => loadStudentsList(instituteId, filters),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const studentsDirectoryPages = (
+  instituteId: Uuid | null,
+  filters: StudentFilters = {},
+  enabled = true,
+): AdminPages<StudentListItem> => ({
+  queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters), 'infinite'),
+  readPage: async (cursor) => {
+    const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor })
+    return { ...page, items: studentDtosToListItems(page.items) }
+  },
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const studentQuery = (
+  instituteId: Uuid | null,
+  studentId: Uuid | null,
+  enabled = true,
+): AdminQuery<StudentResult> => ({
+  queryKey: adminQueryKeys.student(instituteId, studentId),
+  queryFn: () => loadStudentDetail(studentId, instituteId),
+  enabled: instituteEnabled(instituteId, enabled) && isUuid(studentId),
+})
+
+export const studentGuardiansQuery = (
+  instituteId: Uuid | null,
+  studentId: Uuid | null,
+  enabled = true,
+): AdminQuery<GuardiansResult> => ({
+  queryKey: adminQueryKeys.studentGuardians(instituteId, studentId),
+  queryFn: () => loadStudentGuardians(studentId),
+  enabled: instituteEnabled(instituteId, enabled) && isUuid(studentId),
+})
+
+/** `extra` replaces any of the query's own options: the home page refreshes more often. */
+export const useStudentsListQuery = (
+  instituteId: Uuid | null,
+  filters: StudentFilters = {},
+  enabled = true,
+  extra: Partial<AdminQuery<StudentsResult>> = {},
+) => useAdminQuery({ ...studentsQuery(instituteId, filters, enabled), ...extra })
+
+export const useStudentsDirectoryInfiniteQuery = adminPagesHook(studentsDirectoryPages)
+export const useStudentDetailQuery = adminQueryHook(studentQuery)
+export const useStudentGuardiansQuery = adminQueryHook(studentGuardiansQuery)

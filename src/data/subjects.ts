@@ -1,7 +1,11 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { requireUuid } from '../core/api/ids.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { loadRecord } from './recordLoading.ts'
 
 export interface SubjectDto {
   id: Uuid
@@ -16,6 +20,23 @@ export interface SubjectDto {
   updatedAt: IsoTime
 }
 
+export interface SubjectListItem {
+  id: Uuid
+  name: string
+  code: string
+  category: string
+  periodsPerWeek: number
+  /** Class codes. */
+  grades: string[]
+  assignedTeacherIds: Uuid[]
+  status: SubjectDto['status']
+}
+
+export interface SubjectDetailItem extends SubjectListItem {
+  instituteId: Uuid
+  updatedAt: IsoTime
+}
+
 export async function listSubjects({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<SubjectDto[]>(withQuery('/api/v1/subjects', { institute_id }))
@@ -24,3 +45,72 @@ export async function listSubjects({ instituteId }: { instituteId: Uuid }, clien
 export async function getSubject(subjectId: Uuid, client = getAdminApiClient()) {
   return client.get<SubjectDto>(`/api/v1/subjects/${requireUuid(subjectId, 'subject_id')}`)
 }
+
+/** A field that is no list counts as an empty one. */
+const cleanClassCodes = (codes: unknown) =>
+  Array.isArray(codes) ? codes.map((code) => String(code).trim()).filter(Boolean) : []
+
+export function subjectDtoToListItem(subject: SubjectDto): SubjectListItem {
+  return {
+    id: subject.id,
+    name: subject.name?.trim() || 'Subject',
+    code: subject.code?.trim() || '—',
+    category: subject.category?.trim() || 'Other',
+    periodsPerWeek: subject.periodsPerWeek ?? 0,
+    grades: cleanClassCodes(subject.applicableClassCodes),
+    assignedTeacherIds: [],
+    status: subject.status ?? 'active',
+  }
+}
+
+export function subjectDtoToDetailItem(subject: SubjectDto): SubjectDetailItem {
+  return { ...subjectDtoToListItem(subject), instituteId: subject.instituteId, updatedAt: subject.updatedAt }
+}
+
+export function subjectDtosToListItems(subjects: SubjectDto[]): SubjectListItem[] {
+  if (!Array.isArray(subjects)) throw new TypeError('Subjects API response must be an array')
+  return subjects.map(subjectDtoToListItem)
+}
+
+/** "G10, G9, Nursery" */
+export function formatSubjectGrades(grades: string[], keepFull = false): string {
+  const labels = keepFull ? grades : grades.map((grade) => grade.replace(/^grade\s*/i, 'G'))
+  return labels.join(', ') || '—'
+}
+
+export type SubjectsResult = AdminLoadResult<{ items: SubjectListItem[] }>
+export type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>
+
+export async function loadSubjectsList(instituteId: Uuid | null): Promise<SubjectsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listSubjects({ instituteId: id }),
+    subjectDtosToListItems,
+    'Failed to load subjects',
+  )
+}
+
+export async function loadSubjectDetail(subjectId: Uuid | null): Promise<SubjectResult> {
+  return loadRecord('Subject', subjectId, { subject: null }, async (id) => ({
+    subject: subjectDtoToDetailItem(await getSubject(id)),
+  }))
+}
+
+export const subjectsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<SubjectsResult> => ({
+  queryKey: adminQueryKeys.subjects(instituteId),
+  queryFn: () => loadSubjectsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const subjectQuery = (
+  instituteId: Uuid | null,
+  subjectId: Uuid | null,
+  enabled = true,
+): AdminQuery<SubjectResult> => ({
+  queryKey: adminQueryKeys.subject(instituteId, subjectId),
+  queryFn: () => loadSubjectDetail(subjectId),
+  enabled: instituteEnabled(instituteId, enabled) && isUuid(subjectId),
+})
+
+export const useSubjectsListQuery = adminQueryHook(subjectsQuery)
+export const useSubjectDetailQuery = adminQueryHook(subjectQuery)

@@ -24,3 +24,22 @@ export function asAdminQueryResult<Result>(result: Result): Result {
   }
   throw new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message: given || 'Request failed' })
 }
+
+export interface QueryOutcome<Result> {
+  data: Result | undefined
+  error: Error | null
+}
+
+/** Why a query has no data. */
+export interface NoResult {
+  status: 'loading' | 'forbidden' | 'error'
+  errorMessage: string | null
+}
+
+/** What a page reads from a query, the reverse of `asAdminQueryResult`. A failed refresh leaves the data in place. */
+export function resultOfQuery<Result>({ data, error }: QueryOutcome<Result>): Result | NoResult {
+  if (data !== undefined) return data
+  if (!error) return { status: 'loading', errorMessage: null }
+  const isRefused = error instanceof ApiClientError && error.status === 403
+  return { status: isRefused ? 'forbidden' : 'error', errorMessage: error.message }
+}

@@ -25,6 +25,13 @@ export function useAdminPages<Row>(pages: AdminPages<Row>) {
   return useInfiniteQuery(pagesOptions(pages))
 }
 
+/** Like `adminQueryHook`. */
+export function adminPagesHook<Given extends unknown[], Row>(pages: (...given: Given) => AdminPages<Row>) {
+  return function usePages(...given: Given) {
+    return useAdminPages(pages(...given))
+  }
+}
+
 /** Like `prefetchAdminQuery`, for the first page. */
 export function prefetchAdminPages<Row>(client: QueryClient, pages: AdminPages<Row>) {
   if (pages.enabled !== false) void client.prefetchInfiniteQuery(pagesOptions(pages))

@@ -4,16 +4,7 @@ import { isDeviceOnline } from '../online.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { asAdminQueryResult } from './result.ts'
 
-/**
- * What a resource's query is made of. A data module gives one such record per query, and hook and route table share it:
- *
- *     export const studentsQuery = (instituteId: string | null, filters: StudentFilters): AdminQuery<StudentsResult> => ({
- *       queryKey: adminQueryKeys.students(instituteId, filters),
- *       queryFn: () => loadStudents(instituteId, filters),
- *       enabled: instituteEnabled(instituteId),
- *     })
- *     export const useStudentsQuery = (…) => useAdminQuery(studentsQuery(…))
- */
+/** What a resource's query is made of. A data module gives one such record per query; hook and route table share it. */
 export type AdminQuery<Result, Data = Result> = Omit<
   UseQueryOptions<Result, Error, Data, AdminQueryKey>,
   'queryFn' | 'enabled'
@@ -35,6 +26,13 @@ export function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...
 
 export function useAdminQuery<Result, Data = Result>(query: AdminQuery<Result, Data>) {
   return useQuery(adminQueryOptions(query))
+}
+
+/** The hook of a query. It takes the arguments that the query takes. */
+export function adminQueryHook<Given extends unknown[], Result>(query: (...given: Given) => AdminQuery<Result>) {
+  return function useResource(...given: Given) {
+    return useAdminQuery(query(...given))
+  }
 }
 
 /** Starts a page's data together with its code. The page itself shows whatever comes of it. */

@@ -1,0 +1,73 @@
+import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
+import type { RecordsName } from '../../standin/world.ts'
+import { loadAcademicYearsList } from './academicYears.ts'
+import type { AdminLoadResult } from './loading.ts'
+import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
+import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
+import { openSchool, type School } from './testing.ts'
+
+type Loading = Promise<AdminLoadResult<object>>
+
+const NOBODY = '7d0f3a52-1111-4aaa-8bbb-2b7c6d5e4f30'
+
+let school: School
+beforeAll(async () => {
+  school = await openSchool()
+})
+beforeEach(() => {
+  school.requests.length = 0
+})
+
+async function expectFailures(path: string, load: () => Loading) {
+  await school.failNext(path, 403, 'Not yours')
+  expect(await load()).toMatchObject({ status: 'forbidden', errorMessage: 'Not yours' })
+  await school.failNext(path, 500, 'Database down')
+  expect(await load()).toMatchObject({ status: 'error', errorMessage: 'Database down' })
+}
+
+// The request that the loader cannot do without, and the loader.
+describe.each<[path: string, load: (instituteId: string) => Loading]>([
+  ['/academic-years', loadAcademicYearsList],
+  ['/students', loadStudentsList],
+  ['/subjects', loadSubjectsList],
+])('%s of an institute', (path, load) => {
+  test('arrive', async () => {
+    expect(await load(school.instituteId)).toMatchObject({ status: 'ready', errorMessage: null })
+  })
+
+  test('may be refused or fail', () => expectFailures(path, () => load(school.instituteId)))
+
+  test('are not asked for without an institute', async () => {
+    expect(await load('')).toMatchObject({ status: 'needs_institute', errorMessage: null })
+    expect(school.requests).toEqual([])
+  })
+})
+
+// The request, the stand-in's table to take a record from, and the loader.
+describe.each<[path: string, records: RecordsName, load: (id: string) => Loading]>([
+  ['/students', 'students', loadStudentDetail],
+  ['/students', 'students', loadStudentGuardians],
+  ['/subjects', 'subjects', loadSubjectDetail],
+])('one of %s', (path, records, load) => {
+  test('arrives', async () => {
+    expect(await load(school.idOf(records))).toMatchObject({ status: 'ready', errorMessage: null })
+  })
+
+  test('may be refused, fail or be gone', async () => {
+    await expectFailures(path, () => load(school.idOf(records)))
+    expect(await load(NOBODY)).toMatchObject({ status: 'empty', errorMessage: expect.stringMatching(/not found\.$/) })
+  })
+
+  test('is not asked for by a malformed id', async () => {
+    expect(await load('12')).toMatchObject({ status: 'error', errorMessage: expect.stringMatching(/valid UUID\.$/) })
+    expect(school.requests).toEqual([])
+  })
+})
+
+test('a record of another institute is not shown under this one', async () => {
+  expect(await loadStudentDetail(school.idOf('students'), NOBODY)).toEqual({
+    status: 'empty',
+    student: null,
+    errorMessage: 'Student not found for the active institute.',
+  })
+})
