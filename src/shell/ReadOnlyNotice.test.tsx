@@ -1,0 +1,31 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { canWriteForRole } from '../core/access/writes.ts'
+import { setAcademicYearLock } from '../core/readOnly.ts'
+import { ReadOnlyNotice } from './ReadOnlyNotice.tsx'
+
+afterEach(() => localStorage.clear())
+
+test('an institute without an active year may not write, and is told the remedy', async () => {
+  const router = createRouter({
+    routeTree: createRootRoute({ component: ReadOnlyNotice }),
+    history: createMemoryHistory(),
+  })
+  await render(<RouterProvider router={router as never} />)
+  const changes = vi.fn()
+  window.addEventListener('tavrin-platform-readonly-changed', changes)
+  expect(canWriteForRole(undefined, '/fees')).toBe(true)
+
+  setAcademicYearLock({ locked: true })
+  setAcademicYearLock({ locked: true })
+  expect(changes).toHaveBeenCalledTimes(1)
+  expect(canWriteForRole(undefined, '/fees')).toBe(false)
+  const remedy = page.getByRole('status').getByRole('link', { name: 'Academics' })
+  await expect.element(remedy).toHaveAttribute('href', '/academic-management?view=years')
+
+  setAcademicYearLock({ locked: false, yearLabel: '2026-2027' })
+  await expect.element(remedy).not.toBeInTheDocument()
+  expect(canWriteForRole(undefined, '/fees')).toBe(true)
+})
