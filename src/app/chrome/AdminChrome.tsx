@@ -5,6 +5,7 @@ import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
+import { usePlatformReadOnlyState } from '../../core/usePlatformReadOnlyState.ts'
 import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
@@ -33,7 +34,7 @@ export function AdminChrome() {
 function PageWriteGuard({ children }: { children: ReactNode }) {
   const { user } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
-  const reason = writeBlockedReason(user?.accessRoleId, path)
+  const reason = writeBlockedReason(user?.accessRoleId, path, usePlatformReadOnlyState())
   return (
     <WriteGuardProvider writesAllowed={reason === null} reason={reason}>
       {children}
