@@ -7,9 +7,9 @@ async function enter(page: Page, identifier: string, password: string, pin: stri
   await page.getByRole('button', { name: 'Continue' }).click()
   await page.getByLabel('Email or mobile').fill(identifier)
   await page.keyboard.press('Enter')
-  await page.getByLabel('Password', { exact: true }).fill(password)
+  await page.getByLabel(/^Password/).fill(password)
   await page.keyboard.press('Enter')
-  await page.getByLabel('PIN', { exact: true }).fill(pin)
+  await page.getByLabel(/^PIN/).fill(pin)
   await page.keyboard.press('Enter')
 }
 
@@ -35,7 +35,7 @@ test('a wrong password leads back to the password, and nobody is signed in', asy
   await page.goto('/login')
   await enter(page, 'vidya.hegde', 'not the password', secrets.pin)
   await expect(page.getByRole('alert')).toHaveText('Incorrect password. Enter it again, then your PIN.')
-  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('')
+  await expect(page.getByLabel(/^Password/)).toHaveValue('')
   await page.goto('/')
   await expect(page).toHaveURL('/welcome')
 })
