@@ -86,6 +86,8 @@ test('saved rows show after a reload without network, and are gone for good afte
   await expect.element(page.getByText('Year of Anna')).toBeVisible()
   expect(load).not.toHaveBeenCalled()
   offline.mockRestore()
+  window.dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(1))
 
   // A change of the cache right before the sign-out is saved up to a second later.
   localStorage.clear()

@@ -1,7 +1,7 @@
-import { type Query, QueryClient } from '@tanstack/react-query'
-import { isDeviceOnline } from '../online.ts'
+import { onlineManager, type Query, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
+import { isDeviceOnline } from '../online.ts'
 import { invalidateAdminCache } from './memoryCache.ts'
 import { isFailedResult } from './result.ts'
 
@@ -32,6 +32,8 @@ export function createAdminQueryClient(): QueryClient {
     },
   })
   sharedClient = client
+  // Otherwise a start without network would miss its return.
+  onlineManager.setOnline(isDeviceOnline())
   if (!followsNetwork && typeof window !== 'undefined') {
     followsNetwork = true
     window.addEventListener('online', retryFailedQueries)
