@@ -1,0 +1,37 @@
+import { QueryClient } from '@tanstack/react-query'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { openSchool, type School } from '../data/testing.ts'
+import { startPageData } from './pageData.ts'
+
+let school: School
+beforeEach(async () => {
+  school = await openSchool()
+})
+
+const visit = (pathname: string) =>
+  startPageData({ location: { pathname }, context: { queryClient: new QueryClient() } })
+const session = () => localStorage.setItem('tv_admin_session_v1', '{"authSource":"api","userId":"u"}')
+const institute = () => localStorage.setItem('tavrin.admin.activeInstituteId.v1', school.instituteId)
+
+test('the address alone starts the data of a page', async () => {
+  session()
+  institute()
+  visit('/subjects')
+  visit(`/students/${school.idOf('students')}`)
+  await vi.waitFor(() => expect(school.requests).toHaveLength(2))
+  expect(school.requests.toSorted()).toEqual([
+    `/students/${school.idOf('students')}`,
+    `/subjects?institute_id=${school.instituteId}`,
+  ])
+})
+
+test.each([
+  ['for a visitor', '/subjects', [institute]],
+  ['without an institute', '/subjects', [session]],
+  ['by an address that names no record', '/students/12', [session, institute]],
+])('nothing is asked for %s', async (_, path, known) => {
+  for (const keep of known) keep()
+  visit(path)
+  await vi.dynamicImportSettled()
+  expect(school.requests).toEqual([])
+})

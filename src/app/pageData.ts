@@ -1,0 +1,45 @@
+import type { QueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { loadAdminSession } from '../core/auth/session.ts'
+import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
+import { isDeviceOnline } from '../core/online.ts'
+import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
+import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
+
+interface Visit {
+  instituteId: Uuid
+  /** Of a page about one record. */
+  id: Uuid
+  start: <Result>(query: AdminQuery<Result>) => void
+  startPages: <Row>(pages: AdminPages<Row>) => void
+}
+
+/** What each page asks for first, so that it is on its way before the page's own file has arrived. */
+const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+  '/students': ({ startPages, instituteId }) =>
+    import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),
+  '/students/$id': ({ start, instituteId, id }) =>
+    import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
+  '/subjects': ({ start, instituteId }) =>
+    import('../data/subjects.ts').then((data) => start(data.subjectsQuery(instituteId))),
+}
+
+interface Destination {
+  location: { pathname: string }
+  context: { queryClient: QueryClient }
+}
+
+/** For the router, before a visit and when somebody is about to make one. Never holds up the page. */
+export function startPageData({ location, context: { queryClient } }: Destination): void {
+  const [, page, id = ''] = location.pathname.split('/')
+  const load = pageData[id ? `/${page}/$id` : `/${page}`]
+  const instituteId = readActiveInstituteId()
+  if (!load || !instituteId || !isDeviceOnline() || !loadAdminSession()) return
+  load({
+    instituteId,
+    id,
+    start: (query) => prefetchAdminQuery(queryClient, query),
+    startPages: (pages) => prefetchAdminPages(queryClient, pages),
+    // The page fetches the same file and says so when it cannot be had.
+  }).catch(() => {})
+}
