@@ -1,5 +1,5 @@
-import { Outlet } from '@tanstack/react-router'
-import { useEffect, useRef } from 'react'
+import { Outlet, useRouter } from '@tanstack/react-router'
+import { useLayoutEffect, useRef } from 'react'
 import { useShownPath } from '../../shell/frame/routerState.ts'
 import { attachWheelChaining } from '../../shell/kit/wheelChaining.ts'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
@@ -20,15 +20,23 @@ interface MainAreaProps {
 export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProps) {
   const area = useRef<HTMLElement>(null)
   const pathname = useShownPath()
+  const router = useRouter()
   useModuleSwipe({
     containerRef: area,
     enabled: slides,
     pathname,
     row,
     onNavigate: onOpenModule,
+    onApproach: (path) => void router.preloadRoute({ to: path }),
     onSwipePrevFromFirst: onOpenMenu,
   })
-  useEffect(() => (area.current ? attachWheelChaining(area.current) : undefined), [])
+  useLayoutEffect(() => {
+    const element = area.current
+    if (!element) return
+    // Every system has scroll bars of its own width, or none that takes room.
+    element.style.setProperty('--tv-scrollbar', `${element.offsetWidth - element.clientWidth}px`)
+    return attachWheelChaining(element)
+  }, [])
 
   return (
     <main

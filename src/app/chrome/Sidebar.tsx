@@ -17,7 +17,7 @@ export function Sidebar({ path, sections, openSection, onToggleSection }: Sideba
     <div className="tv-sidebar">
       <div className="tv-sidebar__institute">
         <SidebarInstituteMark />
-        <InstituteSwitcher hideMark />
+        <InstituteSwitcher />
       </div>
       <nav className="tv-sidebar__menu" aria-label="Main navigation">
         {sections.map((section) => (

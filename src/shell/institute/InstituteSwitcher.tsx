@@ -6,16 +6,12 @@ import { moveFocusByKey } from '../kit/moveFocus.ts'
 import { InstituteLogoMark } from './InstituteLogoMark.tsx'
 import { InstituteStatus } from './InstituteStatus.tsx'
 import { useActiveInstituteLogo } from './useActiveInstituteLogo.ts'
-
-interface InstituteSwitcherProps {
-  className?: string
-  /** Where the large mark already stands beside it. */
-  hideMark?: boolean
-}
+import { useShownInstitute } from './useShownInstitute.ts'
 
 /** Names the active institute, and lets a user with several change it. */
-export function InstituteSwitcher({ className = '', hideMark = false }: InstituteSwitcherProps) {
-  const { status, institutes, activeInstitute, errorMessage, selectInstitute } = useInstituteContext()
+export function InstituteSwitcher() {
+  const { status, institutes, errorMessage, selectInstitute } = useInstituteContext()
+  const active = useShownInstitute()
   const logo = useActiveInstituteLogo()
   const list = useRef<HTMLDivElement>(null)
   const [failure, setFailure] = useState<string | null>(null)
@@ -24,10 +20,7 @@ export function InstituteSwitcher({ className = '', hideMark = false }: Institut
     return <InstituteStatus status={status} errorMessage={errorMessage} />
   }
 
-  const undecided = status === 'needs_selection'
-  const canOpen = undecided || institutes.length > 1
-  const name = activeInstitute?.name.trim() || 'Institute'
-  const code = activeInstitute?.code.trim()
+  const canOpen = !active || institutes.length > 1
 
   async function choose(instituteId: string) {
     setFailure(null)
@@ -40,27 +33,24 @@ export function InstituteSwitcher({ className = '', hideMark = false }: Institut
   }
 
   return (
-    <div className={`tv-switcher ${className}`}>
+    <div className="tv-switcher">
       <button
         type="button"
         className="tv-switcher__button"
         disabled={!canOpen}
         popoverTarget="tv-institute-list"
-        title={undecided ? 'Select an institute to continue' : code ? `${name} · ${code}` : name}
+        title={active ? [active.name, active.code].filter(Boolean).join(' · ') : 'Select an institute to continue'}
       >
-        {!hideMark &&
-          (activeInstitute && !undecided ? (
-            <InstituteLogoMark name={name} imageUrl={logo} instituteId={activeInstitute.id} />
-          ) : (
-            <Building2 aria-hidden />
-          ))}
-        {undecided ? (
-          <strong className="tv-switcher__name">Select institute…</strong>
-        ) : (
+        {active ? (
           <span className="tv-switcher__text">
-            <span className="tv-switcher__name">{name}</span>
-            {code && <span className="tv-switcher__code">{code}</span>}
+            <span className="tv-switcher__name">{active.name}</span>
+            <span className="tv-switcher__code">{active.code}</span>
           </span>
+        ) : (
+          <>
+            <Building2 aria-hidden className="tv-switcher__icon" />
+            <strong className="tv-switcher__name">Select institute…</strong>
+          </>
         )}
         {canOpen && <ChevronsUpDown aria-hidden className="tv-switcher__chevron" />}
       </button>
@@ -74,7 +64,7 @@ export function InstituteSwitcher({ className = '', hideMark = false }: Institut
             onKeyDown={moveFocusByKey}
           >
             {institutes.map((institute) => {
-              const selected = institute.id === activeInstitute?.id
+              const selected = institute.id === active?.id
               return (
                 <button
                   key={institute.id}

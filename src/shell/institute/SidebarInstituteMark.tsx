@@ -1,17 +1,9 @@
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { InstituteLogoMark } from './InstituteLogoMark.tsx'
 import { useActiveInstituteLogo } from './useActiveInstituteLogo.ts'
+import { useShownInstitute } from './useShownInstitute.ts'
 
 export function SidebarInstituteMark() {
-  const { status, activeInstitute } = useInstituteContext()
+  const institute = useShownInstitute()
   const logo = useActiveInstituteLogo()
-  if (!activeInstitute || status === 'needs_selection') return null
-  return (
-    <InstituteLogoMark
-      size="lg"
-      name={activeInstitute.name.trim() || 'Institute'}
-      imageUrl={logo}
-      instituteId={activeInstitute.id}
-    />
-  )
+  return institute && <InstituteLogoMark size="lg" name={institute.name} imageUrl={logo} instituteId={institute.id} />
 }

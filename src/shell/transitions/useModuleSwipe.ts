@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react'
-import { runWithDirection } from './direction.ts'
 import { adjacentModulePath, type ModuleRow, moduleIndex } from './moduleRow.ts'
 import { dragStage, findStage, restStage, snapStageBack } from './stage.ts'
 import { commitsSwipe, dragAxis, dragOffset, ignoresSwipe } from './swipeGesture.ts'
@@ -10,6 +9,8 @@ interface ModuleSwipe {
   pathname: string
   row: ModuleRow
   onNavigate: (path: string) => void
+  /** The finger is on its way to this module: time to fetch it. */
+  onApproach: (path: string) => void
   /** A swipe back from the first module, where no page lies. */
   onSwipePrevFromFirst: () => void
 }
@@ -28,6 +29,7 @@ export function useModuleSwipe({
   pathname,
   row,
   onNavigate,
+  onApproach,
   onSwipePrevFromFirst,
 }: ModuleSwipe) {
   const hasNeighbour = useEffectEvent((dx: number) => {
@@ -35,12 +37,16 @@ export function useModuleSwipe({
     return dx > 0 ? index >= 0 : index < row.length - 1
   })
   const onRow = useEffectEvent(() => moduleIndex(pathname, row) !== -1)
+  const approach = useEffectEvent((dx: number) => {
+    const destination = adjacentModulePath(pathname, row, dx > 0 ? -1 : 1)
+    if (destination) onApproach(destination)
+  })
   const finish = useEffectEvent((stage: HTMLElement, dx: number) => {
     const step = dx > 0 ? -1 : 1
     const destination = adjacentModulePath(pathname, row, step)
     if (destination) {
       restStage(stage)
-      runWithDirection(() => onNavigate(destination), step === 1 ? 'forward' : 'back')
+      onNavigate(destination)
       return
     }
     snapStageBack(stage)
@@ -71,6 +77,7 @@ export function useModuleSwipe({
           return
         }
         drag.horizontal = true
+        approach(dx)
       }
       if (event.cancelable) event.preventDefault()
       if (onRow()) dragStage(stage, dragOffset(dx, hasNeighbour(dx)), container.clientWidth)
