@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatDayLabel, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
+import { formatDayLabel, parseDateToIso, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
 
 test.each([
   ['India is a day ahead in the evening', 'Asia/Kolkata', '2026-06-06'],
@@ -33,4 +33,22 @@ test.each([
 
 test.each(['TBD', '', 'next week'])('a day label for "%s"', (text) => {
   expect(formatDayLabel(text)).toBe(text || 'TBD')
+})
+
+test.each([
+  ['2010-06-15', '2010-06-15'],
+  [' 2010/6/5 ', '2010-06-05'],
+  ['2010-02-30', null],
+  ['15/06/2010', '2010-06-15'],
+  ['06/15/2010', '2010-06-15'],
+  ['5.6.70', '1970-06-05'],
+  ['5-6-69', '2069-06-05'],
+  ['40344.7', '2010-06-16'],
+  [40_344, '2010-06-15'],
+  ['15 June 2010', '2010-06-15'],
+  ['soon', null],
+  ['', null],
+  [null, null],
+])('the day written as %s is %s', (written, key) => {
+  expect(parseDateToIso(written)).toBe(key)
 })

@@ -61,3 +61,25 @@ export function spreadsheetSerialToYmd(serial: number): DateKey | null {
   const date = new Date(SPREADSHEET_DAY_ZERO + Math.round(serial) * DAY_MS)
   return ymdFromParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate())
 }
+
+/** Reads a day as people and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". */
+export function parseDateToIso(value: unknown): DateKey | null {
+  const text = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
+  if (/^\d{4,5}(\.\d+)?$/.test(text)) return spreadsheetSerialToYmd(Number(text))
+
+  const [, year, month, day] = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})$/.exec(text) ?? []
+  if (year) return ymdFromParts(Number(year), Number(month), Number(day))
+
+  const [, first, second, shortYear] = /^(\d{1,2})[-/.](\d{1,2})[-/.](\d{4}|\d{2})$/.exec(text) ?? []
+  if (shortYear) {
+    const [low, high] = [Number(first), Number(second)]
+    // The day stands first, unless the second number can only be a day.
+    const [dayOfMonth, monthOfYear] = high > 12 && low <= 12 ? [high, low] : [low, high]
+    return ymdFromParts(fullYear(shortYear), monthOfYear, dayOfMonth)
+  }
+
+  const date = new Date(text)
+  return text ? ymdFromParts(date.getFullYear(), date.getMonth() + 1, date.getDate()) : null
+}
+
+const fullYear = (digits: string) => Number(digits) + (digits.length === 4 ? 0 : Number(digits) < 70 ? 2000 : 1900)

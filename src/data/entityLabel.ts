@@ -1,0 +1,15 @@
+type EntityKind =
+  | 'Student'
+  | 'Teacher'
+  | 'Class'
+  | 'Subject'
+  | 'Section'
+  | 'Sec'
+  | 'Exam'
+  | 'Candidate'
+  | 'Job'
+  | 'Route'
+
+/** "Teacher · 4ac7fd89", for a related record whose name is not at hand. */
+export const fallbackEntityLabel = (id: string | null | undefined, kind: EntityKind) =>
+  `${kind} · ${id?.trim().slice(0, 8) || '—'}`
