@@ -1,4 +1,4 @@
-import { Link, Outlet, useLocation, useNavigate } from '@tanstack/react-router'
+import { Link, Outlet, useLocation, useMatches, useNavigate } from '@tanstack/react-router'
 import { lazy, Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
 import { useRoutePermission } from '../core/access/permissions.ts'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
@@ -19,6 +19,8 @@ const AdminChrome = lazy(() => import('./chrome/AdminChrome.tsx').then((m) => ({
 export function RouteGuard() {
   const { user, isAuthenticated, isLoading, patchAuthenticatedUser } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
+  // While the next page loads, the outlet still draws the last one, which must keep the frame that it needs.
+  const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
   const navigate = useNavigate()
   const [, reevaluate] = useReducer((count: number) => count + 1, 0)
   useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
@@ -40,7 +42,7 @@ export function RouteGuard() {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
 
-  if (isPublicPath(path)) return <Outlet />
+  if (isPublicPath(pathOnScreen)) return <Outlet />
   if (auth === 'pending') return <WaitingScreen />
   if (auth === 'signed-out') return null
   if (gate.kind !== 'allow') return <RegistrationScreen gate={gate} />

@@ -1,7 +1,7 @@
 import { clearApiAccessState } from '../access/permissions.ts'
 import { invalidatePushDeviceTokensBeforeSignOut } from '../alerts/pushDevices.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
-import { clearActiveInstituteId } from '../institute/activeInstitute.ts'
+import { clearActiveInstituteId, quietly } from '../institute/activeInstitute.ts'
 import { clearAdminQueryClient } from '../query/client.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
@@ -29,7 +29,8 @@ export function resetQueryStateForNewSession(keptInstituteId?: string) {
 export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
   clearAdminSession()
   resetRegistrationSync()
-  if (clearActiveInstitute) clearActiveInstituteId()
+  // The pages of the institute are still on screen. They would load the next one.
+  if (clearActiveInstitute) quietly(clearActiveInstituteId)
   invalidateMeCache()
   invalidateAdminCache('admin:')
   resetAccessTokenCache()
