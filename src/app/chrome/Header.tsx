@@ -28,7 +28,7 @@ export function Header({ onOpenMenu, onOpenSearch }: HeaderProps) {
         <button type="button" className="tv-header__search" onClick={onOpenSearch}>
           <Search aria-hidden />
           Search…
-          <kbd className="tv-key tv-header__key">Ctrl K</kbd>
+          <kbd className="tv-header__key">Ctrl K</kbd>
         </button>
         <IconButton label="Toggle theme" className="tv-header__theme" onClick={toggle}>
           {theme === 'dark' ? <Sun /> : <Moon />}

@@ -1,9 +1,10 @@
 import { useNavigate } from '@tanstack/react-router'
-import { Search } from 'lucide-react'
+import { Search, X } from 'lucide-react'
 import { type KeyboardEvent, useDeferredValue, useMemo, useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { NavSection } from '../../core/navigation.ts'
 import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
 import { matchGroups } from './match.ts'
 import { ResultList } from './ResultList.tsx'
@@ -81,7 +82,9 @@ export function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProp
             }}
             onKeyDown={onKeyDown}
           />
-          <kbd className="tv-key">Esc</kbd>
+          <IconButton label="Close search" size="sm" onClick={onClose}>
+            <X />
+          </IconButton>
         </div>
         {items.length === 0 && <p className="tv-search__empty">No results in this institute.</p>}
         <ResultList
