@@ -24,6 +24,7 @@ export function CompactSelect({
   const wrapper = useRef<HTMLDivElement>(null)
   const trigger = useRef<HTMLButtonElement>(null)
   const [open, setOpen] = useState(false)
+  const shown = options.find((option) => option.value === value)?.label ?? 'Select…'
 
   function close() {
     if (wrapper.current?.contains(document.activeElement)) trigger.current?.focus()
@@ -37,7 +38,7 @@ export function CompactSelect({
         ref={trigger}
         type="button"
         id={id}
-        aria-label={ariaLabel}
+        aria-label={`${ariaLabel}: ${shown}`}
         aria-haspopup="listbox"
         aria-expanded={open}
         className="tv-compact-select__trigger"
@@ -47,7 +48,7 @@ export function CompactSelect({
           setOpen(!open)
         }}
       >
-        <span className="tv-truncate">{options.find((option) => option.value === value)?.label ?? 'Select…'}</span>
+        <span className="tv-truncate">{shown}</span>
         <ChevronDown aria-hidden="true" className="tv-select__chevron" />
       </button>
       {open && (

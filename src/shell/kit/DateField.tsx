@@ -3,9 +3,9 @@ import { type ChangeEvent, type ComponentProps, use, useRef, useState } from 're
 import type { DateKey } from '../../core/format/dates.ts'
 import { DatePanel } from './DatePanel.tsx'
 import { formatDateFieldDisplay, maskDateDigits, parseDateText } from './dateText.ts'
+import { FieldLabelId } from './fieldLabel.ts'
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
-import { InsideField } from './insideField.ts'
 
 export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
   fieldSize?: FieldSize
@@ -41,7 +41,7 @@ export function DateField({
   const { value: givenValue, ...attributes } = rest
   const wrapper = useRef<HTMLDivElement>(null)
   const calendarButton = useRef<HTMLButtonElement>(null)
-  const insideField = use(InsideField)
+  const fieldLabelId = use(FieldLabelId)
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
   /** What stands in the field while somebody edits it; null otherwise. */
   const [draft, setDraft] = useState<string | null>(null)
@@ -94,7 +94,7 @@ export function DateField({
         disabled={disabled}
         required={required && !name}
         placeholder={placeholder}
-        aria-label={attributes['aria-label'] ?? (insideField || id ? undefined : 'Date')}
+        aria-label={attributes['aria-label'] ?? (fieldLabelId || id ? undefined : 'Date')}
         value={draft ?? formatDateFieldDisplay(value)}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-date-field__input ${className}`}
         onChange={onType}

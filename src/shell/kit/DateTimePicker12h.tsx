@@ -4,8 +4,8 @@ import { createPortal } from 'react-dom'
 import { placeDatePanel } from './datePlacement.ts'
 import { DateTimePanel } from './DateTimePanel.tsx'
 import { formatDateTimeLabel } from './dateTimeValue.ts'
+import { FieldLabelId } from './fieldLabel.ts'
 import { useDismiss, usePlacement } from './floating.ts'
-import { InsideField } from './insideField.ts'
 import { Sheet } from './Sheet.tsx'
 import { usePhone } from './useMediaQuery.ts'
 
@@ -27,7 +27,7 @@ export function DateTimePicker12h({
   disabled,
 }: DateTimePicker12hProps) {
   const valueId = useId()
-  const insideField = use(InsideField)
+  const fieldLabelId = use(FieldLabelId)
   const trigger = useRef<HTMLButtonElement>(null)
   const panel = useRef<HTMLDivElement>(null)
   const phone = usePhone()
@@ -55,7 +55,7 @@ export function DateTimePicker12h({
         disabled={disabled}
         aria-haspopup="dialog"
         aria-expanded={open}
-        aria-describedby={insideField ? valueId : undefined}
+        aria-describedby={fieldLabelId ? valueId : undefined}
         className="tv-control tv-date-time__trigger"
         onClick={() => setOpen(!open)}
       >

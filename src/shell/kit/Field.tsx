@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react'
-import { InsideField } from './insideField.ts'
+import { type ReactNode, useId } from 'react'
+import { FieldLabelId } from './fieldLabel.ts'
 
 export interface FieldProps {
   label: ReactNode
@@ -11,10 +11,11 @@ export interface FieldProps {
 }
 
 export function Field({ label, hint, required, className = '', children }: FieldProps) {
+  const labelId = useId()
   return (
     <label className={`tv-field ${className}`}>
       <span className="tv-field__head">
-        <span className="tv-field__label">
+        <span id={labelId} className="tv-field__label">
           {label}
           {required && (
             <span aria-hidden="true" className="tv-field__required">
@@ -24,7 +25,7 @@ export function Field({ label, hint, required, className = '', children }: Field
         </span>
         {hint && <span className="tv-field__hint">{hint}</span>}
       </span>
-      <InsideField value={true}>{children}</InsideField>
+      <FieldLabelId value={labelId}>{children}</FieldLabelId>
     </label>
   )
 }

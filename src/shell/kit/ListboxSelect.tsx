@@ -2,8 +2,8 @@ import { ChevronDown } from 'lucide-react'
 import { type KeyboardEvent, use, useId, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { fieldChange } from './fieldChange.ts'
+import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
-import { InsideField } from './insideField.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
 import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
@@ -26,7 +26,7 @@ export function ListboxSelect({
   const triggerId = id ?? ownId
   const listId = `${ownId}-listbox`
   const valueId = `${ownId}-value`
-  const insideField = use(InsideField)
+  const fieldLabelId = use(FieldLabelId)
   const trigger = useRef<HTMLButtonElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState(false)
@@ -36,9 +36,10 @@ export function ListboxSelect({
   const value = controlled ? String(rest.value ?? '') : ownValue
   const groups = parseSelectOptions(children)
   const label = flattenSelectOptions(groups).find((option) => option.value === value)?.label
+  const shown = label || 'Select…'
 
-  // Unless the chosen value is itself the button's name, it is read out after the name.
-  const named = insideField || id !== undefined || rest['aria-label'] !== undefined
+  // A label from outside names the button by itself; the chosen value is then read out after it.
+  const labelled = fieldLabelId !== undefined || id !== undefined
 
   function close() {
     // The focused option is about to vanish; without this the next Tab would start at the top of the page.
@@ -72,10 +73,11 @@ export function ListboxSelect({
         type="button"
         id={triggerId}
         disabled={disabled}
+        aria-label={rest['aria-label'] && `${rest['aria-label']}: ${shown}`}
         aria-haspopup="listbox"
         aria-expanded={open}
         aria-controls={open ? listId : undefined}
-        aria-describedby={[named && valueId, rest['aria-describedby']].filter(Boolean).join(' ') || undefined}
+        aria-describedby={[labelled && valueId, rest['aria-describedby']].filter(Boolean).join(' ') || undefined}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-select__trigger ${className}`}
         onKeyDown={enterListByKey}
         onClick={(event) => {
@@ -84,7 +86,7 @@ export function ListboxSelect({
         }}
       >
         <span id={valueId} className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>
-          {label || 'Select…'}
+          {shown}
         </span>
         <ChevronDown aria-hidden="true" className="tv-select__chevron" />
       </button>
@@ -93,7 +95,7 @@ export function ListboxSelect({
           id={listId}
           ref={list}
           trigger={trigger}
-          labelledBy={triggerId}
+          labelledBy={fieldLabelId ?? triggerId}
           groups={groups}
           value={value}
           onChoose={choose}
