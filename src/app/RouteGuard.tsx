@@ -12,8 +12,9 @@ import {
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { guardRedirect, isPublicPath } from './guard.ts'
 
-// Public pages never load the signed-in frame.
-const AdminChrome = lazy(() => import('./chrome/AdminChrome.tsx').then((m) => ({ default: m.AdminChrome })))
+/** The signed-in frame. Public pages never load it; a start with a stored user asks for it at once. */
+export const loadAdminChrome = () => import('./chrome/AdminChrome.tsx')
+const AdminChrome = lazy(() => loadAdminChrome().then((module) => ({ default: module.AdminChrome })))
 
 /** The gate between the router and the signed-in application. */
 export function RouteGuard() {

@@ -1,8 +1,10 @@
 import { RouterProvider } from '@tanstack/react-router'
 import { StrictMode, startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
+import { readStoredApiUser } from '../core/auth/session.ts'
 import { applyTextScale } from '../shell/textScale.ts'
 import { applyStoredTheme } from '../shell/theme.ts'
+import { loadAdminChrome } from './RouteGuard.tsx'
 import { createAdminRouter } from './router.ts'
 
 function mountAdminApp() {
@@ -10,6 +12,8 @@ function mountAdminApp() {
   if (!container) throw new Error('The page has no element "app"')
   applyStoredTheme()
   applyTextScale()
+  // A failure shows when the frame is drawn.
+  if (readStoredApiUser()) loadAdminChrome().catch(() => {})
   const router = createAdminRouter()
   startTransition(() => {
     createRoot(container).render(

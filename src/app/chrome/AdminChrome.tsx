@@ -5,6 +5,7 @@ import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
+import { DemoProfileProvider } from '../../core/tenant/DemoProfileProvider.tsx'
 import { usePlatformReadOnlyState } from '../../core/usePlatformReadOnlyState.ts'
 import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
@@ -24,9 +25,11 @@ export function AdminChrome() {
       <AcademicYearLockSync />
       <EmergencyAlertPoller />
       <NotificationsPoller />
-      <PageWriteGuard>
-        <Frame />
-      </PageWriteGuard>
+      <DemoProfileProvider>
+        <PageWriteGuard>
+          <Frame />
+        </PageWriteGuard>
+      </DemoProfileProvider>
     </InstituteContextProvider>
   )
 }
