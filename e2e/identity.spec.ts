@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test'
+import { signIn } from '../scripts/sign-in.mjs'
 import { openAs, test } from './support.ts'
 
 const addresses = (page: Page) => {
@@ -70,4 +71,38 @@ test('signing out without network ends the session in every tab and leaves nothi
   await expect.poll(() => keptOnDevice(page)).toEqual([])
   await page.goto('/')
   await expect(page).toHaveURL('/welcome')
+})
+
+test('an applicant waits through an outage and a reload, and enters once approved', async ({ browser, baseURL }) => {
+  const context = await browser.newContext({ baseURL })
+  await signIn(context, baseURL!, 'devika.shah@lotuspond.example')
+  const page = await context.newPage()
+  await page.clock.install()
+  await page.goto('/logo.svg')
+  // What the registration has left on her device.
+  await page.evaluate(() => {
+    const { user } = JSON.parse(localStorage.getItem('tavrin.admin.supabase.auth.v1')!)
+    const session = { userId: user.id, email: user.email, name: 'Devika Shah', authSource: 'api', isVerified: false }
+    localStorage.setItem('tv_admin_session_v1', JSON.stringify(session))
+  })
+
+  const path = '/api/v1/registrations/me'
+  await page.route(`**${path}`, (route) => route.fulfill({ status: 500 }))
+  await page.goto('/')
+  await expect(page.getByText('Loading institute registration status…')).toBeVisible()
+  await page.unroute(`**${path}`)
+  await page.clock.fastForward(30_000)
+  await expect(page).toHaveURL('/pending-verification')
+  await page.reload()
+  await expect(page).toHaveURL('/pending-verification')
+
+  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
+  const answer = await context.request.get(path, { headers: { Authorization: `Bearer ${token}` } })
+  await context.request.post(`/dev/registrations/${(await answer.json()).data.id}/approve`)
+  await page.clock.fastForward(30_000)
+  await expect
+    .poll(() => page.evaluate(() => localStorage.getItem('tv_admin_session_v1')))
+    .toContain('"isVerified":true')
+  await page.goto('/')
+  await expect(page.getByRole('complementary')).toContainText('Devika Shah')
 })

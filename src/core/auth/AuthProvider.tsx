@@ -9,7 +9,6 @@ import {
   clearError,
   endRefusedSession,
   followOtherTabs,
-  forgotPassword,
   getAuthState,
   patchAuthenticatedUser,
   restoreSession,
@@ -31,7 +30,6 @@ const operations = {
   patchAuthenticatedUser,
   applyApiActiveInstitute,
   clearApiActiveInstitutePresentation,
-  forgotPassword,
   clearError,
 }
 

@@ -2,7 +2,6 @@ import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
-import { getSupabaseBrowserClient } from './hostedSession.ts'
 import {
   type IdentityResult,
   membershipRoleAndTitle,
@@ -195,10 +194,3 @@ export function clearApiActiveInstitutePresentation() {
 }
 
 export const clearError = () => change({ error: null })
-
-export async function forgotPassword(email: string) {
-  clearError()
-  const hosted = await getSupabaseBrowserClient()
-  const { error } = await hosted.resetPasswordForEmail(email.trim().toLowerCase())
-  if (error) throw new Error(error.message)
-}

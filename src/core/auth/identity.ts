@@ -1,5 +1,4 @@
 import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.ts'
-import { getAdminApiClient } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
 import { isUuid } from '../api/ids.ts'
 import { initialsOf } from '../format/names.ts'
@@ -9,6 +8,7 @@ import {
   resolveActiveInstitute,
   storeSelectedInstituteId,
 } from '../institute/activeInstitute.ts'
+import { getInstitute } from '../institute/records.ts'
 import { getSupabaseAccessToken, signOutHostedSession } from './hostedSession.ts'
 import { fetchAdminMe, type InstituteRoleCode, invalidateMeCache, type MeInstitute, type MeResponse } from './me.ts'
 import { ensureRegistrationSync, type InstituteRegistration, needsInstituteActivation } from './registration.ts'
@@ -95,7 +95,7 @@ export async function hydrateAdminIdentity(
   { allowPendingApplicant = false }: HydrationOptions = {},
 ): Promise<IdentityResult> {
   const isCurrent = followSessionTurn()
-  const me = await readIdentity(accessToken)
+  const me = await readIdentity(accessToken, isCurrent)
   assertCurrent(isCurrent)
   if (!hasAdminAccess(me)) {
     const isApplicant = isPendingApplicant(me)
@@ -106,7 +106,7 @@ export async function hydrateAdminIdentity(
 
   const instituteId = chooseInstitute(me, requestedInstituteId)
   const [instituteName, access] = await Promise.all([
-    instituteId ? fetchInstituteName(instituteId, accessToken) : UNNAMED,
+    instituteId ? fetchInstituteName(instituteId) : UNNAMED,
     syncApiAccessPermissions(instituteId, me.user.id),
   ])
   assertCurrent(isCurrent)
@@ -126,13 +126,13 @@ function assertCurrent(isCurrent: () => boolean) {
   if (!isCurrent()) throw new Error('The sign-in was interrupted. Please try again.')
 }
 
-async function readIdentity(accessToken: string): Promise<MeResponse> {
+async function readIdentity(accessToken: string, isCurrent: () => boolean): Promise<MeResponse> {
   // A kept answer may be another person's, or from before an approval.
   invalidateMeCache()
   try {
     return await fetchAdminMe(accessToken)
   } catch (error) {
-    if (error instanceof ApiClientError && error.status === 401) return refuse(error.message)
+    if (error instanceof ApiClientError && error.status === 401 && isCurrent()) return refuse(error.message)
     throw error
   }
 }
@@ -156,16 +156,11 @@ function chooseInstitute(me: MeResponse, requestedId: string | undefined): strin
   return resolveActiveInstitute(me.institutes, readActiveInstituteId(), options).instituteId
 }
 
-async function fetchInstituteName(instituteId: string, accessToken: string): Promise<string> {
-  try {
-    const { name } = await getAdminApiClient().get<{ name: string }>(`/api/v1/institutes/${instituteId}`, {
-      accessToken,
-    })
-    return name || UNNAMED
-  } catch {
-    return UNNAMED
-  }
-}
+const fetchInstituteName = (instituteId: string) =>
+  getInstitute(instituteId).then(
+    ({ name }) => name || UNNAMED,
+    () => UNNAMED,
+  )
 
 /** The user of the hosted session that this device still holds; null without one. */
 export async function restoreIdentityFromHostedSession(): Promise<IdentityResult | null> {

@@ -60,6 +60,9 @@ export interface RegistrationInput {
   payload: InstituteRegistrationPayload
 }
 
+/** The payload carries the institute's logo. */
+const UPLOAD_TIMEOUT_MS = 60_000
+
 /** The new account can sign in as soon as this has answered. */
 export async function submitRegistration(input: RegistrationInput, client = getAdminApiClient()) {
   return client.post<InstituteRegistration>(
@@ -72,7 +75,8 @@ export async function submitRegistration(input: RegistrationInput, client = getA
       pin: input.pin?.trim() || undefined,
       payload: input.payload,
     },
-    { skipAuth: true, skipOfflineQueue: true },
+    // The logo may make it large.
+    { skipAuth: true, skipOfflineQueue: true, timeoutMs: 60_000 },
   )
 }
 
@@ -87,11 +91,12 @@ export interface RegistrationCorrection {
 }
 
 export async function resubmitRegistration(correction: RegistrationCorrection, client = getAdminApiClient()) {
-  return client.post<InstituteRegistration>('/api/v1/registrations/me/resubmit', {
+  const body = {
     applicant_name: correction.applicantName?.trim() || undefined,
     phone: correction.phone?.trim() || null,
     payload: correction.payload,
-  })
+  }
+  return client.post<InstituteRegistration>('/api/v1/registrations/me/resubmit', body, { timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
 /** Only for applicants: whoever registered an institute may work in another one later. */
