@@ -16,12 +16,26 @@ interface Visit {
 
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+  '/classes': ({ start, instituteId }) =>
+    import('../data/classes.ts').then((data) => start(data.classesQuery(instituteId))),
+  '/classes/$id': ({ start, instituteId, id }) =>
+    import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
+  '/parents': ({ startPages, instituteId }) =>
+    import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
+  '/parents/$id': ({ start, instituteId, id }) =>
+    import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
   '/students': ({ startPages, instituteId }) =>
     import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),
   '/students/$id': ({ start, instituteId, id }) =>
     import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
   '/subjects': ({ start, instituteId }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectsQuery(instituteId))),
+  '/subjects/$id': ({ start, instituteId, id }) =>
+    import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
+  '/teachers': ({ startPages, instituteId }) =>
+    import('../data/teachers.ts').then((data) => startPages(data.teachersDirectoryPages(instituteId))),
+  '/timetable': ({ start, instituteId }) =>
+    import('../data/timetable.ts').then((data) => start(data.timetableQuery(instituteId))),
 }
 
 interface Destination {

@@ -1,7 +1,23 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { optionalUuid, requireUuid } from '../core/api/ids.ts'
+import { isUuid, optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import {
+  classDisplayLabel,
+  classSortKey,
+  normalizeClassKey,
+  normalizeSectionCode,
+  sectionSortKey,
+} from '../core/tenant/classNames.ts'
+import { listEnrollments } from './enrollments.ts'
+import { type AdminLoadResult, loadForInstitute, orNone } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
+import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
+import { listTimetableAssignments } from './teacherAssignments.ts'
+import { listAllTeachers } from './teachers.ts'
 
 /** One level of one academic year. */
 export interface ClassDto {
@@ -33,6 +49,36 @@ export interface SectionDto {
   classTeacherId: Uuid | null
   createdAt: IsoTime
   updatedAt: IsoTime
+}
+
+/** A section with its class: what screens call a class. */
+export interface ClassSectionListItem {
+  /** Of the section. */
+  id: Uuid
+  /** "Class 10 · Sec A" */
+  name: string
+  /** Of the class. */
+  levelId: Uuid
+  timetableGrade: string
+  section: string
+  teacher: string
+  students: number
+  capacity: number
+  room: string
+  hasTimetable: boolean
+  /** Teacher names by subject id. */
+  subjectTeacherAssignments: Record<Uuid, string>
+}
+
+export interface ClassSectionDetailItem extends ClassSectionListItem {
+  instituteId: Uuid
+  classId: Uuid
+  classCode: string
+  classStatus: ActiveStatus
+  sectionStatus: ActiveStatus
+  academicYearId: Uuid
+  updatedAt: IsoTime
+  classTeacherId: Uuid | null
 }
 
 export interface ClassFilter {
@@ -73,3 +119,144 @@ export async function listClassesAndSections(filter: SectionFilter, client = get
   const [sections, classes] = await Promise.all([listSections(filter, client), listClasses(filter, client)])
   return { sections, classes }
 }
+
+export function classLabelForSection(section: { classId: Uuid }, classesById: ReadonlyMap<Uuid, ClassDto>): string {
+  const level = classesById.get(section.classId)
+  const name = level?.name?.trim() || level?.code?.trim()
+  return name ? classDisplayLabel(name) || name : 'Class'
+}
+
+const sectionLabelOf = ({ code, name }: SectionDto) =>
+  normalizeSectionCode(code?.trim() || name?.trim() || '') || code?.trim() || name?.trim() || '—'
+
+export function sectionDtoToListItem(
+  section: SectionDto,
+  classesById: ReadonlyMap<Uuid, ClassDto>,
+  staffing?: SectionStaffing,
+): ClassSectionListItem {
+  const classLabel = classLabelForSection(section, classesById)
+  const sectionLabel = sectionLabelOf(section)
+  const subjectTeachers = staffing?.subjectTeacherBySection[section.id] ?? {}
+  return {
+    id: section.id,
+    name: `${classLabel} · Sec ${sectionLabel}`,
+    levelId: section.classId,
+    timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,
+    section: sectionLabel,
+    teacher: staffing?.teachersBySection[section.id] ?? '—',
+    students: staffing?.enrollmentCountBySection[section.id] ?? 0,
+    capacity: section.capacity ?? 0,
+    room: section.room?.trim() || '—',
+    hasTimetable: Object.keys(subjectTeachers).length > 0,
+    subjectTeacherAssignments: subjectTeachers,
+  }
+}
+
+const byName = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
+
+/** Class 9 before Class 10, numbered classes before named ones, and sections in their order. */
+function compareClassSections(a: { className: string; section: string }, b: typeof a): number {
+  return (
+    classSortKey(a.className) - classSortKey(b.className) ||
+    byName.compare(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
+    sectionSortKey(a.section) - sectionSortKey(b.section) ||
+    byName.compare(a.section, b.section)
+  )
+}
+
+export function sortClassSectionListItems(rows: readonly ClassSectionListItem[]): ClassSectionListItem[] {
+  const place = ({ name, timetableGrade, section }: ClassSectionListItem) => {
+    const className = name.split('·')[0]?.trim() ?? ''
+    return { className: normalizeClassKey(className) ? className : timetableGrade, section }
+  }
+  return rows.toSorted((a, b) => compareClassSections(place(a), place(b)))
+}
+
+export function sectionDtosToListItems(
+  sections: SectionDto[],
+  classes: ClassDto[],
+  staffing?: SectionStaffing,
+): ClassSectionListItem[] {
+  if (!Array.isArray(sections)) throw new TypeError('Sections API response must be an array')
+  if (!Array.isArray(classes)) throw new TypeError('Classes API response must be an array')
+  const classesById = new Map(classes.map((level) => [level.id, level]))
+  return sortClassSectionListItems(sections.map((section) => sectionDtoToListItem(section, classesById, staffing)))
+}
+
+export function sectionDtoToDetailItem(
+  section: SectionDto,
+  level: ClassDto,
+  staffing?: SectionStaffing,
+): ClassSectionDetailItem {
+  return {
+    ...sectionDtoToListItem(section, new Map([[section.classId, level]]), staffing),
+    instituteId: section.instituteId,
+    classId: section.classId,
+    classCode: level.code?.trim() || '—',
+    classStatus: level.status,
+    sectionStatus: section.status,
+    academicYearId: section.academicYearId,
+    updatedAt: section.updatedAt,
+    classTeacherId: section.classTeacherId ?? null,
+  }
+}
+
+/** Without these a section lacks its counts and teachers, and no more. */
+async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
+  const [enrollments, assignments, teachers] = await Promise.all([
+    orNone(listEnrollments({ instituteId, sectionId, status: 'active' })),
+    orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
+    orNone(listAllTeachers({ instituteId })),
+  ])
+  const names = teachers.map(
+    ({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher'] as const,
+  )
+  const summary = summarizeSectionStaffing(enrollments, assignments, new Map(names))
+  return (sections: SectionDto[], classes: ClassDto[]) => applyClassTeacherLabels(summary, sections, classes, teachers)
+}
+
+export type ClassesResult = AdminLoadResult<{ items: ClassSectionListItem[] }>
+export type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
+
+export async function loadClassesList(instituteId: Uuid | null): Promise<ClassesResult> {
+  const load = async (id: Uuid) => {
+    const [{ sections, classes }, staffOf] = await Promise.all([
+      listClassesAndSections({ instituteId: id }),
+      readStaff(id),
+    ])
+    const items = sectionDtosToListItems(sections, classes, staffOf(sections, classes))
+    return items.length > 0 ? { items } : null
+  }
+  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load classes')
+}
+
+export async function loadClassSectionDetail(
+  sectionId: Uuid | null,
+  activeInstituteId: Uuid | null,
+): Promise<ClassSectionResult> {
+  return loadRecord('Section', sectionId, { section: null }, async (id) => {
+    const section = ownRecord(await getSection(id), activeInstituteId)
+    const [level, staffOf] = await Promise.all([getClass(section.classId), readStaff(section.instituteId, id)])
+    return { section: sectionDtoToDetailItem(section, level, staffOf([section], [level])) }
+  })
+}
+
+export const classesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ClassesResult> => ({
+  queryKey: adminQueryKeys.classes(instituteId),
+  queryFn: () => loadClassesList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
+})
+
+export const classSectionQuery = (
+  instituteId: Uuid | null,
+  sectionId: Uuid | null,
+  enabled = true,
+): AdminQuery<ClassSectionResult> => ({
+  queryKey: adminQueryKeys.classSection(instituteId, sectionId),
+  queryFn: () => loadClassSectionDetail(sectionId, instituteId),
+  enabled: instituteEnabled(instituteId, enabled) && isUuid(sectionId),
+})
+
+export const useClassesListQuery = adminQueryHook(classesQuery)
+export const useClassSectionDetailQuery = adminQueryHook(classSectionQuery)

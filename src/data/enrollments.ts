@@ -3,6 +3,10 @@ import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { ClassDto, SectionDto } from './classes.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
 
 export type EnrollmentStatus = 'active' | 'completed' | 'transferred' | 'dropped_out' | 'graduated'
 
@@ -22,29 +26,94 @@ export interface EnrollmentDto {
   withdrawnOn: DateKey | null
 }
 
-export interface EnrollmentFilter {
-  instituteId: Uuid
+export interface EnrollmentListItem extends EnrollmentDto {
+  classLabel: string
+  sectionLabel: string
+}
+
+export interface EnrollmentFilters {
   academicYearId?: Uuid
   classId?: Uuid
   sectionId?: Uuid
-  studentId?: Uuid
   status?: string
 }
 
-export async function listEnrollments(filter: EnrollmentFilter, client = getAdminApiClient()) {
-  const institute_id = requireUuid(filter.instituteId, 'institute_id')
-  const section_id = optionalUuid(filter.sectionId, 'section_id')
-  const class_id = optionalUuid(filter.classId, 'class_id')
-  const academic_year_id = optionalUuid(filter.academicYearId, 'academic_year_id')
-  const student_id = optionalUuid(filter.studentId, 'student_id')
-  return client.get<EnrollmentDto[]>(
-    withQuery('/api/v1/enrollments', {
-      institute_id,
-      academic_year_id,
-      class_id,
-      section_id,
-      student_id,
-      status: filter.status,
-    }),
+interface EnrollmentsRequest extends EnrollmentFilters {
+  instituteId: Uuid
+  studentId?: Uuid
+}
+
+export async function listEnrollments(request: EnrollmentsRequest, client = getAdminApiClient()) {
+  const institute_id = requireUuid(request.instituteId, 'institute_id')
+  const section_id = optionalUuid(request.sectionId, 'section_id')
+  const class_id = optionalUuid(request.classId, 'class_id')
+  const academic_year_id = optionalUuid(request.academicYearId, 'academic_year_id')
+  const student_id = optionalUuid(request.studentId, 'student_id')
+  const filters = { academic_year_id, class_id, section_id, student_id, status: request.status }
+  return client.get<EnrollmentDto[]>(withQuery('/api/v1/enrollments', { institute_id, ...filters }))
+}
+
+const STATUS_LABELS: Record<string, string> = {
+  active: 'Active',
+  completed: 'Completed',
+  transferred: 'Transferred',
+  dropped_out: 'Dropped out',
+  graduated: 'Graduated',
+} satisfies Record<EnrollmentStatus, string>
+
+export const enrollmentStatusLabel = (status: string) => STATUS_LABELS[status] ?? status
+
+interface EnrollmentLookups {
+  sectionsById?: ReadonlyMap<Uuid, SectionDto>
+  classesById?: ReadonlyMap<Uuid, ClassDto>
+}
+
+export function enrollmentDtosToListItems(
+  enrollments: EnrollmentDto[],
+  { sectionsById, classesById }: EnrollmentLookups = {},
+): EnrollmentListItem[] {
+  if (!Array.isArray(enrollments)) throw new TypeError('Enrollments API response must be an array')
+  return enrollments.map((enrollment) => {
+    const section = sectionsById?.get(enrollment.sectionId)
+    const level = classesById?.get(enrollment.classId) ?? classesById?.get(section?.classId ?? '')
+    return {
+      ...enrollment,
+      classLabel: level?.name?.trim() || level?.code?.trim() || '—',
+      sectionLabel: section?.code?.trim() || section?.name?.trim() || '—',
+    }
+  })
+}
+
+export type EnrollmentsResult = AdminLoadResult<{ items: EnrollmentListItem[] }>
+
+export async function loadEnrollmentsList(
+  instituteId: Uuid | null,
+  filters: EnrollmentFilters = {},
+): Promise<EnrollmentsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listEnrollments({ instituteId: id, ...filters }),
+    enrollmentDtosToListItems,
+    'Failed to load enrollments',
   )
 }
+
+/** Equal filters make equal keys, however they were written down. */
+export const enrollmentsQueryFilters = ({ academicYearId, classId, sectionId, status }: EnrollmentFilters) => ({
+  academicYearId: academicYearId || null,
+  classId: classId || null,
+  sectionId: sectionId || null,
+  status: status || null,
+})
+
+export const enrollmentsQuery = (
+  instituteId: Uuid | null,
+  filters: EnrollmentFilters = {},
+  enabled = true,
+): AdminQuery<EnrollmentsResult> => ({
+  queryKey: adminQueryKeys.enrollments(instituteId, enrollmentsQueryFilters(filters)),
+  queryFn: () => loadEnrollmentsList(instituteId, filters),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useEnrollmentsListQuery = adminQueryHook(enrollmentsQuery)

@@ -1,10 +1,15 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
+import { loadClassesList, loadClassSectionDetail } from './classes.ts'
+import { loadEnrollmentsList } from './enrollments.ts'
 import type { AdminLoadResult } from './loading.ts'
+import { loadParentDetail } from './parents.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
+import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
+import { loadTimetable } from './timetable.ts'
 
 type Loading = Promise<AdminLoadResult<object>>
 
@@ -28,8 +33,11 @@ async function expectFailures(path: string, load: () => Loading) {
 // The request that the loader cannot do without, and the loader.
 describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/academic-years', loadAcademicYearsList],
+  ['/classes', loadClassesList],
+  ['/enrollments', loadEnrollmentsList],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],
+  ['/timetable', loadTimetable],
 ])('%s of an institute', (path, load) => {
   test('arrive', async () => {
     expect(await load(school.instituteId)).toMatchObject({ status: 'ready', errorMessage: null })
@@ -45,9 +53,12 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
 
 // The request, the stand-in's table to take a record from, and the loader.
 describe.each<[path: string, records: RecordsName, load: (id: string) => Loading]>([
+  ['/parents', 'parents', loadParentDetail],
+  ['/sections', 'sections', (id) => loadClassSectionDetail(id, null)],
   ['/students', 'students', loadStudentDetail],
   ['/students', 'students', loadStudentGuardians],
   ['/subjects', 'subjects', loadSubjectDetail],
+  ['/teachers', 'teachers', loadTeacherDetail],
 ])('one of %s', (path, records, load) => {
   test('arrives', async () => {
     expect(await load(school.idOf(records))).toMatchObject({ status: 'ready', errorMessage: null })
@@ -70,4 +81,21 @@ test('a record of another institute is not shown under this one', async () => {
     student: null,
     errorMessage: 'Student not found for the active institute.',
   })
+})
+
+test('classes are shown without what could not be read beside them', async () => {
+  await school.failNext('/enrollments', 500, 'Down')
+  await school.failNext('/timetable/assignments', 500, 'Down')
+  const { items } = await loadClassesList(school.instituteId)
+  expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', students: 0, hasTimetable: false })
+  expect((await loadClassesList(school.instituteId)).items[0]).toMatchObject({ students: expect.any(Number) })
+})
+
+test('the children of a parent have names, and one who has left keeps the link', async () => {
+  const { parent } = await loadParentDetail(school.idOf('parents'), school.instituteId)
+  const [child] = parent?.links ?? []
+  expect(parent?.linkStudentLabels[child?.studentId ?? '']).toMatch(/^\w+ .+ \(.+-[A-Z]\)$/)
+  await school.failNext('/students', 404, 'Gone')
+  const { parent: again } = await loadParentDetail(school.idOf('parents'), school.instituteId)
+  expect(Object.values(again?.linkStudentLabels ?? {})).toContain('Linked student')
 })

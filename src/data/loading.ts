@@ -52,3 +52,9 @@ export async function loadMappedList<Dto, Row>(
   }
   return loadForInstitute(instituteId, nothing, load, fallback)
 }
+
+/** A side request: without its answer a screen lacks some names or counts, and no more. */
+export async function orNone<Row>(read: Promise<Row[]>): Promise<Row[]> {
+  const rows: unknown = await read.catch(() => null)
+  return Array.isArray(rows) ? (rows as Row[]) : []
+}

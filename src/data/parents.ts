@@ -1,8 +1,13 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { requireUuid } from '../core/api/ids.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import type { GuardianRelationship } from './students.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { AdminLoadResult } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
+import { type GuardianRelationship, getStudent, type StudentDto, studentDtoToListItem } from './students.ts'
 
 export type InviteStatus = 'pending' | 'active'
 
@@ -60,24 +65,35 @@ export interface ParentDetailItem extends ParentListItem {
   links: ParentLinkDto[]
 }
 
-export interface ParentFilter {
-  instituteId: Uuid
+export interface LabelledParent extends ParentDetailItem {
+  /** "Mira Sen (Class 10-A)" for the student of each link, by the student's id. */
+  linkStudentLabels: Record<Uuid, string>
+}
+
+export interface ParentFilters {
   inviteStatus?: string
   accessStatus?: string
   q?: string
 }
 
-function parentsPath({ instituteId, inviteStatus, accessStatus, q }: ParentFilter, cursor?: string | null) {
+interface ParentsRequest extends ParentFilters {
+  instituteId: Uuid
+}
+
+function parentsPath({ instituteId, inviteStatus, accessStatus, q }: ParentsRequest, cursor?: string | null) {
   const filters = { invite_status: inviteStatus, access_status: accessStatus, q: q?.trim() }
   return pagePath('/api/v1/parents', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listParentsPage(filter: ParentFilter & { cursor?: string }, client = getAdminApiClient()) {
-  return fetchCursorPage<ParentDto>(client, parentsPath(filter, filter.cursor))
+export async function listParentsPage(
+  request: ParentsRequest & { cursor?: string | null },
+  client = getAdminApiClient(),
+) {
+  return fetchCursorPage<ParentDto>(client, parentsPath(request, request.cursor))
 }
 
-export async function listAllParents(filter: ParentFilter, client = getAdminApiClient()) {
-  return fetchAllCursorPages<ParentDto>(client, (cursor) => parentsPath(filter, cursor))
+export async function listAllParents(request: ParentsRequest, client = getAdminApiClient()) {
+  return fetchAllCursorPages<ParentDto>(client, (cursor) => parentsPath(request, cursor))
 }
 
 export async function getParent(parentId: Uuid, client = getAdminApiClient()) {
@@ -132,3 +148,70 @@ export function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
   if (!Array.isArray(parents)) throw new TypeError('Parents API response must be an array')
   return parents.map(parentDtoToListItem)
 }
+
+/** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */
+export function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
+  const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
+  const labelOf = (studentId: Uuid) => {
+    const row = rows.get(studentId)
+    return row && `${row.name} (${row.grade})`
+  }
+  const children = parent.linkedStudentIds.map(labelOf).filter(Boolean)
+  return {
+    ...parent,
+    linkedChildrenDisplay: children.join(' · ') || 'No linked children',
+    linkStudentLabels: Object.fromEntries(
+      parent.links.map(({ studentId }) => [studentId, labelOf(studentId) ?? 'Linked student']),
+    ),
+  }
+}
+
+/** Only the few students of the links: the whole directory would be a dozen requests. */
+async function readLinkedStudents({ links }: ParentDetailItem) {
+  const reads = await Promise.allSettled(links.map(({ studentId }) => getStudent(studentId)))
+  return reads.flatMap((read) => (read.status === 'fulfilled' ? [read.value] : []))
+}
+
+export type ParentResult = AdminLoadResult<{ parent: LabelledParent }, { parent: null }>
+
+export async function loadParentDetail(
+  parentId: Uuid | null,
+  activeInstituteId: Uuid | null = null,
+): Promise<ParentResult> {
+  return loadRecord('Parent', parentId, { parent: null }, async (id) => {
+    const parent = parentDtoToDetailItem(ownRecord(await getParent(id), activeInstituteId))
+    return { parent: withLinkStudentLabels(parent, await readLinkedStudents(parent)) }
+  })
+}
+
+export const parentQuery = (
+  instituteId: Uuid | null,
+  parentId: Uuid | null,
+  enabled = true,
+): AdminQuery<ParentResult> => ({
+  queryKey: adminQueryKeys.parent(instituteId, parentId),
+  queryFn: () => loadParentDetail(parentId, instituteId),
+  enabled: instituteEnabled(instituteId, enabled) && isUuid(parentId),
+})
+
+export const parentsDirectoryPages = (
+  instituteId: Uuid | null,
+  filters: ParentFilters = {},
+  enabled = true,
+): AdminPages<ParentListItem> => ({
+  queryKey: adminQueryKeys.parents(
+    instituteId,
+    'infinite',
+    filters.q || null,
+    filters.inviteStatus || null,
+    filters.accessStatus || null,
+  ),
+  readPage: async (cursor) => {
+    const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor })
+    return { ...page, items: parentDtosToListItems(page.items) }
+  },
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useParentDetailQuery = adminQueryHook(parentQuery)
+export const useParentsDirectoryInfiniteQuery = adminPagesHook(parentsDirectoryPages)

@@ -2,8 +2,21 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
+import { type DateKey, parseDateToIso } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
+import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
+import { instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { AdminLoadResult } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
+import {
+  type PortalAccess,
+  portalAccessLevelLabel,
+  type TeacherListStatus,
+  type TeacherRole,
+  teacherStatusFromApi,
+  teachingScopeToTeacherRole,
+} from './teacherWords.ts'
 
 export type TeachingScope = 'subject_teacher' | 'activity_coordinator' | 'dual_role'
 export type PortalAccessLevel = 'faculty_grading' | 'faculty_only' | 'read_only'
@@ -36,24 +49,55 @@ export interface TeacherDto {
   assignmentIds?: Uuid[]
 }
 
-export interface TeacherFilter {
+export interface TeacherListItem {
+  id: Uuid
   instituteId: Uuid
+  name: string
+  role: TeacherRole
+  dept: string
+  email: string
+  phone: string
+  /** Always empty: the field of the edit form starts so. */
+  password: string
+  employeeId: string
+  /** "Jun 2024" */
+  joined: string
+  dateOfBirth?: DateKey
+  /** Number of assigned sections. */
+  classes: number
+  assignedSections: string[]
+  status: TeacherListStatus
+  subjects: string[]
+  portalAccess: PortalAccess
+  qualification: string
+  photoAssetPath: string | null
+  identityLabel: string
+}
+
+export interface TeacherFilters {
   status?: string
   teachingScope?: string
   q?: string
 }
 
-function teachersPath({ instituteId, status, teachingScope, q }: TeacherFilter, cursor?: string | null) {
+interface TeachersRequest extends TeacherFilters {
+  instituteId: Uuid
+}
+
+function teachersPath({ instituteId, status, teachingScope, q }: TeachersRequest, cursor?: string | null) {
   const filters = { status, teaching_scope: teachingScope, q: q?.trim() }
   return pagePath('/api/v1/teachers', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listTeachersPage(filter: TeacherFilter & { cursor?: string }, client = getAdminApiClient()) {
-  return fetchCursorPage<TeacherDto>(client, teachersPath(filter, filter.cursor))
+export async function listTeachersPage(
+  request: TeachersRequest & { cursor?: string | null },
+  client = getAdminApiClient(),
+) {
+  return fetchCursorPage<TeacherDto>(client, teachersPath(request, request.cursor))
 }
 
-export async function listAllTeachers(filter: TeacherFilter, client = getAdminApiClient()) {
-  return fetchAllCursorPages<TeacherDto>(client, (cursor) => teachersPath(filter, cursor))
+export async function listAllTeachers(request: TeachersRequest, client = getAdminApiClient()) {
+  return fetchAllCursorPages<TeacherDto>(client, (cursor) => teachersPath(request, cursor))
 }
 
 export async function getTeacher(teacherId: Uuid, client = getAdminApiClient()) {
@@ -66,3 +110,86 @@ export async function loadTeachersDirectory(instituteId: Uuid) {
     withRateLimitRetry(() => listAllTeachers({ instituteId })),
   )
 }
+
+const joinedMonth = new Intl.DateTimeFormat('en-US', { month: 'short', year: 'numeric' })
+
+/** "2024-06-15" → "Jun 2024" */
+export function formatJoinedMonth(joinedOn: string | null | undefined): string {
+  const day = joinedOn?.trim()
+  if (!day) return '—'
+  const date = new Date(`${day}T00:00`)
+  return Number.isNaN(date.getTime()) ? day : joinedMonth.format(date)
+}
+
+/** A field that is no list counts as an empty one. */
+const filledTexts = (texts: unknown): string[] =>
+  Array.isArray(texts) ? texts.filter((text): text is string => typeof text === 'string' && text.trim() !== '') : []
+
+export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
+  const dateOfBirth = teacher.dateOfBirth?.trim()
+  const assignedSections = filledTexts(teacher.assignedSectionLabels)
+  const code = teacher.employeeId?.trim() || teacher.legacyCode?.trim()
+  return {
+    id: teacher.id,
+    instituteId: teacher.instituteId,
+    name: teacher.displayName?.trim() || 'Teacher',
+    role: teachingScopeToTeacherRole(teacher.teachingScope),
+    dept: teacher.department?.trim() || '—',
+    email: teacher.email?.trim() ?? '',
+    phone: teacher.phone?.trim() ?? '',
+    password: '',
+    employeeId: code || '—',
+    joined: formatJoinedMonth(teacher.joinedOn),
+    ...(dateOfBirth && { dateOfBirth: parseDateToIso(dateOfBirth) ?? dateOfBirth }),
+    classes: assignedSections.length,
+    assignedSections,
+    status: teacherStatusFromApi(teacher.status),
+    subjects: filledTexts(teacher.subjects),
+    portalAccess: portalAccessLevelLabel(teacher.portalAccessLevel),
+    qualification: teacher.qualification?.trim() ?? '',
+    photoAssetPath: teacher.photoAssetPath ?? null,
+    identityLabel: code || teacher.id.slice(0, 8),
+  }
+}
+
+export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[] {
+  if (!Array.isArray(teachers)) throw new TypeError('Teachers API response must be an array')
+  return teachers.map(teacherDtoToListItem)
+}
+
+export type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>
+
+export async function loadTeacherDetail(
+  teacherId: Uuid | null,
+  activeInstituteId: Uuid | null = null,
+): Promise<TeacherResult> {
+  return loadRecord(
+    'Teacher',
+    teacherId,
+    { teacher: null },
+    async (id) => ({ teacher: teacherDtoToListItem(ownRecord(await getTeacher(id), activeInstituteId)) }),
+    { blankId: 'Teacher id must be a valid UUID.' },
+  )
+}
+
+/** Equal filters make equal keys, however they were written down. */
+export const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilters) => ({
+  status: status || null,
+  teachingScope: teachingScope || null,
+  q: q || null,
+})
+
+export const teachersDirectoryPages = (
+  instituteId: Uuid | null,
+  filters: TeacherFilters = {},
+  enabled = true,
+): AdminPages<TeacherListItem> => ({
+  queryKey: adminQueryKeys.teachers(instituteId, teachersQueryFilters(filters), 'infinite'),
+  readPage: async (cursor) => {
+    const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor })
+    return { ...page, items: teacherDtosToListItems(page.items) }
+  },
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useTeachersDirectoryInfiniteQuery = adminPagesHook(teachersDirectoryPages)

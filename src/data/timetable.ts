@@ -1,7 +1,12 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { optionalUuid, requireUuid } from '../core/api/ids.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ClassDto, classLabelForSection, listClassesAndSections, type SectionDto } from './classes.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
 export interface TimetableSlotDto {
   id: Uuid
@@ -21,16 +26,26 @@ export interface TimetableSlotDto {
   status: ActiveStatus
 }
 
-/** This teacher teaches this subject in this section. */
-export interface TimetableAssignmentDto {
-  id: Uuid
-  instituteId: Uuid
-  academicYearId: Uuid
-  classId: Uuid
+export interface TimetableSlotItem extends TimetableSlotDto {
+  classLabel: string
+  sectionLabel: string
+  /** "Mon" */
+  dayLabel: string
+}
+
+export interface TimetableSectionSummary {
   sectionId: Uuid
-  subjectId: Uuid
-  teacherId: Uuid
-  status: ActiveStatus
+  classLabel: string
+  sectionLabel: string
+  slotCount: number
+  activeCount: number
+  inactiveCount: number
+  publishStatus: 'empty' | 'draft' | 'published'
+}
+
+export interface TimetableBundle {
+  slots: TimetableSlotItem[]
+  sections: TimetableSectionSummary[]
 }
 
 export interface TimetableFilter {
@@ -38,14 +53,6 @@ export interface TimetableFilter {
   academicYearId?: Uuid
   sectionId?: Uuid
   teacherId?: Uuid
-}
-
-export interface TimetableAssignmentFilter {
-  instituteId: Uuid
-  sectionId?: Uuid
-  academicYearId?: Uuid
-  classId?: Uuid
-  status?: string
 }
 
 export async function listTimetable(
@@ -62,18 +69,103 @@ export async function listTimetable(
   )
 }
 
-export async function listTimetableAssignments(filter: TimetableAssignmentFilter, client = getAdminApiClient()) {
-  const institute_id = requireUuid(filter.instituteId, 'institute_id')
-  const section_id = optionalUuid(filter.sectionId, 'section_id')
-  const academic_year_id = optionalUuid(filter.academicYearId, 'academic_year_id')
-  const class_id = optionalUuid(filter.classId, 'class_id')
-  return client.get<TimetableAssignmentDto[]>(
-    withQuery('/api/v1/timetable/assignments', {
-      institute_id,
-      academic_year_id,
-      section_id,
-      class_id,
-      status: filter.status,
-    }),
-  )
+export async function publishTimetableSection(
+  { instituteId, sectionId }: { instituteId: Uuid; sectionId: Uuid },
+  client = getAdminApiClient(),
+) {
+  if (!isUuid(instituteId) || !isUuid(sectionId)) throw new Error('institute_id and section_id must be valid UUIDs')
+  const body = { institute_id: instituteId.trim(), section_id: sectionId.trim() }
+  return client.post('/api/v1/timetable/publish-section', body)
 }
+
+const DAY_LABELS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
+
+export function timetableSlotDtosToItems(
+  slots: TimetableSlotDto[],
+  sections: SectionDto[],
+  classes: ClassDto[],
+): TimetableSlotItem[] {
+  if (!Array.isArray(slots)) throw new TypeError('Timetable API response must be an array')
+  const sectionsById = new Map(sections.map((section) => [section.id, section]))
+  const classesById = new Map(classes.map((level) => [level.id, level]))
+  return slots.map((slot) => {
+    const section = sectionsById.get(slot.sectionId)
+    return {
+      ...slot,
+      classLabel: section ? classLabelForSection(section, classesById) : fallbackEntityLabel(slot.classId, 'Class'),
+      sectionLabel: section?.code?.trim() || section?.name?.trim() || '—',
+      dayLabel: DAY_LABELS[slot.dayOfWeek - 1] ?? `Day ${slot.dayOfWeek}`,
+      startsAt: slot.startsAt.slice(0, 5),
+      endsAt: slot.endsAt.slice(0, 5),
+    }
+  })
+}
+
+const byText = new Intl.Collator()
+
+export function summarizeTimetableSections(slots: TimetableSlotItem[]): TimetableSectionSummary[] {
+  const summaries = new Map<Uuid, TimetableSectionSummary>()
+  for (const { sectionId, classLabel, sectionLabel, status } of slots) {
+    const known = summaries.get(sectionId)
+    const slotCount = (known?.slotCount ?? 0) + 1
+    const activeCount = (known?.activeCount ?? 0) + (status === 'active' ? 1 : 0)
+    summaries.set(sectionId, {
+      sectionId,
+      classLabel: known?.classLabel ?? classLabel,
+      sectionLabel: known?.sectionLabel ?? sectionLabel,
+      slotCount,
+      activeCount,
+      inactiveCount: slotCount - activeCount,
+      publishStatus: sectionPublishStatus(slotCount, activeCount),
+    })
+  }
+  const place = ({ classLabel, sectionLabel }: TimetableSectionSummary) => `${classLabel}-${sectionLabel}`
+  return [...summaries.values()].sort((a, b) => byText.compare(place(a), place(b)))
+}
+
+export function sectionPublishStatus(slotCount: number, activeCount: number) {
+  if (slotCount === 0) return 'empty'
+  return activeCount === slotCount ? 'published' : 'draft'
+}
+
+export function summarizeTimetablePublish(summaries: TimetableSectionSummary[]) {
+  const count = (status: TimetableSectionSummary['publishStatus']) =>
+    summaries.filter(({ publishStatus }) => publishStatus === status).length
+  return {
+    sectionCount: summaries.length,
+    draftCount: count('draft'),
+    publishedCount: count('published'),
+    totalSlots: summaries.reduce((sum, { slotCount }) => sum + slotCount, 0),
+  }
+}
+
+export function buildTimetableBundle(
+  slotRecords: TimetableSlotDto[],
+  sections: SectionDto[],
+  classes: ClassDto[],
+): TimetableBundle {
+  const slots = timetableSlotDtosToItems(slotRecords, sections, classes)
+  return { slots, sections: summarizeTimetableSections(slots) }
+}
+
+export type TimetableResult = AdminLoadResult<{ bundle: TimetableBundle }, { bundle: null }>
+
+export async function loadTimetable(instituteId: Uuid | null): Promise<TimetableResult> {
+  const load = async (id: Uuid) => {
+    const [slots, { sections, classes }] = await Promise.all([
+      listTimetable({ instituteId: id }),
+      listClassesAndSections({ instituteId: id }),
+    ])
+    const bundle = buildTimetableBundle(slots, sections, classes)
+    return bundle.slots.length > 0 ? { bundle } : null
+  }
+  return loadForInstitute(instituteId, { bundle: null }, load, 'Failed to load timetable slots')
+}
+
+export const timetableQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<TimetableResult> => ({
+  queryKey: adminQueryKeys.timetable(instituteId),
+  queryFn: () => loadTimetable(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useTimetableReadQuery = adminQueryHook(timetableQuery)

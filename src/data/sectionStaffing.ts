@@ -1,0 +1,63 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { ClassDto, SectionDto } from './classes.ts'
+import type { EnrollmentDto } from './enrollments.ts'
+import type { TimetableAssignmentDto } from './teacherAssignments.ts'
+import type { TeacherDto } from './teachers.ts'
+
+/** Who learns and who teaches in the sections, by section id. */
+export interface SectionStaffing {
+  enrollmentCountBySection: Record<Uuid, number>
+  /** The teacher to show, or "2 teachers". */
+  teachersBySection: Record<Uuid, string>
+  /** Teacher names by subject id. */
+  subjectTeacherBySection: Record<Uuid, Record<Uuid, string>>
+}
+
+export function summarizeSectionStaffing(
+  enrollments: Pick<EnrollmentDto, 'sectionId' | 'status'>[],
+  assignments: Pick<TimetableAssignmentDto, 'sectionId' | 'subjectId' | 'teacherId' | 'status'>[],
+  teacherNamesById: ReadonlyMap<Uuid, string>,
+): SectionStaffing {
+  const staffing: SectionStaffing = {
+    enrollmentCountBySection: {},
+    teachersBySection: {},
+    subjectTeacherBySection: {},
+  }
+  const { enrollmentCountBySection: counts, teachersBySection, subjectTeacherBySection } = staffing
+  for (const { sectionId, status } of enrollments) {
+    if (status === 'active') counts[sectionId] = (counts[sectionId] ?? 0) + 1
+  }
+  for (const { sectionId, subjectId, teacherId, status } of assignments) {
+    if (status !== 'active') continue
+    const teachers = (subjectTeacherBySection[sectionId] ??= {})
+    teachers[subjectId] = teacherNamesById.get(teacherId) ?? `Teacher ${teacherId.slice(0, 8)}`
+  }
+  for (const [sectionId, teachers] of Object.entries(subjectTeacherBySection)) {
+    const names = new Set(Object.values(teachers))
+    teachersBySection[sectionId] = names.size > 1 ? `${names.size} teachers` : [...names].join()
+  }
+  return staffing
+}
+
+/** The class teacher goes before a teacher who names the section as one of theirs, and both before the timetable. */
+export function applyClassTeacherLabels(
+  staffing: SectionStaffing,
+  sections: Pick<SectionDto, 'id' | 'classId' | 'code' | 'classTeacherId'>[],
+  classes: Pick<ClassDto, 'id' | 'code' | 'name'>[],
+  teachers: Pick<TeacherDto, 'id' | 'displayName' | 'assignedSectionLabels'>[],
+): SectionStaffing {
+  const classesById = new Map(classes.map((level) => [level.id, level]))
+  const teachersById = new Map(teachers.map((teacher) => [teacher.id, teacher]))
+  const teachersBySection = { ...staffing.teachersBySection }
+
+  for (const section of sections) {
+    const level = classesById.get(section.classId)
+    const labels = level ? [level.code, level.name].map((name) => `${name}-${section.code}`.toLowerCase()) : []
+    const namesSection = ({ assignedSectionLabels }: (typeof teachers)[number]) =>
+      assignedSectionLabels?.some((label) => labels.includes(label.trim().toLowerCase()))
+    const label =
+      teachersById.get(section.classTeacherId ?? '')?.displayName?.trim() || teachers.find(namesSection)?.displayName
+    if (label) teachersBySection[section.id] = label
+  }
+  return { ...staffing, teachersBySection }
+}
