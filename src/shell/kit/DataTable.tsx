@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { DataCards } from './DataCards.tsx'
 import { openable } from './openable.ts'
 import { TableCell } from './TableCell.tsx'
@@ -13,6 +13,8 @@ export interface DataColumn<Row> {
   cell: (row: Row) => ReactNode
   align?: CellAlign
   mono?: boolean
+  /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
+  width?: string
   /** Where it goes on a phone's card: by default the first column is the title and the others are lines. */
   phone?: 'title' | 'end' | 'line' | 'hidden'
 }
@@ -26,7 +28,7 @@ export interface DataTableProps<Row> {
   onOpen?: (row: Row) => void
   /** The row's own actions, a `RowMenu` as a rule. */
   actions?: (row: Row) => ReactNode
-  /** Pixels of one row. With it only the rows near the window are drawn, however many there are. */
+  /** Pixels of one row at the usual text size. With it only the rows near the window are drawn, however many there are. */
   rowHeight?: number
 }
 
@@ -35,14 +37,27 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
   return usePhone() ? <DataCards {...props} /> : <WideTable {...props} />
 }
 
-function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, rowHeight }: DataTableProps<Row>) {
+function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...props }: DataTableProps<Row>) {
+  const [textScale] = useState(() => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16)
+  const rowHeight = props.rowHeight && props.rowHeight * textScale
   const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1 })
   // An even start keeps the stripes on their rows while scrolling.
   const first = rowHeight ? view.first - (view.first % 2) : 0
   const shown = rowHeight ? rows.slice(first, view.end) : rows
 
   return (
-    <TableWrap aria-label={label} role="region" {...(rowHeight ? view.area : {})}>
+    <TableWrap
+      aria-label={label}
+      role="region"
+      className={rowHeight ? 'tv-table-wrap--windowed' : ''}
+      {...(rowHeight ? view.area : {})}
+    >
+      <colgroup>
+        {columns.map(({ head, width }) => (
+          <col key={head} style={{ width }} />
+        ))}
+        {actions && <col className="tv-table-actions-column" />}
+      </colgroup>
       <thead>
         <tr>
           {columns.map((column) => (

@@ -37,7 +37,7 @@ export function DateTimePicker12h({
   const placement = usePlacement(floats, () => {
     const viewport = { width: window.innerWidth, height: window.innerHeight }
     const size = { width: panel.current?.offsetWidth ?? 520, height: panel.current?.offsetHeight ?? 380 }
-    return trigger.current && placeDatePanel(trigger.current.getBoundingClientRect(), viewport, size)
+    return trigger.current && placeDatePanel(trigger.current.getBoundingClientRect(), viewport, size, size.height)
   })
   useDismiss(floats, (target) => [trigger, panel].some(({ current }) => current?.contains(target)), close)
 

@@ -15,13 +15,15 @@ export function placeDatePanel(
   field: Pick<DOMRect, 'top' | 'bottom' | 'left'>,
   viewport: { width: number; height: number },
   panel: { width: number; height: number },
+  /** Room below the field that is enough, though the panel then covers some of the field. */
+  enough = 220,
 ): PanelPlacement {
   const width = Math.min(panel.width, viewport.width - 2 * MARGIN)
   const below = viewport.height - field.bottom - GAP - MARGIN
   const above = field.top - GAP - MARGIN
 
   let top = (viewport.height - panel.height) / 2
-  if (below >= panel.height || below >= 220) top = field.bottom + GAP
+  if (below >= panel.height || below >= enough) top = field.bottom + GAP
   else if (above >= panel.height) top = field.top - GAP - panel.height
 
   return {

@@ -38,3 +38,10 @@ test.each([
 ])('a long list draws only the rows near the window %s', (_, offset, expected) => {
   expect(rowsInView(offset, 480, { count: 1000, rowHeight: 72, overscan: 8 })).toEqual(expected)
 })
+
+test.each([
+  ['none', 7200, 0],
+  ['three', 50_000, 3],
+])('a list that a search has left with %s of its rows draws them at once', (_, offset, count) => {
+  expect(rowsInView(offset, 480, { count, rowHeight: 72, overscan: 8 })).toEqual({ first: 0, end: count })
+})

@@ -12,7 +12,9 @@ export function rowsInView(
   viewHeight: number,
   { count, rowHeight, overscan }: { count: number; rowHeight: number; overscan: number },
 ): RowWindow {
-  const first = Math.max(0, Math.floor(offset / rowHeight) - overscan)
+  // A list that has become shorter leaves the scroll area below its end for a moment.
+  const top = Math.min(offset, Math.max(0, count * rowHeight - viewHeight))
+  const first = Math.max(0, Math.floor(top / rowHeight) - overscan)
   return { first, end: Math.min(count, first + Math.ceil(viewHeight / rowHeight) + 2 * overscan) }
 }
 
@@ -40,7 +42,9 @@ export function useWindowedRows({
     return () => observer.disconnect()
   }, [])
 
-  const { first, end } = rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
+  // A list that has just become shorter scrolls up by itself once its rows are drawn.
+  const topRow = Math.min(row, Math.max(0, count - Math.ceil(viewHeight / rowHeight)))
+  const { first, end } = rowsInView(topRow * rowHeight, viewHeight, { count, rowHeight, overscan })
   return {
     first,
     end,

@@ -1,0 +1,70 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { type DataColumn, DataTable } from './DataTable.tsx'
+import { RowMenu } from './RowMenu.tsx'
+
+interface Student {
+  id: string
+  name: string
+}
+
+const students: Student[] = Array.from({ length: 1200 }, (_, index) => ({ id: `S-${index}`, name: `Student ${index}` }))
+const columns: DataColumn<Student>[] = [
+  { head: 'Student', cell: (student) => student.name },
+  { head: 'Id', cell: (student) => student.id },
+]
+
+async function renderStudents() {
+  const onOpen = vi.fn()
+  const onHold = vi.fn()
+  const table = (rows: Student[]) => (
+    <DataTable
+      label="Students"
+      rows={rows}
+      columns={columns}
+      rowKey={(student) => student.id}
+      rowHeight={50}
+      onOpen={(student) => onOpen(student.id)}
+      actions={(student) => (
+        <RowMenu
+          label={`Actions of ${student.name}`}
+          menuWidth={168}
+          menuHeight={180}
+          items={[{ label: 'Hold', onSelect: () => onHold(student.id) }]}
+        />
+      )}
+    />
+  )
+  const { rerender } = await render(table(students))
+  return { onOpen, onHold, show: (rows: Student[]) => rerender(table(rows)) }
+}
+
+test('a long table draws only the rows near the window, to its very end', async () => {
+  await page.viewport(1000, 700)
+  const { onOpen, show } = await renderStudents()
+  expect(document.querySelectorAll('tbody tr').length).toBeLessThan(40)
+
+  const area = page.getByRole('region', { name: 'Students' }).element()
+  area.scrollTop = area.scrollHeight
+  const last = page.getByRole('cell', { name: 'Student 1199', exact: true })
+  await expect.element(last).toBeVisible()
+  expect(last.element().getBoundingClientRect().bottom).toBeLessThanOrEqual(area.getBoundingClientRect().bottom)
+  await last.click()
+  expect(onOpen).toHaveBeenCalledExactlyOnceWith('S-1199')
+
+  await show(students.slice(0, 30))
+  await expect.element(page.getByRole('cell', { name: 'Student 29', exact: true })).toBeVisible()
+})
+
+test('on a phone each row is a card whose menu does not open it', async () => {
+  await page.viewport(390, 844)
+  const { onOpen, onHold } = await renderStudents()
+  await page.getByRole('button', { name: 'Actions of Student 1', exact: true }).click()
+  await page.getByRole('menuitem', { name: 'Hold' }).click()
+  expect(onHold).toHaveBeenCalledExactlyOnceWith('S-1')
+  expect(onOpen).not.toHaveBeenCalled()
+
+  await page.getByRole('link').nth(2).click()
+  expect(onOpen).toHaveBeenCalledExactlyOnceWith('S-2')
+})
