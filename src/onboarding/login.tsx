@@ -7,6 +7,7 @@ import { InstituteStep, type LoginInstitutes } from './signIn/InstituteStep.tsx'
 import { MobileCodeStep } from './signIn/MobileCodeStep.tsx'
 import { PasswordStep } from './signIn/PasswordStep.tsx'
 import { PinStep } from './signIn/PinStep.tsx'
+import { RecoverySteps } from './signIn/RecoverySteps.tsx'
 import { headingOf, pathOf } from './signIn/steps.ts'
 import { type StaffSignIn, useStaffSignIn } from './signIn/useStaffSignIn.ts'
 
@@ -52,8 +53,14 @@ function CurrentStep({ institutes, ...flow }: StaffSignIn & { institutes: LoginI
       return <PasswordStep {...flow} />
     case 'pin':
       return <PinStep {...flow} />
-    default:
-      return null
+    case 'forgot_password_ids':
+    case 'forgot_password_mobile_otp':
+    case 'forgot_password_set':
+      return <RecoverySteps secret="password" {...flow} />
+    case 'forgot_pin_ids':
+    case 'forgot_pin_mobile_otp':
+    case 'forgot_pin_set':
+      return <RecoverySteps secret="pin" {...flow} />
   }
 }
 

@@ -1,11 +1,22 @@
-import { CircleAlert } from 'lucide-react'
+import { CircleAlert, CircleCheck } from 'lucide-react'
 
-export function AuthFormError({ message, className = '' }: { message: string | null; className?: string }) {
-  if (!message) return null
+interface AuthFormErrorProps {
+  message?: string | null
+  /** Good news in the same place. */
+  notice?: string | null
+  className?: string
+}
+
+export function AuthFormError({ message, notice, className = '' }: AuthFormErrorProps) {
+  if (!message && !notice) return null
   return (
-    <div role="alert" aria-live="polite" className={`tv-auth-error ${className}`}>
-      <CircleAlert aria-hidden />
-      <span>{message}</span>
+    <div
+      role="alert"
+      aria-live="polite"
+      className={`tv-auth-error ${message ? '' : 'tv-auth-error--notice'} ${className}`}
+    >
+      {message ? <CircleAlert aria-hidden /> : <CircleCheck aria-hidden />}
+      <span>{message || notice}</span>
     </div>
   )
 }

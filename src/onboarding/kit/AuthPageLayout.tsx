@@ -41,16 +41,19 @@ export function AuthPageLayout({
   return (
     <div className={`tv-auth ${hasAside ? 'tv-auth--with-aside' : ''}`}>
       {hasAside && (
-        <aside className="tv-auth__aside">
-          <TavrinAdminLogo size="lg" />
-          <div className="tv-auth__pitch">
-            <p className="tv-auth__eyebrow">Institute admin</p>
-            <h2 className="tv-auth__aside-title">{asideTitle ?? title}</h2>
-            {(asideBody ?? subtitle) && <p className="tv-auth__aside-body">{asideBody ?? subtitle}</p>}
+        <aside className="tv-auth__aside tv-aside">
+          <div className="tv-aside__brand">
+            <TavrinAdminLogo size="lg" alt="" />
+            Tavrin Admin
+          </div>
+          <div className="tv-aside__pitch">
+            <p className="tv-aside__eyebrow">Institute admin</p>
+            <h2 className="tv-aside__title">{asideTitle ?? title}</h2>
+            {(asideBody ?? subtitle) && <p className="tv-aside__body">{asideBody ?? subtitle}</p>}
           </div>
           {steps.length > 0 && (
             <div>
-              <p className="tv-auth__path">Your path</p>
+              <p className="tv-aside__path">Your path</p>
               <AuthStepList steps={steps} currentIdx={currentIdx} contrast />
             </div>
           )}

@@ -1,9 +1,10 @@
 import { CircleCheck, CircleX } from 'lucide-react'
-import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
+import { digitsOf, useDigitBoxes } from './useDigitBoxes.ts'
 
 export const OTP_LENGTH = 6
 
-const digitsOf = (text: string) => text.replace(/\D/g, '').slice(0, OTP_LENGTH)
+export const otpDigits = (text: string) => digitsOf(text, OTP_LENGTH)
 
 export interface OtpInputProps {
   /** The digits typed so far, without gaps. */
@@ -28,65 +29,35 @@ export function OtpInput({
   autoFocus = true,
   id = 'otp-input',
 }: OtpInputProps) {
-  const boxes = useRef<(HTMLInputElement | null)[]>([])
   const lastComplete = useRef('')
   // After a refused code the row is still full: the next digit typed begins a new code.
   const startsAfresh = useRef(false)
   const locked = disabled || success
 
-  useEffect(() => {
-    if (locked) return
-    startsAfresh.current = boxes.current.every((box) => box?.value)
-    if (autoFocus) boxes.current[0]?.focus()
-  }, [locked, autoFocus])
-
-  const focusBox = (index: number) => {
-    const box = boxes.current[Math.min(Math.max(index, 0), OTP_LENGTH - 1)]
-    box?.focus()
-    box?.select()
-  }
-
-  const commit = (text: string) => {
-    const next = digitsOf(text)
+  const commit = (code: string) => {
     startsAfresh.current = false
-    onChange(next)
-    if (next.length < OTP_LENGTH) {
+    onChange(code)
+    if (code.length < OTP_LENGTH) {
       lastComplete.current = ''
-    } else if (next !== lastComplete.current) {
-      lastComplete.current = next
-      onComplete?.(next)
+    } else if (code !== lastComplete.current) {
+      lastComplete.current = code
+      onComplete?.(code)
     }
   }
+  const { focusBox, paste, boxProps } = useDigitBoxes({
+    length: OTP_LENGTH,
+    value,
+    onChange: commit,
+    takesSeveral: true,
+    startsAfresh,
+  })
 
-  const enter = (index: number, typed: string) => {
-    const digits = digitsOf(typed)
-    if (!digits) return
-    const afresh = index === 0 && startsAfresh.current
-    commit(afresh ? digits : value.slice(0, index) + digits + value.slice(index + digits.length))
-    focusBox(index + digits.length)
-  }
-
-  const onKeyDown = (index: number) => (event: KeyboardEvent<HTMLInputElement>) => {
-    if (event.ctrlKey || event.metaKey || event.altKey) return
-    const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key]
-    if (/^\d$/.test(event.key)) enter(index, event.key)
-    else if (step) focusBox(index + step)
-    else if (event.key === 'Backspace') {
-      const removed = value[index] ? index : index - 1
-      if (removed < 0) return
-      commit(value.slice(0, removed) + value.slice(removed + 1))
-      focusBox(removed)
-    } else return
-    event.preventDefault()
-  }
-
-  const onPaste = (event: ClipboardEvent) => {
-    event.preventDefault()
-    const digits = digitsOf(event.clipboardData.getData('text'))
-    if (!digits) return
-    commit(digits)
-    focusBox(digits.length - 1)
-  }
+  useEffect(() => {
+    if (locked) return
+    startsAfresh.current = value.length === OTP_LENGTH
+    if (autoFocus) focusBox(0)
+    // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes open, not at every digit
+  }, [locked, autoFocus])
 
   const look = success ? 'tv-otp--success' : error ? 'tv-otp--error' : ''
   return (
@@ -96,28 +67,24 @@ export function OtpInput({
         role="group"
         aria-label="One-time passcode"
         aria-describedby={error || success ? `${id}-note` : undefined}
-        className="tv-otp__row"
-        onPaste={onPaste}
+        className="tv-digits"
+        onPaste={(event) => {
+          const count = paste(event)
+          if (count) focusBox(count - 1)
+        }}
       >
         {Array.from({ length: OTP_LENGTH }, (_, index) => (
           <input
+            {...boxProps(index)}
             // oxlint-disable-next-line react/no-array-index-key -- the boxes never change places
             key={index}
-            ref={(box) => {
-              boxes.current[index] = box
-            }}
-            className="tv-otp__box"
+            className="tv-digits__box"
             aria-label={`OTP digit ${index + 1} of ${OTP_LENGTH}`}
             aria-invalid={error ? true : undefined}
             inputMode="numeric"
-            pattern="[0-9]*"
             // No maximum length: the device offers the whole code to the first box.
             autoComplete={index === 0 ? 'one-time-code' : 'off'}
-            value={value[index] ?? ''}
             disabled={locked}
-            onChange={(event) => enter(index, event.target.value)}
-            onKeyDown={onKeyDown(index)}
-            onFocus={(event) => event.target.select()}
           />
         ))}
       </div>

@@ -2,7 +2,7 @@ import { Contact } from 'lucide-react'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
-import { StepForm } from './StepForm.tsx'
+import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 export function IdentifierStep({ state, change, back, submitIdentifier }: StaffSignIn) {

@@ -3,7 +3,7 @@ import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
-import { StepForm } from './StepForm.tsx'
+import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 /** null while they are on their way. */

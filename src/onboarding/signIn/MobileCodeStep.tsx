@@ -1,28 +1,45 @@
+import type { ReactNode } from 'react'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { DemoOtpHint } from '../kit/DemoOtpHint.tsx'
 import { OTP_LENGTH, OtpInput } from '../kit/OtpInput.tsx'
-import { StepForm } from './StepForm.tsx'
+import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
-export function MobileCodeStep({ state, change, back, submitMobileCode }: StaffSignIn) {
+interface MobileCodeFormProps extends Pick<StaffSignIn, 'state' | 'change'> {
+  /** Gets the code when the last digit completes it, else the typed one counts. */
+  onSubmit: (code?: string) => unknown
+  submitLabel: string
+  children?: ReactNode
+}
+
+/** The one-time code of a first sign-in and of a recovery. */
+export function MobileCodeForm({ state, change, onSubmit, submitLabel, children }: MobileCodeFormProps) {
   const { code, destination, devOtp, busy, message } = state
   return (
-    <StepForm onSubmit={() => submitMobileCode()}>
+    <StepForm onSubmit={() => onSubmit()}>
       <p className="tv-auth-form__caption">Mobile OTP{destination && ` (${destination})`}</p>
       <OtpInput
         value={code}
         onChange={(value) => change({ code: value })}
-        onComplete={(value) => void submitMobileCode(value)}
+        onComplete={(value) => void onSubmit(value)}
         error={message}
         disabled={busy}
       />
       {devOtp && <DemoOtpHint otp={devOtp} channel="mobile" onUse={(otp) => change({ code: otp })} />}
       <AuthButton type="submit" loading={busy} disabled={code.length < OTP_LENGTH}>
-        Verify mobile code
+        {submitLabel}
       </AuthButton>
-      <AuthButton variant="outline" disabled={busy} onClick={back}>
+      {children}
+    </StepForm>
+  )
+}
+
+export function MobileCodeStep({ state, change, back, submitMobileCode }: StaffSignIn) {
+  return (
+    <MobileCodeForm state={state} change={change} onSubmit={submitMobileCode} submitLabel="Verify mobile code">
+      <AuthButton variant="outline" disabled={state.busy} onClick={back}>
         Use another account
       </AuthButton>
-    </StepForm>
+    </MobileCodeForm>
   )
 }

@@ -2,10 +2,10 @@ import { Lock } from 'lucide-react'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
-import { StepForm } from './StepForm.tsx'
+import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
-export function PasswordStep({ state, change, back, submitPassword }: StaffSignIn) {
+export function PasswordStep({ state, change, back, recover, submitPassword }: StaffSignIn) {
   return (
     <StepForm onSubmit={submitPassword}>
       <div className="tv-auth-account">
@@ -35,15 +35,11 @@ export function PasswordStep({ state, change, back, submitPassword }: StaffSignI
           />
           Stay signed in
         </label>
-        <button
-          type="button"
-          className="tv-link"
-          onClick={() => change({ step: 'forgot_password_ids', resetGrant: '', newSecret: '', newSecretAgain: '' })}
-        >
+        <button type="button" className="tv-link" onClick={() => recover('password')}>
           Forgotten password?
         </button>
       </div>
-      <AuthFormError message={state.message} />
+      <AuthFormError message={state.message} notice={state.notice} />
       <AuthButton type="submit">Continue</AuthButton>
       <AuthButton variant="outline" onClick={back}>
         Back

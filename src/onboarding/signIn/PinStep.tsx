@@ -2,12 +2,11 @@ import { KeyRound } from 'lucide-react'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
-import { StepForm } from './StepForm.tsx'
+import { StepForm } from '../kit/StepForm.tsx'
+import { pinDigits } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
-export const pinDigits = (text: string) => text.replace(/\D/g, '').slice(0, 8)
-
-export function PinStep({ state, change, back, submitPin }: StaffSignIn) {
+export function PinStep({ state, change, back, recover, submitPin }: StaffSignIn) {
   return (
     <StepForm onSubmit={submitPin}>
       <AuthInput
@@ -23,16 +22,11 @@ export function PinStep({ state, change, back, submitPin }: StaffSignIn) {
         onChange={(event) => change({ pin: pinDigits(event.target.value) })}
       />
       <div className="tv-row tv-row--end">
-        <button
-          type="button"
-          className="tv-link"
-          disabled={state.busy}
-          onClick={() => change({ step: 'forgot_pin_ids', resetGrant: '', newSecret: '', newSecretAgain: '' })}
-        >
+        <button type="button" className="tv-link" disabled={state.busy} onClick={() => recover('pin')}>
           Forgotten PIN?
         </button>
       </div>
-      <AuthFormError message={state.message} />
+      <AuthFormError message={state.message} notice={state.notice} />
       <AuthButton type="submit" loading={state.busy} disabled={state.pin.length < 4}>
         Login
       </AuthButton>

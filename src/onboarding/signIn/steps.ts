@@ -1,4 +1,6 @@
+import { isValidEmail } from '../fieldRules.ts'
 import type { AuthStep } from '../kit/AuthStepList.tsx'
+import { digitsOf } from '../kit/useDigitBoxes.ts'
 
 export type SignInStep =
   | 'institute'
@@ -35,6 +37,8 @@ export type SignInState = {
   newSecret: string
   newSecretAgain: string
   message: string | null
+  /** Good news, in the place of the message. */
+  notice: string | null
   busy: boolean
 }
 
@@ -54,15 +58,19 @@ export const startOfSignIn = (instituteId: string): SignInState => ({
   newSecret: '',
   newSecretAgain: '',
   message: null,
+  notice: null,
   busy: false,
 })
 
 /** An e-mail address, a number of at least ten digits, or a login name. */
 export function isStaffLoginIdentifier(text: string) {
   const identifier = text.trim()
-  if (identifier.includes('@')) return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(identifier)
+  if (identifier.includes('@')) return isValidEmail(identifier)
   return identifier.replace(/\D/g, '').length >= 10 || /^[a-zA-Z0-9._-]{3,64}$/.test(identifier)
 }
+
+export const pinDigits = (text: string) => digitsOf(text, 8)
+export const isStaffPin = (text: string) => /^\d{4,8}$/.test(text)
 
 /** One step back, with what must be typed again. */
 export function backFrom({ step, mode }: SignInState): Partial<SignInState> {

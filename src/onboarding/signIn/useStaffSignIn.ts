@@ -1,15 +1,14 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useRef, useState } from 'react'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { isUuid } from '../../core/api/ids.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } from '../../core/auth/staffSignIn.ts'
 import { readText, writeText } from '../../core/storage.ts'
-import { OTP_LENGTH } from '../kit/OtpInput.tsx'
-import { backFrom, isStaffLoginIdentifier, type SignInState, startOfSignIn } from './steps.ts'
+import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { backFrom, isStaffLoginIdentifier, isStaffPin, type SignInState, startOfSignIn } from './steps.ts'
 
 const INSTITUTE_KEY = 'tv_admin_login_institute_id'
-
-const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
 
 export type StaffSignIn = ReturnType<typeof useStaffSignIn>
 
@@ -21,7 +20,8 @@ export function useStaffSignIn() {
   const running = useRef(false)
 
   /** Typing and moving on clear the message, unless the change brings one. */
-  const change = (patch: Partial<SignInState>) => setState((known) => ({ ...known, message: null, ...patch }))
+  const change = (patch: Partial<SignInState>) =>
+    setState((known) => ({ ...known, message: null, notice: null, ...patch }))
 
   /** One call at a time; its failure is shown and moves nobody forward. */
   const attempt = async (fallback: string, work: () => Promise<Partial<SignInState>>) => {
@@ -31,7 +31,7 @@ export function useStaffSignIn() {
     try {
       change({ ...(await work()), busy: false })
     } catch (error) {
-      change({ busy: false, message: messageOf(error, fallback) })
+      change({ busy: false, message: formatApiErrorMessage(error, fallback) })
     } finally {
       running.current = false
     }
@@ -60,7 +60,7 @@ export function useStaffSignIn() {
   }
 
   const submitMobileCode = (typed = state.code) => {
-    const code = typed.replace(/\D/g, '').slice(0, OTP_LENGTH)
+    const code = otpDigits(typed)
     if (code.length < OTP_LENGTH) return change({ message: 'Enter the 6-digit mobile code.' })
     return attempt('Unable to continue after mobile OTP.', async () => {
       const { grant } = await verifyStaffChannelOtp({ ...account, channel: 'mobile', otp: code })
@@ -74,7 +74,7 @@ export function useStaffSignIn() {
   const submitPin = () => {
     const { password, remember, grant, mode } = state
     const pin = state.pin.trim()
-    if (!/^\d{4,8}$/.test(pin)) return change({ message: 'Enter your 4–8 digit PIN.' })
+    if (!isStaffPin(pin)) return change({ message: 'Enter your 4–8 digit PIN.' })
     if (!password.trim()) return change({ step: 'password', message: 'Enter your password before the PIN step.' })
     auth.clearError()
     return attempt('PIN verification failed.', async () => {
@@ -85,7 +85,7 @@ export function useStaffSignIn() {
         else throw new Error('Verify the mobile OTP before continuing.')
       } catch (error) {
         // The password travels with the PIN, so only now can the service refuse it.
-        if (!/incorrect password/i.test(messageOf(error, ''))) throw error
+        if (!/incorrect password/i.test(formatApiErrorMessage(error, ''))) throw error
         return { step: 'password', password: '', message: 'Incorrect password. Enter it again, then your PIN.' }
       }
       await navigate({ to: '/', replace: true })
@@ -99,6 +99,9 @@ export function useStaffSignIn() {
     attempt,
     account,
     back: () => change(backFrom(state)),
+    /** The PIN typed so far is wrong or about to be; an empty one can be told from a saved new one. */
+    recover: (secret: 'password' | 'pin') =>
+      change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),
     submitInstitute,
     submitIdentifier,
     submitMobileCode,

@@ -1,0 +1,72 @@
+import { type ClipboardEvent, type KeyboardEvent, type RefObject, useRef } from 'react'
+
+export const digitsOf = (text: string, length: number) => text.replace(/\D/g, '').slice(0, length)
+
+interface DigitBoxes {
+  length: number
+  /** The digits typed so far, without gaps. */
+  value: string
+  onChange: (digits: string) => void
+  /** Several digits may arrive in one box: the device offers a whole code there. */
+  takesSeveral?: boolean
+  /** Set while the next digit in the first box begins a new row. */
+  startsAfresh?: RefObject<boolean>
+}
+
+/** Typing, keys and pasting in a row of boxes with one digit each. */
+export function useDigitBoxes({ length, value, onChange, takesSeveral = false, startsAfresh }: DigitBoxes) {
+  const boxes = useRef<(HTMLInputElement | null)[]>([])
+
+  const focusBox = (index: number) => {
+    const box = boxes.current[Math.min(Math.max(index, 0), length - 1)]
+    box?.focus()
+    box?.select()
+  }
+
+  const enter = (index: number, digits: string) => {
+    if (!digits) return
+    const known = index === 0 && startsAfresh?.current ? '' : value
+    onChange(digitsOf(known.slice(0, index) + digits + known.slice(index + digits.length), length))
+    focusBox(index + digits.length)
+  }
+
+  const onKeyDown = (index: number) => (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.ctrlKey || event.metaKey || event.altKey) return
+    const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key]
+    if (/^\d$/.test(event.key)) enter(index, event.key)
+    else if (step) focusBox(index + step)
+    else if (event.key === 'Backspace') {
+      const removed = value[index] ? index : index - 1
+      if (removed >= 0) {
+        onChange(value.slice(0, removed) + value.slice(removed + 1))
+        focusBox(removed)
+      }
+    } else return
+    event.preventDefault()
+  }
+
+  return {
+    focusBox,
+    /** Replaces the whole row; answers how many digits came. */
+    paste: (event: ClipboardEvent) => {
+      event.preventDefault()
+      const digits = digitsOf(event.clipboardData.getData('text'), length)
+      if (digits) onChange(digits)
+      return digits.length
+    },
+    boxProps: (index: number) => ({
+      ref: (box: HTMLInputElement | null) => {
+        boxes.current[index] = box
+      },
+      pattern: '[0-9]*',
+      value: value[index] ?? '',
+      onChange: ({ target }: { target: { value: string } }) => {
+        const digits = digitsOf(target.value, Number.POSITIVE_INFINITY)
+        enter(index, takesSeveral ? digits : digits.slice(-1))
+      },
+      onKeyDown: onKeyDown(index),
+      // A phone's keyboard would otherwise add a second digit to the box.
+      onFocus: ({ target }: { target: HTMLInputElement }) => target.select(),
+    }),
+  }
+}

@@ -1,0 +1,77 @@
+import { LogOut, RefreshCw } from 'lucide-react'
+import { useState } from 'react'
+import { useSignOut } from '../core/auth/AuthProvider.tsx'
+import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
+import { AuthButton } from './kit/AuthButton.tsx'
+import { RegistrationResubmitForm } from './pending/RegistrationResubmitForm.tsx'
+import { formatTime, registrationStatusMessage } from './pending/registrationStatus.ts'
+import { ResubmissionNotice } from './pending/ResubmissionNotice.tsx'
+import { StatusBanner } from './pending/StatusBanner.tsx'
+import { StatusSummary } from './pending/StatusSummary.tsx'
+import { StatusTimeline } from './pending/StatusTimeline.tsx'
+import { SupportContactDialog } from './pending/SupportContactDialog.tsx'
+import { useRegistrationReview } from './pending/useRegistrationReview.ts'
+
+function PendingVerificationPage() {
+  const review = useRegistrationReview()
+  const { view, user, checkedAt, refreshing } = review
+  const signOut = useSignOut()
+  const [askingSupport, setAskingSupport] = useState(false)
+
+  return (
+    <div className="tv-pending">
+      <header className="tv-pending__header">
+        <TavrinAdminLogo size="sm" />
+        <AuthButton variant="ghost" size="sm" fullWidth={false} onClick={() => void signOut()}>
+          <LogOut aria-hidden />
+          Sign out
+        </AuthButton>
+      </header>
+      <main className="tv-pending__body">
+        <StatusBanner {...review} />
+        {review.resubmitted && <ResubmissionNotice />}
+        {view.phase === 'rejected' && view.registration && (
+          <RegistrationResubmitForm
+            key={view.registration.reviewedAt}
+            registration={view.registration}
+            onResubmitted={review.confirmResubmission}
+          />
+        )}
+        <div className="tv-pending__columns">
+          <StatusSummary view={view} userName={user?.name} />
+          <section className="tv-pending__card tv-pending__progress" aria-labelledby="status-timeline">
+            <div>
+              <h2 id="status-timeline" className="tv-pending__card-title">
+                Status Timeline
+              </h2>
+              <p className="tv-muted">Track your application progress</p>
+            </div>
+            <StatusTimeline view={view} />
+            {checkedAt && (
+              <div role="status" className="tv-pending__checked">
+                <p className="tv-muted tv-text-small">Last checked {formatTime(checkedAt)}</p>
+                <p>{registrationStatusMessage(view)}</p>
+              </div>
+            )}
+            <div className="tv-pending__actions">
+              <AuthButton variant="outline" loading={refreshing} onClick={review.refresh}>
+                <RefreshCw aria-hidden />
+                Refresh status
+              </AuthButton>
+              {view.phase === 'approved' ? (
+                <AuthButton onClick={() => void review.enterDashboard()}>Enter dashboard</AuthButton>
+              ) : (
+                <AuthButton variant="ghost" onClick={() => setAskingSupport(true)}>
+                  Contact support
+                </AuthButton>
+              )}
+            </div>
+          </section>
+        </div>
+      </main>
+      {askingSupport && <SupportContactDialog onClose={() => setAskingSupport(false)} />}
+    </div>
+  )
+}
+
+export { PendingVerificationPage as component }

@@ -1,0 +1,105 @@
+import { CircleAlert, CircleCheck, CircleX, type LucideIcon } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { Spinner } from '../../shell/kit/Spinner.tsx'
+import { AuthButton } from '../kit/AuthButton.tsx'
+import type { useRegistrationReview } from './useRegistrationReview.ts'
+
+type RegistrationReview = ReturnType<typeof useRegistrationReview>
+
+/** What the applicant has to know or do now. Nothing while the review takes its course. */
+export function StatusBanner({
+  view,
+  refreshing,
+  activationFailure,
+  refresh,
+  activate,
+  enterDashboard,
+}: RegistrationReview) {
+  const { phase, registration, errorMessage } = view
+  if (phase === 'loading') {
+    return (
+      <div role="status" className="tv-banner">
+        <Spinner />
+        Loading registration status from the server…
+      </div>
+    )
+  }
+  if (phase === 'error') {
+    return (
+      <Banner
+        tone="danger"
+        icon={CircleAlert}
+        title="Could not load registration status"
+        text={errorMessage || 'The registration API returned an error.'}
+        action={
+          <AuthButton variant="outline" size="sm" fullWidth={false} loading={refreshing} onClick={refresh}>
+            Retry
+          </AuthButton>
+        }
+      />
+    )
+  }
+  if (phase === 'rejected') {
+    return (
+      <Banner
+        tone="danger"
+        icon={CircleX}
+        title="Application declined"
+        text={
+          registration?.rejectionReason ||
+          'Korvo declined this registration. You can update your details and apply again, or contact support for help.'
+        }
+      />
+    )
+  }
+  if (phase === 'under_review') return null
+  if (activationFailure) {
+    return (
+      <Banner
+        tone="danger"
+        icon={CircleAlert}
+        title="Approved, but dashboard binding failed"
+        text={activationFailure}
+        action={
+          <AuthButton variant="outline" size="sm" fullWidth={false} onClick={() => void activate()}>
+            Retry activation
+          </AuthButton>
+        }
+      />
+    )
+  }
+  return (
+    <Banner
+      tone="success"
+      icon={CircleCheck}
+      title="Registration approved"
+      text="Korvo unlocked your institute. You can open the Admin dashboard."
+      action={
+        <AuthButton size="sm" fullWidth={false} onClick={() => void enterDashboard()}>
+          Enter dashboard
+        </AuthButton>
+      }
+    />
+  )
+}
+
+interface BannerProps {
+  tone: 'danger' | 'success'
+  icon: LucideIcon
+  title: string
+  text: string
+  action?: ReactNode
+}
+
+function Banner({ tone, icon: Icon, title, text, action }: BannerProps) {
+  return (
+    <div role={tone === 'danger' ? 'alert' : 'status'} className={`tv-banner tv-banner--${tone}`}>
+      <Icon aria-hidden />
+      <div className="tv-grow">
+        <p className="tv-banner__title">{title}</p>
+        <p>{text}</p>
+      </div>
+      {action}
+    </div>
+  )
+}

@@ -1,0 +1,88 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
+import { setAppUnlocked } from '../../core/auth/appLock.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { type ActivationResult, activateApprovedRegistration } from '../../core/auth/identity.ts'
+import {
+  getRegistrationSyncState,
+  subscribeRegistrationSync,
+  syncRegistrationStatus,
+} from '../../core/auth/registration.ts'
+import { bindRegisteredInstituteTenant } from '../../core/tenant/registration.ts'
+import { registrationStatusView } from './registrationStatus.ts'
+
+/** The applicant's registration as it was last read, and what the page's buttons do. */
+export function useRegistrationReview() {
+  const { user, patchAuthenticatedUser } = useAuth()
+  const navigate = useNavigate()
+  const { lastRead, checkedAt, refreshing } = useLastRead()
+  const [activationFailure, setActivationFailure] = useState<string | null>(null)
+  const [resubmitted, setResubmitted] = useState(false)
+
+  const view = registrationStatusView(lastRead)
+  const approved = view.phase === 'approved' ? view.registration : null
+  const userId = user?.id
+
+  /** The user is in the approved institute now; it becomes the tenant of this device. */
+  const settle = (result: ActivationResult) => {
+    setActivationFailure(result.ok ? null : result.message)
+    if (!result.ok) return
+    patchAuthenticatedUser(result.user)
+    const { instituteName, name, email, phone } = result.user
+    bindRegisteredInstituteTenant({
+      instituteId: result.activeInstituteId,
+      instituteName,
+      principalName: name,
+      principalEmail: email,
+      principalMobile: phone,
+    })
+  }
+  const activate = async () => {
+    if (approved) settle(await activateApprovedRegistration(approved))
+  }
+  const settleOnApproval = useEffectEvent(settle)
+  useEffect(() => {
+    if (approved && userId) void activateApprovedRegistration(approved).then(settleOnApproval)
+  }, [approved, userId])
+
+  return {
+    user,
+    view,
+    checkedAt,
+    refreshing,
+    resubmitted,
+    /** The route guard tries as well, and may have succeeded since. */
+    activationFailure: user?.instituteId === approved?.instituteId ? null : activationFailure,
+    activate,
+    refresh: () => {
+      setResubmitted(false)
+      syncRegistrationStatus().catch(() => {
+        // The store keeps the message.
+      })
+    },
+    confirmResubmission: () => setResubmitted(true),
+    enterDashboard: async () => {
+      await activate()
+      setAppUnlocked()
+      await navigate({ to: '/', replace: true })
+    },
+  }
+}
+
+/** A read under way changes nothing on screen: the page is read again every half a minute. */
+function useLastRead() {
+  const state = useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
+  const [lastRead, setLastRead] = useState(state)
+  if (!state.syncing && state !== lastRead) setLastRead(state)
+
+  const [checkedAt, setCheckedAt] = useState<string | null>(null)
+  useEffect(() => {
+    let { syncing: reading } = getRegistrationSyncState()
+    return subscribeRegistrationSync(({ syncing, loaded }) => {
+      if (reading && !syncing && loaded) setCheckedAt(new Date().toISOString())
+      reading = syncing
+    })
+  }, [])
+
+  return { lastRead, checkedAt, refreshing: state.syncing }
+}

@@ -1,0 +1,89 @@
+import { Link } from '@tanstack/react-router'
+import { ArrowLeft } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
+import { AuthStepList, stepState } from '../kit/AuthStepList.tsx'
+
+const RECOVERY_STEPS = {
+  forgot_password: [
+    { id: 'identify', label: 'Account' },
+    { id: 'email_otp', label: 'Email OTP' },
+    { id: 'mobile_otp', label: 'Mobile OTP' },
+    { id: 'reset', label: 'New Password' },
+  ],
+  forgot_pin: [
+    { id: 'identify', label: 'Verify Login' },
+    { id: 'email_otp', label: 'Email OTP' },
+    { id: 'mobile_otp', label: 'Mobile OTP' },
+    { id: 'reset', label: 'New PIN' },
+  ],
+}
+
+const PITCHES = {
+  forgot_password: {
+    heading: 'Reset your password',
+    text: 'Verify your identity with OTP, then create a new password.',
+  },
+  forgot_pin: {
+    heading: 'Reset your security PIN',
+    text: 'Login to verify your identity, complete OTP verification, then set a new PIN.',
+  },
+}
+
+interface RecoveryLayoutProps {
+  type: keyof typeof RECOVERY_STEPS
+  title: string
+  subtitle?: string
+  children: ReactNode
+}
+
+/** Both pages only show the way: the steps themselves are taken on the sign-in page. */
+export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayoutProps) {
+  const steps = RECOVERY_STEPS[type]
+  const { heading, text } = PITCHES[type]
+  return (
+    <div className="tv-recovery">
+      <aside className="tv-recovery__aside tv-aside">
+        <div className="tv-aside__brand">
+          <TavrinAdminLogo size="sm" alt="" />
+          Tavrin Admin
+        </div>
+        <div className="tv-aside__pitch">
+          <h2 className="tv-aside__title">{heading}</h2>
+          <p className="tv-aside__body">{text}</p>
+        </div>
+        <AuthStepList steps={steps} currentIdx={0} contrast />
+      </aside>
+      <div className="tv-recovery__main">
+        <header className="tv-recovery__header">
+          <TavrinAdminLogo size="xs" />
+          <BackToLogin label="Back" />
+        </header>
+        <main className="tv-recovery__column">
+          <div className="tv-recovery__wide-back">
+            <BackToLogin label="Back to login" />
+          </div>
+          <div aria-hidden className="tv-recovery__bar">
+            {steps.map(({ id }, index) => (
+              <span key={id} className={`tv-recovery__segment tv-recovery__segment--${stepState(index, 0)}`} />
+            ))}
+          </div>
+          <div>
+            <h1 className="tv-auth__title">{title}</h1>
+            {subtitle && <p className="tv-auth__subtitle">{subtitle}</p>}
+          </div>
+          {children}
+        </main>
+      </div>
+    </div>
+  )
+}
+
+function BackToLogin({ label }: { label: string }) {
+  return (
+    <Link to="/login" className="tv-auth__back">
+      <ArrowLeft aria-hidden />
+      {label}
+    </Link>
+  )
+}

@@ -1,0 +1,94 @@
+import { useNavigate } from '@tanstack/react-router'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import {
+  completeStaffPasswordReset,
+  completeStaffPinReset,
+  requestStaffPasswordResetOtp,
+  requestStaffPinResetOtp,
+  verifyStaffPasswordResetOtp,
+  verifyStaffPinResetOtp,
+} from '../../core/auth/staffSignIn.ts'
+import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { isStaffPin } from './steps.ts'
+import type { StaffSignIn } from './useStaffSignIn.ts'
+
+/** What can be set anew, once a code has shown who asks. */
+const SECRETS = {
+  password: {
+    requestCode: requestStaffPasswordResetOtp,
+    verifyCode: verifyStaffPasswordResetOtp,
+    startFailure: 'Unable to start password reset.',
+  },
+  pin: {
+    requestCode: requestStaffPinResetOtp,
+    verifyCode: verifyStaffPinResetOtp,
+    startFailure: 'Unable to start PIN reset.',
+  },
+}
+export type RecoveredSecret = keyof typeof SECRETS
+
+/** What the buttons of the recovery steps do. */
+export function useRecovery(secret: RecoveredSecret, { state, change, attempt, account }: StaffSignIn) {
+  const auth = useAuth()
+  const navigate = useNavigate()
+  const { requestCode, verifyCode, startFailure } = SECRETS[secret]
+  const { newSecret, newSecretAgain, resetGrant: mobileOtpGrant } = state
+  /** A recovered account needs no code at its next sign-in. */
+  const mode = state.mode && { ...state.mode, requiresOtp: false }
+
+  const sendCode = () =>
+    attempt(startFailure, async () => {
+      const { maskedDestination, devOtp = '' } = await requestCode({ ...account, channel: 'mobile' })
+      return { step: `forgot_${secret}_mobile_otp`, destination: maskedDestination, devOtp, code: '' }
+    })
+
+  const submitCode = (typed = state.code) => {
+    const code = otpDigits(typed)
+    if (code.length < OTP_LENGTH) return change({ message: 'Enter the 6-digit mobile code.' })
+    return attempt('Mobile OTP failed.', async () => {
+      const { grant } = await verifyCode({ ...account, channel: 'mobile', otp: code })
+      return { step: `forgot_${secret}_set`, code, resetGrant: grant, newSecret: '', newSecretAgain: '' }
+    })
+  }
+
+  const savePassword = () => {
+    const { minLength, minLengthMsg } = AUTH_VALIDATION_RULES.password
+    if (newSecret.length < minLength) return change({ message: `${minLengthMsg}.` })
+    if (newSecret !== newSecretAgain) return change({ message: 'Passwords do not match.' })
+    return attempt('Unable to set password.', async () => {
+      await completeStaffPasswordReset({ ...account, mobileOtpGrant, newPassword: newSecret })
+      const notice = 'Password updated. Enter your PIN to finish signing in.'
+      return { step: 'pin', password: newSecret, pin: '', mode, notice }
+    })
+  }
+
+  const savePin = () => {
+    const newPin = newSecret.trim()
+    if (!isStaffPin(newPin)) return change({ message: 'PIN must be 4–8 digits.' })
+    if (newPin !== newSecretAgain.trim()) return change({ message: 'PINs do not match.' })
+    return attempt('Unable to set PIN.', async () => {
+      // The same PIN again: it is saved, and only the sign-in after it has failed.
+      if (newPin !== state.pin) {
+        await completeStaffPinReset({ ...account, mobileOtpGrant, newPin })
+        change({ pin: newPin, mode, busy: true })
+      }
+      const { password } = state
+      if (!password.trim()) {
+        return { step: 'password', notice: 'PIN updated. Enter your password, then confirm with your new PIN.' }
+      }
+      try {
+        await auth.signInWithStaffPassword({ ...account, password, pin: newPin })
+      } catch (error) {
+        if (!/password/i.test(formatApiErrorMessage(error, ''))) throw error
+        const notice = 'PIN updated. Enter your password again, then your new PIN.'
+        return { step: 'password', password: '', notice }
+      }
+      await navigate({ to: '/', replace: true })
+      return {}
+    })
+  }
+
+  return { sendCode, submitCode, save: secret === 'password' ? savePassword : savePin }
+}

@@ -1,0 +1,94 @@
+import { ImageUp, X } from 'lucide-react'
+import { type DragEvent, useId, useRef, useState } from 'react'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+
+const MAX_BYTES = 2 * 1024 * 1024
+
+function refusalOf({ type, size }: File) {
+  if (!type.startsWith('image/')) return 'Choose a PNG, JPG, or SVG image.'
+  return size > MAX_BYTES ? 'Logo must be 2 MB or smaller.' : null
+}
+
+interface SchoolLogoPickerProps {
+  /** Data URL, or "". */
+  preview: string
+  onChange: (dataUrl: string) => void
+}
+
+export function SchoolLogoPicker({ preview, onChange }: SchoolLogoPickerProps) {
+  const labelId = useId()
+  const chooser = useRef<HTMLInputElement>(null)
+  const [refusal, setRefusal] = useState<string | null>(null)
+  const [isOver, setIsOver] = useState(false)
+
+  const take = (file: File | undefined) => {
+    if (!file) return
+    const found = refusalOf(file)
+    setRefusal(found)
+    if (found) return
+    const reader = new FileReader()
+    reader.onload = () => {
+      if (typeof reader.result === 'string') onChange(reader.result)
+    }
+    reader.readAsDataURL(file)
+  }
+
+  const followDrag = (over: boolean) => (event: DragEvent) => {
+    event.preventDefault()
+    setIsOver(over)
+  }
+
+  return (
+    <div className="tv-auth-field">
+      <span id={labelId} className="tv-auth-field__head">
+        <span>
+          School logo <span className="tv-muted">(optional)</span>
+        </span>
+      </span>
+      <input
+        ref={chooser}
+        type="file"
+        accept="image/*"
+        hidden
+        onChange={({ target }) => {
+          take(target.files?.[0])
+          // The same file can then be chosen again.
+          target.value = ''
+        }}
+      />
+      {preview ? (
+        <div className="tv-logo-picker tv-logo-picker--chosen">
+          <img src={preview} alt="School logo" className="tv-logo-picker__image" />
+          <span className="tv-grow">Logo uploaded</span>
+          <IconButton type="button" label="Remove logo" onClick={() => onChange('')}>
+            <X />
+          </IconButton>
+        </div>
+      ) : (
+        <button
+          type="button"
+          aria-describedby={labelId}
+          className={`tv-logo-picker ${isOver ? 'tv-logo-picker--over' : ''}`}
+          onClick={() => chooser.current?.click()}
+          onDragOver={followDrag(true)}
+          onDragLeave={followDrag(false)}
+          onDrop={(event) => {
+            followDrag(false)(event)
+            take(event.dataTransfer.files[0])
+          }}
+        >
+          <ImageUp aria-hidden />
+          <span>
+            <span className="tv-logo-picker__title">Upload school logo</span>
+            <span className="tv-logo-picker__hint">PNG or JPG · optional</span>
+          </span>
+        </button>
+      )}
+      {refusal && (
+        <p role="alert" className="tv-auth-field__error">
+          {refusal}
+        </p>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,127 @@
+import { Check, KeyRound, Lock, Smartphone } from 'lucide-react'
+import { useId } from 'react'
+import { STAFF_PIN_LENGTH } from '../../core/auth/rules.ts'
+import { AuthInput } from '../kit/AuthInput.tsx'
+import { PasswordStrength } from '../kit/PasswordStrength.tsx'
+import { MobileVerificationFields } from './MobileVerificationFields.tsx'
+import { PinDigitsInput } from './PinDigitsInput.tsx'
+import { SignupSectionHeader } from './SignupSectionHeader.tsx'
+import type { SecurityStepData } from './stepRecords.ts'
+import type { MobileVerification } from './useMobileVerification.ts'
+import type { StepRecord } from './useStepRecord.ts'
+
+interface SecurityStepProps extends StepRecord<SecurityStepData> {
+  verification: MobileVerification
+  busy: boolean
+  onVerify: (code?: string) => unknown
+}
+
+export function SecurityStep({ data, errors, change, field, ...mobile }: SecurityStepProps) {
+  const { password, confirmPassword, pin, confirmPin } = data
+  const pinsMatch = pin.length === STAFF_PIN_LENGTH && pin === confirmPin
+  /** Either PIN may be the wrong one, so a change of one takes back what was said of both. */
+  const changePin = (patch: Partial<SecurityStepData>) => change({ pin, confirmPin, ...patch })
+
+  return (
+    <>
+      <SignupSectionHeader icon={Smartphone} title="Mobile OTP" />
+      <MobileVerificationFields {...mobile} />
+
+      <SignupSectionHeader icon={Lock} title="Password" />
+      <AuthInput
+        {...field('password')}
+        label="Set new password"
+        type="password"
+        icon={<Lock />}
+        placeholder="Min 8 characters"
+        autoComplete="new-password"
+        required
+      />
+      <PasswordStrength password={password} />
+      <AuthInput
+        {...field('confirmPassword')}
+        label="Re-enter password"
+        type="password"
+        icon={<Lock />}
+        placeholder="Confirm password"
+        autoComplete="new-password"
+        required
+        trailing={
+          password &&
+          password === confirmPassword && (
+            <span className="tv-signup__match">
+              <Check aria-hidden />
+              Match
+            </span>
+          )
+        }
+      />
+
+      <SignupSectionHeader icon={KeyRound} title="Security PIN" />
+      <PinDigitsInput
+        label="Set new PIN"
+        value={pin}
+        onChange={(digits) => changePin({ pin: digits })}
+        error={errors.pin}
+        hint="6 digits"
+        required
+      />
+      <PinDigitsInput
+        label="Re-enter PIN"
+        value={confirmPin}
+        onChange={(digits) => changePin({ confirmPin: digits })}
+        error={errors.confirmPin}
+        hint={pinsMatch ? 'Match' : 'Confirm PIN'}
+        required
+      />
+
+      <TermsCheck
+        checked={data.acceptTerms}
+        onChange={(acceptTerms) => change({ acceptTerms })}
+        error={errors.acceptTerms}
+      />
+    </>
+  )
+}
+
+interface TermsCheckProps {
+  checked: boolean
+  onChange: (checked: boolean) => void
+  error?: string
+}
+
+function TermsCheck({ checked, onChange, error }: TermsCheckProps) {
+  const noteId = useId()
+  return (
+    <div className="tv-auth-field">
+      <label className="tv-auth-check tv-auth-check--long">
+        <input
+          type="checkbox"
+          checked={checked}
+          aria-invalid={error ? true : undefined}
+          aria-describedby={error && noteId}
+          onChange={(event) => onChange(event.target.checked)}
+        />
+        <span>
+          I agree to the <PaperLink to="/terms">Terms &amp; Conditions</PaperLink>,{' '}
+          <PaperLink to="/privacy">Privacy Policy</PaperLink>, and <PaperLink to="/cookies">Cookie Policy</PaperLink>. I
+          confirm the information provided is accurate.
+        </span>
+      </label>
+      {error && (
+        <p id={noteId} role="alert" className="tv-auth-field__error">
+          {error}
+        </p>
+      )}
+    </div>
+  )
+}
+
+/** In a tab of its own: this page would lose the whole form. */
+function PaperLink({ to, children }: { to: string; children: string }) {
+  return (
+    <a href={to} target="_blank" rel="noopener noreferrer" className="tv-link">
+      {children}
+    </a>
+  )
+}

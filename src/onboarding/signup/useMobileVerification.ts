@@ -1,0 +1,59 @@
+import { useState } from 'react'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { readApiBaseUrl } from '../../core/settings.ts'
+import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
+
+const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null }
+
+export type MobileVerification = ReturnType<typeof useMobileVerification>
+
+/** Proves that the applicant holds the mobile number. Code and proof never leave this page. */
+export function useMobileVerification(email: string, mobile: string) {
+  const [state, setState] = useState(NOT_SENT)
+  const change = (patch: Partial<typeof NOT_SENT>) => setState((known) => ({ ...known, ...patch }))
+  const subject = {
+    apiBaseUrl: readApiBaseUrl().replace(/\/+$/, ''),
+    subjectKey: email.trim().toLowerCase(),
+    channel: 'mobile',
+  } as const
+
+  /** Answers whether the code is on its way. */
+  const sendCode = async () => {
+    change({ error: null, code: '' })
+    try {
+      const { maskedDestination, devOtp = '' } = await requestSignupOtp({ ...subject, destination: mobile })
+      change({ destination: maskedDestination, devOtp })
+      return true
+    } catch (error) {
+      change({ error: formatApiErrorMessage(error, 'Unable to send mobile OTP.') })
+      return false
+    }
+  }
+
+  const checkCode = async (typed = state.code) => {
+    const code = otpDigits(typed)
+    if (code.length < OTP_LENGTH) return change({ error: 'Enter the 6-digit code.' })
+    change({ code, error: null })
+    try {
+      const { grant } = await verifySignupOtp({ ...subject, otp: code })
+      change({ grant, devOtp: '' })
+    } catch (error) {
+      change({ error: formatApiErrorMessage(error, 'OTP verification failed.') })
+    }
+  }
+
+  return {
+    ...state,
+    isVerified: state.grant !== '',
+    setCode: (code: string) => change({ code, error: null }),
+    /** A new number, or the same one again: what was proved before no longer counts. */
+    restart: () => {
+      change({ grant: '' })
+      return sendCode()
+    },
+    sendCode,
+    checkCode,
+    refuse: (error: string) => change({ error }),
+  }
+}

@@ -1,0 +1,91 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useRef, useState } from 'react'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { buildRegistrationPayload, fullNameOf } from './registrationPayload.ts'
+import { EMPTY_STEPS } from './stepRecords.ts'
+import { useMobileVerification } from './useMobileVerification.ts'
+import { useStepRecord } from './useStepRecord.ts'
+import {
+  validateAdminStep,
+  validateInstituteAddressStep,
+  validateInstituteStep,
+  validateSecurityStep,
+} from './validators.ts'
+
+export type SignupStep = 1 | 2 | 3 | 4
+
+/** The way through the registration: what is filled in so far, and what each step's buttons do. */
+export function useSignup() {
+  const auth = useAuth()
+  const navigate = useNavigate()
+  const [step, setStep] = useState<SignupStep>(1)
+  const [busy, setBusy] = useState(false)
+  const [failure, setFailure] = useState<string | null>(null)
+  const submitting = useRef(false)
+
+  const institute = useStepRecord(EMPTY_STEPS.institute, validateInstituteStep)
+  const address = useStepRecord(EMPTY_STEPS.address, validateInstituteAddressStep)
+  const admin = useStepRecord(EMPTY_STEPS.admin, validateAdminStep)
+  const security = useStepRecord(EMPTY_STEPS.security, validateSecurityStep)
+  const verification = useMobileVerification(admin.data.email, admin.data.mobile)
+
+  const open = (next: SignupStep) => {
+    setStep(next)
+    window.scrollTo({ top: 0, behavior: 'smooth' })
+  }
+
+  const whileBusy = async (work: () => Promise<unknown>) => {
+    setBusy(true)
+    await work()
+    setBusy(false)
+  }
+
+  const register = async () => {
+    const { email, mobile: phone } = admin.data
+    const { password, pin: securityPin } = security.data
+    const registrationPayload = buildRegistrationPayload(institute.data, address.data, admin.data)
+    setFailure(null)
+    try {
+      await auth.signUp({ fullName: fullNameOf(admin.data), email, phone, password, securityPin, registrationPayload })
+      await navigate({ to: '/pending-verification', replace: true })
+    } catch (error) {
+      setFailure(formatApiErrorMessage(error, 'Sign up failed. Please try again.'))
+    }
+  }
+
+  const createAccount = async () => {
+    // Two clicks in one moment both come before the button is disabled.
+    if (submitting.current) return
+    if (!verification.isVerified) return verification.refuse('Verify your mobile number before creating the account.')
+    if (!security.check()) return
+    submitting.current = true
+    await whileBusy(register)
+    submitting.current = false
+  }
+
+  const proceed = {
+    1: () => institute.check() && open(2),
+    2: () => address.check() && open(3),
+    3: () =>
+      admin.check() &&
+      whileBusy(async () => {
+        if (await verification.restart()) open(4)
+      }),
+    4: createAccount,
+  }
+
+  return {
+    step,
+    busy,
+    failure,
+    institute,
+    address,
+    admin,
+    security,
+    verification,
+    proceed: proceed[step],
+    verifyCode: (code?: string) => whileBusy(() => verification.checkCode(code)),
+    back: () => (step === 1 ? void navigate({ to: '/welcome' }) : open((step - 1) as SignupStep)),
+  }
+}

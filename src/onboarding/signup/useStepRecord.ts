@@ -1,0 +1,48 @@
+import { useState } from 'react'
+import type { FieldChangeEvent } from '../../shell/kit/fieldChange.ts'
+import { type FieldErrors, hasFieldErrors } from '../fieldRules.ts'
+
+type TextFieldOf<Data> = { [Field in keyof Data]: Data[Field] extends string ? Field : never }[keyof Data] & string
+
+/** The fields of one step with what is wrong with them. */
+export interface StepRecord<Data> {
+  data: Data
+  errors: FieldErrors<Data>
+  /** Also takes back what was said against the field. */
+  change: (patch: Partial<Data>) => void
+  /** What a text field or select needs to show one field. `clean` drops what may not be typed. */
+  field: (
+    name: TextFieldOf<Data>,
+    clean?: (text: string) => string,
+  ) => { name: string; value: string; error?: string; onChange: (event: FieldChangeEvent) => void }
+  /** Shows what is wrong; true when the step may be left. */
+  check: () => boolean
+}
+
+export function useStepRecord<Data>(initial: Data, validate: (data: Data) => FieldErrors<Data>): StepRecord<Data> {
+  const [data, setData] = useState(initial)
+  const [errors, setErrors] = useState<FieldErrors<Data>>({})
+
+  const change = (patch: Partial<Data>) => {
+    setData((known) => ({ ...known, ...patch }))
+    const settled = Object.fromEntries(Object.keys(patch).map((name) => [name, undefined]))
+    setErrors((known) => ({ ...known, ...settled }))
+  }
+
+  return {
+    data,
+    errors,
+    change,
+    field: (name, clean = (text) => text) => ({
+      name,
+      value: data[name] as string,
+      error: errors[name],
+      onChange: ({ target }) => change({ [name]: clean(target.value) } as Partial<Data>),
+    }),
+    check: () => {
+      const found = validate(data)
+      setErrors(found)
+      return !hasFieldErrors(found)
+    },
+  }
+}
