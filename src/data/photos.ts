@@ -1,4 +1,10 @@
+import { type QueryClient, useQuery } from '@tanstack/react-query'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { isSignedUrlUsable, shouldReplaceSignedUrl, signedUrlStaleTime } from './signedUrls.ts'
 
 export type PhotoKind = 'student' | 'teacher' | 'driver'
 
@@ -28,4 +34,82 @@ export interface SignedPhotoDto {
 export interface PhotoUploadResultDto extends SignedPhotoDto {
   person: { id: Uuid }
   photoAssetPath: string
+}
+
+interface PhotosRequest {
+  instituteId: Uuid
+  q?: string
+}
+
+async function listPhotos(
+  people: string,
+  { instituteId, q }: PhotosRequest,
+  group: object,
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<PersonPhotoDto[]>(withQuery(`/api/v1/photos/${people}`, { institute_id, ...group, q: q?.trim() }))
+}
+
+export async function listTeacherPhotos(request: PhotosRequest, client = getAdminApiClient()) {
+  return listPhotos('teachers', request, {}, client)
+}
+
+export async function listDriverPhotos(request: PhotosRequest, client = getAdminApiClient()) {
+  return listPhotos('drivers', request, {}, client)
+}
+
+export async function listStudentPhotos(
+  { classId, sectionId, ...request }: PhotosRequest & { classId: Uuid; sectionId: Uuid },
+  client = getAdminApiClient(),
+) {
+  return listPhotos('students', request, { class_id: classId.trim(), section_id: sectionId.trim() }, client)
+}
+
+async function uploadPhoto(people: string, personId: Uuid, file: Blob, client = getAdminApiClient()) {
+  const form = new FormData()
+  form.append('file', file)
+  return client.uploadForm<PhotoUploadResultDto>(`/api/v1/photos/${people}/${requireUuid(personId, 'id')}`, form)
+}
+
+export const uploadTeacherPhoto = (teacherId: Uuid, file: Blob) => uploadPhoto('teachers', teacherId, file)
+export const uploadDriverPhoto = (driverId: Uuid, file: Blob) => uploadPhoto('drivers', driverId, file)
+export const uploadStudentPhoto = (studentId: Uuid, file: Blob) => uploadPhoto('students', studentId, file)
+
+export async function getPhotoSignedUrl(kind: PhotoKind, personId: Uuid, client = getAdminApiClient()) {
+  return client.get<SignedPhotoDto>(withQuery('/api/v1/photos/signed-url', { kind, id: personId.trim() }))
+}
+
+/** Gives the people of a photo list their links, so that their avatars elsewhere ask for none. */
+export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: PersonPhotoDto[]) {
+  for (const { id, photoSignedUrl: nextUrl, photoExpiresAt: nextExpiresAt } of people) {
+    const key = adminQueryKeys.photosSignedUrl(kind, id)
+    const cached = client.getQueryData<SignedPhotoDto>(key)
+    const links = { cachedUrl: cached?.photoSignedUrl, cachedExpiresAt: cached?.photoExpiresAt, nextUrl, nextExpiresAt }
+    if (shouldReplaceSignedUrl(links)) {
+      client.setQueryData(key, { photoSignedUrl: nextUrl, photoExpiresAt: nextExpiresAt })
+    }
+  }
+}
+
+const isUsable = (link: SignedPhotoDto | undefined) => isSignedUrlUsable(link?.photoSignedUrl, link?.photoExpiresAt)
+
+/** The photo of a person while it can be shown. Who has none stored is never asked for. */
+export function usePersonPhotoUrl(
+  kind: PhotoKind,
+  personId: Uuid | null | undefined,
+  photoAssetPath: string | null | undefined,
+  { enabled = true }: { enabled?: boolean } = {},
+): { data: string | null } {
+  const id = personId?.trim() ?? ''
+  const hasPhoto = id !== '' && Boolean(photoAssetPath?.trim())
+  const { data: link } = useQuery({
+    queryKey: adminQueryKeys.photosSignedUrl(kind, id),
+    queryFn: () => getPhotoSignedUrl(kind, id),
+    enabled: enabled && hasPhoto,
+    staleTime: ({ state }) => signedUrlStaleTime(state.data?.photoExpiresAt, state.dataUpdatedAt),
+    // A usable link needs no request, even when a newer one could be had.
+    refetchOnMount: ({ state }) => (isUsable(state.data) ? false : 'always'),
+  })
+  return { data: hasPhoto && link && isUsable(link) ? link.photoSignedUrl : null }
 }

@@ -13,6 +13,12 @@ export function useTextScale() {
   return { scale: useCurrentScale(), setScale: setTextScale, options: TEXT_SCALES }
 }
 
+/** By how much the reader enlarges the text: for heights that must be known in pixels. */
+export function useTextFactor() {
+  const scale = useCurrentScale()
+  return Number.parseFloat(TEXT_SCALES.find(({ id }) => id === scale)?.fontSize ?? '16') / 16
+}
+
 export function TextSizeControl({
   className = '',
   size = 'default',

@@ -42,9 +42,7 @@ export function useWindowedRows({
     return () => observer.disconnect()
   }, [])
 
-  // A list that has just become shorter scrolls up by itself once its rows are drawn.
-  const topRow = Math.min(row, Math.max(0, count - Math.ceil(viewHeight / rowHeight)))
-  const { first, end } = rowsInView(topRow * rowHeight, viewHeight, { count, rowHeight, overscan })
+  const { first, end } = rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
   return {
     first,
     end,

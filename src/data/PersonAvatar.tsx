@@ -1,0 +1,68 @@
+import { useCallback, useState } from 'react'
+import { initialsOf } from '../core/format/names.ts'
+import { PhotoViewTrigger } from '../shell/directory/PhotoViewTrigger.tsx'
+import { type PhotoKind, usePersonPhotoUrl } from './photos.ts'
+
+export interface PersonAvatarProps {
+  kind: PhotoKind
+  personId: string
+  name: string
+  /** Null: no photo is stored, and none is asked for. */
+  photoAssetPath: string | null
+  className?: string
+}
+
+/** The photo of a person, which opens in full size, or the initials. */
+export function PersonAvatar(props: PersonAvatarProps) {
+  const { name, photoAssetPath, className = '' } = props
+  return (
+    <span className={`tv-person-avatar ${className}`}>
+      {photoAssetPath ? <Photo {...props} /> : <Initials name={name} />}
+    </span>
+  )
+}
+
+const Initials = ({ name }: { name: string }) => <span aria-hidden="true">{initialsOf(name, 2).toUpperCase()}</span>
+
+function Photo({ kind, personId, name, photoAssetPath }: PersonAvatarProps) {
+  const [isNear, setIsNear] = useState(false)
+  const { data: photo } = usePersonPhotoUrl(kind, personId, photoAssetPath, { enabled: isNear })
+  const watch = useCallback((element: HTMLElement | null) => whenNear(element, () => setIsNear(true)), [])
+
+  if (!photo) {
+    return (
+      <span ref={watch}>
+        <Initials name={name} />
+      </span>
+    )
+  }
+  return (
+    <PhotoViewTrigger src={photo} alt={name} title={name}>
+      <img src={photo} alt="" loading="lazy" decoding="async" />
+    </PhotoViewTrigger>
+  )
+}
+
+/** People whom a quick scroll only passes need no photo. */
+const PASSING_MS = 150
+
+function whenNear(element: HTMLElement | null, call: () => void) {
+  if (!element) return
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const observer = new IntersectionObserver(
+    (entries) => {
+      clearTimeout(timer)
+      if (!entries.at(-1)?.isIntersecting) return
+      timer = setTimeout(() => {
+        observer.disconnect()
+        call()
+      }, PASSING_MS)
+    },
+    { rootMargin: '120px 0px' },
+  )
+  observer.observe(element)
+  return () => {
+    clearTimeout(timer)
+    observer.disconnect()
+  }
+}

@@ -1,0 +1,53 @@
+import type { IsoTime } from '../core/api/wireTypes.ts'
+
+/** Taken off every expiry, so that no picture loads with a link that has just ended. */
+export const SIGNED_URL_SAFETY_MARGIN_MS = 300_000
+const PHOTO_STALE_CAP_MS = 1_500_000
+const PHOTO_LIST_STALE_CAP_MS = 1_200_000
+
+type MaybeTime = IsoTime | null | undefined
+
+interface SignedUrl {
+  photoSignedUrl?: string | null
+  photoExpiresAt?: MaybeTime
+}
+
+/** Null: the link does not say when it ends. */
+function usableUntil(expiresAt: MaybeTime): number | null {
+  const time = Date.parse(expiresAt ?? '')
+  return Number.isNaN(time) ? null : time - SIGNED_URL_SAFETY_MARGIN_MS
+}
+
+export function isSignedUrlUsable(url: string | null | undefined, expiresAt: MaybeTime, now = Date.now()): boolean {
+  return Boolean(url?.trim()) && (usableUntil(expiresAt) ?? Number.POSITIVE_INFINITY) > now
+}
+
+/** For how long a link stays fresh, counted from `now`: the moment it was fetched. */
+export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap = PHOTO_STALE_CAP_MS): number {
+  const end = usableUntil(expiresAt)
+  return end === null ? cap : Math.min(Math.max(end - now, 0), cap)
+}
+
+/** A list is as fresh as the link that ends first. */
+export function photoListStaleTime(
+  rows: readonly SignedUrl[],
+  now = Date.now(),
+  cap = PHOTO_LIST_STALE_CAP_MS,
+): number {
+  const ending = rows.filter(({ photoExpiresAt }) => photoExpiresAt)
+  return Math.min(cap, ...ending.map(({ photoExpiresAt }) => signedUrlStaleTime(photoExpiresAt, now, cap)))
+}
+
+export interface SignedUrlReplacement {
+  cachedUrl?: string | null
+  cachedExpiresAt?: MaybeTime
+  nextUrl?: string | null
+  nextExpiresAt?: MaybeTime
+  now?: number
+}
+
+/** A link in use stays, so that its picture does not load again. */
+export function shouldReplaceSignedUrl(links: SignedUrlReplacement): boolean {
+  const { cachedUrl, cachedExpiresAt, nextUrl, nextExpiresAt, now } = links
+  return !isSignedUrlUsable(cachedUrl, cachedExpiresAt, now) && isSignedUrlUsable(nextUrl, nextExpiresAt, now)
+}

@@ -1,0 +1,55 @@
+import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useState } from 'react'
+import { PhotoViewerDialog } from './PhotoViewerDialog.tsx'
+
+export interface PhotoViewTriggerProps {
+  /** Blank: the children stand alone. */
+  src: string | null | undefined
+  alt?: string
+  /** Whose photo it is. */
+  title?: string
+  children: ReactNode
+  className?: string
+  /** Keeps the press from the row or card around the photo. */
+  stopPropagation?: boolean
+  /** "span" for a photo inside a button, which may hold no second one. */
+  as?: 'button' | 'span'
+}
+
+const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' '
+
+/** Opens the photo that it wraps in full size. */
+export function PhotoViewTrigger(props: PhotoViewTriggerProps) {
+  const { src, alt = '', title = '', children, className = '', stopPropagation = true, as = 'button' } = props
+  // Undefined until the first opening: a list of people need not carry a viewer each.
+  const [open, setOpen] = useState<boolean>()
+  if (!src?.trim()) return children
+
+  const keep = (event: SyntheticEvent) => {
+    if (stopPropagation) event.stopPropagation()
+  }
+  const show = (event: SyntheticEvent) => {
+    keep(event)
+    if (stopPropagation) event.preventDefault()
+    setOpen(true)
+  }
+  const shared = {
+    'aria-label': title.trim() ? `View photo of ${title.trim()}` : 'View photo',
+    className: `tv-photo-trigger ${className}`,
+    onClick: show,
+  }
+
+  return (
+    <>
+      {as === 'button' ? (
+        <button type="button" {...shared} onKeyDown={(event) => isPress(event) && keep(event)}>
+          {children}
+        </button>
+      ) : (
+        <span role="button" tabIndex={0} {...shared} onKeyDown={(event) => isPress(event) && show(event)}>
+          {children}
+        </span>
+      )}
+      {open !== undefined && <PhotoViewerDialog open={open} onOpenChange={setOpen} src={src} alt={alt} title={title} />}
+    </>
+  )
+}

@@ -1,0 +1,64 @@
+import { memo, type ReactNode } from 'react'
+import { useWindowedRows } from '../kit/useWindowedRows.ts'
+import { useTextFactor } from '../textSize.tsx'
+
+export interface VirtualizedDirectoryListProps<Item> {
+  items: readonly Item[]
+  getKey: (item: Item, index: number) => string
+  renderRow: (item: Item, index: number) => ReactNode
+  /** Pixels of every row at the usual text size. */
+  estimateRowHeight?: number
+  overscan?: number
+  /** Stands after the last row: "Load more", for instance. */
+  footer?: ReactNode
+  className?: string
+}
+
+/** A long list for phones. Only the rows near the visible part exist, however many there are. */
+export function VirtualizedDirectoryList<Item>({
+  items,
+  getKey,
+  renderRow,
+  estimateRowHeight = 72,
+  overscan = 8,
+  footer,
+  className = '',
+}: VirtualizedDirectoryListProps<Item>) {
+  const rowHeight = estimateRowHeight * useTextFactor()
+  const { first, end, before, after, area } = useWindowedRows({ count: items.length, rowHeight, overscan })
+
+  return (
+    <div {...area} className={`tv-directory ${className}`}>
+      <div aria-hidden="true" style={{ blockSize: before }} />
+      <div role="list">
+        {items.slice(first, end).map((item, offset) => (
+          <Row
+            key={getKey(item, first + offset)}
+            item={item}
+            index={first + offset}
+            height={rowHeight}
+            renderRow={renderRow as (item: unknown, index: number) => ReactNode}
+          />
+        ))}
+      </div>
+      <div aria-hidden="true" style={{ blockSize: after }} />
+      {footer}
+    </div>
+  )
+}
+
+interface RowProps {
+  item: unknown
+  index: number
+  height: number
+  renderRow: (item: unknown, index: number) => ReactNode
+}
+
+/** Scrolling draws the rows that come, not those that stay. */
+const Row = memo(function Row({ item, index, height, renderRow }: RowProps) {
+  return (
+    <div role="listitem" className="tv-directory__row" style={{ blockSize: height, containIntrinsicBlockSize: height }}>
+      {renderRow(item, index)}
+    </div>
+  )
+})
