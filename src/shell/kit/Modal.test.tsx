@@ -105,8 +105,15 @@ test('on a phone the date-time picker works above the dialog, and Escape leaves 
   await page.getByRole('option', { name: '03' }).first().click()
   expect(onChange).toHaveBeenCalledWith('2026-03-05T15:07')
 
+  // The list of months closes before the sheet that it belongs to.
+  const sheet = page.getByRole('dialog', { name: 'Select date and time' })
+  await page.getByRole('button', { name: 'Month: March' }).click()
   await userEvent.keyboard('{Escape}')
-  await expect.element(page.getByRole('dialog', { name: 'Select date and time' })).not.toBeInTheDocument()
+  await expect.element(page.getByRole('listbox', { name: 'Month' })).not.toBeInTheDocument()
+  await expect.element(sheet).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(sheet).not.toBeInTheDocument()
   await expect.element(dialog).toBeVisible()
 })
 

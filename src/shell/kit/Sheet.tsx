@@ -1,6 +1,7 @@
 import { Dialog as Primitive } from 'radix-ui'
 import type { ReactNode } from 'react'
 import { Dialog, DialogOverlay, DialogPortal } from './Dialog.tsx'
+import { hasOpenMenu } from './floating.ts'
 
 export interface SheetProps {
   open: boolean
@@ -11,13 +12,21 @@ export interface SheetProps {
   children: ReactNode
 }
 
+function leaveToMenus(event: Event) {
+  if (hasOpenMenu()) event.preventDefault()
+}
+
 /** A panel that rises from the lower edge of a phone, above dialogs too. */
 export function Sheet({ open, onClose, title, description, children }: SheetProps) {
   return (
     <Dialog open={open} onOpenChange={(next) => next || onClose()}>
       <DialogPortal>
         <DialogOverlay className="tv-sheet-overlay" />
-        <Primitive.Content className="tv-themed-menu tv-sheet">
+        <Primitive.Content
+          className="tv-themed-menu tv-sheet"
+          onEscapeKeyDown={leaveToMenus}
+          onInteractOutside={leaveToMenus}
+        >
           <Primitive.Title className="tv-visually-hidden">{title}</Primitive.Title>
           <Primitive.Description className="tv-visually-hidden">{description}</Primitive.Description>
           <span aria-hidden="true" className="tv-sheet__grip" />

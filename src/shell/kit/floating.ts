@@ -3,6 +3,9 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 /** Floating menus that are open, the topmost last: Escape closes only that one. */
 const openMenus: object[] = []
 
+/** A dialog primitive leaves Escape and outside presses to the menus that opened from it. */
+export const hasOpenMenu = () => openMenus.length > 0
+
 /** Closes a floating menu on Escape and on a press outside of it. The listeners exist only while it is open. */
 export function useDismiss(open: boolean, isInside: (target: Node) => boolean, close: () => void) {
   const onKeyDown = useEffectEvent((event: KeyboardEvent, menu: object) => {
