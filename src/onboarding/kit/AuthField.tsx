@@ -30,13 +30,8 @@ export function AuthField({ label, id, error, hint, required, trailing, classNam
       {(label || trailing) && (
         <div className="tv-auth-field__head">
           {label && (
-            <label htmlFor={fieldId}>
+            <label htmlFor={fieldId} className={required ? 'tv-auth-field__required' : ''}>
               {label}
-              {required && (
-                <span aria-hidden className="tv-auth-field__required">
-                  *
-                </span>
-              )}
             </label>
           )}
           {trailing}

@@ -4,6 +4,7 @@ import { setAppUnlocked } from '../../core/auth/appLock.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { type ActivationResult, activateApprovedRegistration } from '../../core/auth/identity.ts'
 import {
+  ensureRegistrationSync,
   getRegistrationSyncState,
   subscribeRegistrationSync,
   syncRegistrationStatus,
@@ -22,6 +23,11 @@ export function useRegistrationReview() {
   const view = registrationStatusView(lastRead)
   const approved = view.phase === 'approved' ? view.registration : null
   const userId = user?.id
+
+  // The route guard asks for applicants only, but staff may come here too.
+  useEffect(() => {
+    if (userId) void ensureRegistrationSync(userId)
+  }, [userId])
 
   /** The user is in the approved institute now; it becomes the tenant of this device. */
   const settle = (result: ActivationResult) => {

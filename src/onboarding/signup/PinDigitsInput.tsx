@@ -45,14 +45,7 @@ export function PinDigitsInput({
       <div className="tv-auth-field__head">
         <span id={`${groupId}-label`} className="tv-pin__label">
           <KeyRound aria-hidden />
-          <span>
-            {label}
-            {required && (
-              <span aria-hidden className="tv-auth-field__required">
-                *
-              </span>
-            )}
-          </span>
+          <span className={required ? 'tv-auth-field__required' : ''}>{label}</span>
         </span>
         <button
           type="button"

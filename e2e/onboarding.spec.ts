@@ -1,0 +1,207 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, secrets, test } from './support.ts'
+
+const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+async function fill(page: Page, texts: Record<string, string>) {
+  for (const [label, text] of Object.entries(texts)) await field(page, label).fill(text)
+}
+
+async function choose(page: Page, label: string, option: string) {
+  await field(page, label).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+/** The code that a development service shows beside the boxes. */
+const shownCode = async (page: Page) => (await page.locator('code').textContent()) ?? ''
+
+async function useShownCode(page: Page, submit: string) {
+  await button(page, 'Use this code').click()
+  await button(page, submit).click()
+}
+
+/** Whatever the page has left on the device: both storages, databases and caches. */
+const everythingKept = (page: Page) =>
+  page.evaluate(async () => {
+    const finished = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result)
+        request.onerror = () => reject(request.error)
+      })
+    const found: unknown[] = [Object.entries(localStorage), Object.entries(sessionStorage)]
+    for (const { name } of await indexedDB.databases()) {
+      const database = await finished(indexedDB.open(name!))
+      for (const store of database.objectStoreNames) {
+        found.push(await finished(database.transaction(store).objectStore(store).getAll()))
+      }
+      database.close()
+    }
+    for (const name of await caches.keys()) {
+      const cache = await caches.open(name)
+      for (const request of await cache.keys()) found.push(request.url, await (await cache.match(request))?.text())
+    }
+    return JSON.stringify(found)
+  })
+
+test('somebody signs in for the first time by keyboard alone, and corrects a mistyped code', async ({ page }) => {
+  const checks: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/verify-otp')) checks.push((request.postDataJSON() as { otp: string }).otp)
+  })
+  await page.goto('/welcome')
+  await expectAccessible(page)
+  await page.getByRole('main').getByRole('link', { name: 'Login' }).press('Enter')
+
+  await page.getByRole('button', { name: 'Select institute' }).press('Enter')
+  await page.getByRole('option', { name: 'Neemgrove School' }).press('Enter')
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
+  await expect(field(page, 'Email or mobile')).toBeFocused()
+  await page.keyboard.type('farida.khan')
+  await page.keyboard.press('Enter')
+
+  const code = await shownCode(page)
+  const wrong = code === '111111' ? '222222' : '111111'
+  await expect(field(page, 'OTP digit 1 of 6')).toBeFocused()
+  await page.keyboard.type(wrong)
+  await expect(page.getByRole('alert')).toHaveText('Incorrect or expired code.')
+  await expect(field(page, 'OTP digit 1 of 6')).toBeFocused()
+  await page.keyboard.type(code)
+
+  await expect(field(page, 'Password')).toBeFocused()
+  expect(checks).toEqual([wrong, code])
+  await page.keyboard.type(secrets.password)
+  await page.keyboard.press('Enter')
+  await expect(field(page, 'PIN')).toBeFocused()
+  await page.keyboard.type(secrets.pin)
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL('/')
+})
+
+test('a forgotten password and a forgotten PIN are set anew on the way in', async ({ page }) => {
+  await page.goto('/login')
+  await page.getByRole('button', { name: 'Select institute' }).click()
+  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await button(page, 'Continue').click()
+  await field(page, 'Email or mobile').fill('joseph.mathew')
+  await button(page, 'Continue').click()
+  await useShownCode(page, 'Verify mobile code')
+
+  await button(page, 'Forgotten password?').click()
+  await button(page, 'Send reset OTPs').click()
+  await useShownCode(page, 'Continue')
+  await fill(page, { 'New password': 'Quiet-mango-9', 'Re-enter new password': 'Quiet-mango-8' })
+  await button(page, 'Save password & continue').click()
+  await expect(page.getByRole('alert')).toHaveText('Passwords do not match.')
+  await field(page, 'Re-enter new password').fill('Quiet-mango-9')
+  await button(page, 'Save password & continue').click()
+  await expect(page.getByRole('alert')).toHaveText('Password updated. Enter your PIN to finish signing in.')
+
+  await button(page, 'Forgotten PIN?').click()
+  await button(page, 'Send PIN reset OTPs').click()
+  await useShownCode(page, 'Continue')
+  await fill(page, { 'New PIN': '80808', 'Re-enter new PIN': '80808' })
+  await button(page, 'Save PIN & continue').click()
+  await expect(page).toHaveURL('/')
+})
+
+test('a school registers, waits, corrects a declined application and enters', async ({ page }) => {
+  const given = { password: 'Sunrise-Hill-77', pin: '907351' }
+  const kept: string[] = Object.values(given)
+  const registrations: string[] = []
+  page.on('console', (message) => expect.soft(kept.filter((secret) => message.text().includes(secret))).toEqual([]))
+  page.on('request', (request) => {
+    if (request.url().endsWith('/api/v1/registrations')) registrations.push(request.method())
+  })
+  page.on('response', async (response) => {
+    if (response.url().endsWith('/verify-otp'))
+      kept.push(((await response.json()) as { data: { grant: string } }).data.grant)
+  })
+
+  await page.goto('/welcome')
+  await page.getByRole('link', { name: 'Register institute' }).click()
+  await button(page, 'Continue').click()
+  await expect(field(page, 'Institute name')).toBeFocused()
+  await expectAccessible(page)
+  await fill(page, { 'Institute name': 'Sunrise Hill School', 'Institute code': 'sunrise hill#1' })
+  await expect(field(page, 'Institute code')).toHaveValue('sunrisehill1')
+  await choose(page, 'Institute type', 'School (K-12)')
+  await choose(page, 'Select board', 'CBSE')
+  await fill(page, { 'School number': '040-2345 6789', 'School email': 'office@sunrise.example' })
+  await button(page, 'Continue').click()
+
+  const place = { District: 'Hyderabad', City: 'Hyderabad', 'Pin code': '500032' }
+  await choose(page, 'State', 'Telangana')
+  await fill(page, { ...place, Area: 'Gachibowli', Street: 'Lake Road' })
+  await button(page, 'Continue').click()
+
+  await choose(page, 'Select role', 'Director')
+  await choose(page, 'State', 'Telangana')
+  await fill(page, { ...place, 'First name': 'Asha', 'Last name': 'Rao', Username: 'asha.rao' })
+  await fill(page, {
+    'Mobile number': '+91 90000 01234',
+    Email: 'Asha.Rao@Sunrise.example',
+    'Full address': '12 Lake Road',
+  })
+  await button(page, 'Continue').click()
+
+  kept.push(await shownCode(page))
+  await expect(button(page, 'Create account')).toBeDisabled()
+  await useShownCode(page, 'Verify code')
+  await expect(page.getByText('Mobile verified')).toBeVisible()
+  await fill(page, { 'Set new password': given.password, 'Re-enter password': given.password })
+  for (const name of ['Set new PIN', 'Re-enter PIN']) {
+    await page.getByRole('group', { name }).getByLabel('PIN digit 1').focus()
+    await page.keyboard.type(given.pin)
+  }
+  await page.getByRole('checkbox').check()
+  await expectAccessible(page)
+  await button(page, 'Create account').dblclick()
+
+  await expect(page).toHaveURL('/pending-verification')
+  expect(registrations).toEqual(['POST'])
+  const id = (await page.locator('dd').first().textContent()) ?? ''
+  const decide = (decision: string, data = {}) => page.request.post(`/dev/registrations/${id}/${decision}`, { data })
+
+  // The review takes days: the applicant comes back in between.
+  for (let visit = 0; visit < 2; visit++) {
+    await page.goto('/')
+    await expect(page).toHaveURL('/pending-verification')
+    await expect(page.getByText(id)).toBeVisible()
+  }
+  await expectAccessible(page)
+
+  await decide('reject', { reason: 'The institute code belongs to another school.' })
+  await button(page, 'Refresh status').click()
+  await field(page, 'Institute code').fill('sunrise-hill')
+  await button(page, 'Resubmit application').click()
+  await expect(page.getByText('Application resubmitted')).toBeVisible()
+  await expect(page.getByText('Institute Under Review', { exact: true })).toBeVisible()
+
+  await decide('approve')
+  await button(page, 'Refresh status').click()
+  await expect(page.getByText('Registration approved')).toBeVisible()
+  await button(page, 'Enter dashboard').first().click()
+  await expect(page).not.toHaveURL('/pending-verification')
+  await page.reload()
+  await expect(page.getByText('Sunrise Hill School').first()).toBeVisible()
+
+  const found = await everythingKept(page)
+  expect(found).toContain('Sunrise Hill School')
+  expect(kept).toHaveLength(4)
+  expect(kept.filter((secret) => new RegExp(`(?<!\\d)${secret}(?!\\d)`).test(found))).toEqual([])
+})
+
+test('somebody without a registration is told so, without a flood of reads', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/')
+  let reads = 0
+  page.on('request', (request) => {
+    if (request.url().endsWith('/registrations/me')) reads++
+  })
+  await page.goto('/pending-verification')
+  await expect(page.getByText('Registration not found for this account.').first()).toBeVisible()
+  await page.waitForTimeout(2000)
+  expect(reads).toBeLessThan(4)
+  await expect(button(page, 'Retry')).toBeEnabled()
+})
