@@ -102,8 +102,17 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   await button(page, 'Send PIN reset OTPs').click()
   await useShownCode(page, 'Continue')
   await fill(page, { 'New PIN': '80808', 'Re-enter new PIN': '80808' })
+  let saved = 0
+  page.on('request', (request) => {
+    if (request.url().endsWith('/forgot-pin/complete')) saved++
+  })
+  // The PIN is saved, but the sign-in after it gets no answer: the next press only signs in.
+  await page.route('**/staff/password-login', (route) => route.abort(), { times: 1 })
+  await button(page, 'Save PIN & continue').click()
+  await expect(page.getByRole('alert')).toHaveText('Network request failed')
   await button(page, 'Save PIN & continue').click()
   await expect(page).toHaveURL('/')
+  expect(saved).toBe(1)
 })
 
 test('a school registers, waits, corrects a declined application and enters', async ({ page }) => {

@@ -1,10 +1,10 @@
 import { Eye, EyeOff } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { TextInput, type TextInputProps } from '../../shell/kit/TextInput.tsx'
+import { LineInput, type LineInputProps } from '../../shell/kit/LineInput.tsx'
 import { AuthField, type AuthFieldProps } from './AuthField.tsx'
 
 export interface AuthInputProps
-  extends Omit<TextInputProps, 'leadingIcon' | 'fieldSize'>,
+  extends Omit<LineInputProps, 'leadingIcon' | 'fieldSize'>,
     Pick<AuthFieldProps, 'label' | 'error' | 'hint' | 'trailing'> {
   icon?: ReactNode
 }
@@ -33,7 +33,7 @@ export function AuthInput({
     >
       {(control) => (
         <div className="tv-auth-field__box">
-          <TextInput {...rest} {...control} name={name} type={secret && shown ? 'text' : type} leadingIcon={icon} />
+          <LineInput {...rest} {...control} name={name} type={secret && shown ? 'text' : type} leadingIcon={icon} />
           {secret && (
             <button
               type="button"

@@ -6,8 +6,7 @@ import {
   syncRegistrationStatus,
 } from '../../core/auth/registration.ts'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
-import { instituteCodeText } from '../signup/InstituteDetailsStep.tsx'
-import { INSTITUTE_CODE } from '../signup/validators.ts'
+import { INSTITUTE_CODE, instituteCodeText } from '../signup/validators.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthField } from '../kit/AuthField.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'

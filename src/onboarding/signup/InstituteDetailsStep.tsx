@@ -5,9 +5,7 @@ import { SignupSectionHeader } from './SignupSectionHeader.tsx'
 import { SignupSelectField } from './SignupSelectField.tsx'
 import { EDUCATION_BOARDS, INSTITUTE_TYPES, type InstituteStepData } from './stepRecords.ts'
 import type { StepRecord } from './useStepRecord.ts'
-
-/** Letters, digits, "-" and "_": the code stands in links and file names. */
-export const instituteCodeText = (text: string) => text.replace(/[^A-Za-z0-9_-]/g, '').slice(0, 32)
+import { instituteCodeText } from './validators.ts'
 
 export function InstituteDetailsStep({ data, change, field }: StepRecord<InstituteStepData>) {
   return (

@@ -1,13 +1,7 @@
 import { ImageUp, X } from 'lucide-react'
 import { type DragEvent, useId, useRef, useState } from 'react'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-
-const MAX_BYTES = 2 * 1024 * 1024
-
-function refusalOf({ type, size }: File) {
-  if (!type.startsWith('image/')) return 'Choose a PNG, JPG, or SVG image.'
-  return size > MAX_BYTES ? 'Logo must be 2 MB or smaller.' : null
-}
+import { logoRefusal } from './validators.ts'
 
 interface SchoolLogoPickerProps {
   /** Data URL, or "". */
@@ -23,7 +17,7 @@ export function SchoolLogoPicker({ preview, onChange }: SchoolLogoPickerProps) {
 
   const take = (file: File | undefined) => {
     if (!file) return
-    const found = refusalOf(file)
+    const found = logoRefusal(file)
     setRefusal(found)
     if (found) return
     const reader = new FileReader()

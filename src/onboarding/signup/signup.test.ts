@@ -3,6 +3,7 @@ import { buildRegistrationPayload } from './registrationPayload.ts'
 import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 import { EMPTY_STEPS } from './stepRecords.ts'
 import {
+  logoRefusal,
   validateAdminStep,
   validateInstituteAddressStep,
   validateInstituteStep,
@@ -70,6 +71,14 @@ test.each([
   [{ acceptTerms: false }, { acceptTerms: 'You must accept the terms to continue' }],
 ])('the security step with %j', (part, errors) => {
   expect(validateSecurityStep({ ...EMPTY_STEPS.security, ...part })).toMatchObject(errors)
+})
+
+test.each([
+  ['image/png', 2_097_152, null],
+  ['image/png', 2_097_153, 'Logo must be 2 MB or smaller.'],
+  ['application/pdf', 10, 'Choose a PNG, JPG, or SVG image.'],
+])('a logo of type %s with %i bytes', (type, size, message) => {
+  expect(logoRefusal({ type, size })).toBe(message)
 })
 
 test('the registration carries what was filled in, and nothing blank', () => {

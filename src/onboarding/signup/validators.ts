@@ -10,6 +10,9 @@ import type {
 
 export const INSTITUTE_CODE = /^[A-Za-z0-9][A-Za-z0-9_-]{2,31}$/
 
+/** What of a typed institute code can stand in one. */
+export const instituteCodeText = (text: string) => text.replace(/[^A-Za-z0-9_-]/g, '').slice(0, 32)
+
 type Rule = [isBroken: boolean, message: string]
 const firstBroken = (...rules: Rule[]) => rules.find(([isBroken]) => isBroken)?.[1]
 
@@ -90,4 +93,12 @@ export function validateSecurityStep(data: SecurityStepData): FieldErrors<Securi
     confirmPin: firstBroken([!confirmPin, 'Please re-enter your PIN'], [confirmPin !== pin, 'PINs do not match']),
     acceptTerms: acceptTerms ? undefined : 'You must accept the terms to continue',
   }
+}
+
+const LOGO_MAX_BYTES = 2 * 1024 * 1024
+
+/** The logo is checked as soon as it is chosen, for it may be left out. */
+export function logoRefusal({ type, size }: Pick<File, 'type' | 'size'>) {
+  if (!type.startsWith('image/')) return 'Choose a PNG, JPG, or SVG image.'
+  return size > LOGO_MAX_BYTES ? 'Logo must be 2 MB or smaller.' : null
 }
