@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { ApiClientError } from './api/error.ts'
 import { initialInstituteContextState } from './institute/loadContext.ts'
-import { type ListViewInput, listViewOfQuery, resolveListView } from './listState.ts'
+import { type ListViewInput, listViewOfQuery, recordViewOfQuery, resolveListView } from './listState.ts'
 
 const shown: ListViewInput<string> = {
   apiMode: true,
@@ -66,4 +66,15 @@ test.each([
 ] as const)('a query that is %s', (_, data, error, expected) => {
   const query = { data: data && { ...data, items: [...data.items] }, error }
   expect(listViewOfQuery(institute, query).status).toBe(expected)
+})
+
+test.each([
+  ['whose address names no record', institute, { isEnabled: false }, 'empty', null],
+  ['before its record has come', institute, {}, 'loading', null],
+  ['after a refusal', institute, { error: refused }, 'forbidden', 'No'],
+  ['after a failure', institute, { error: new Error('Down') }, 'error', 'Down'],
+  ['without an institute', { ...institute, activeInstituteId: null }, { isEnabled: false }, 'needs_institute', null],
+] as const)('a record page %s', (_, context, query, status, errorMessage) => {
+  const view = recordViewOfQuery(context, { data: undefined, error: null, isEnabled: true, ...query })
+  expect(view).toEqual({ status, errorMessage })
 })

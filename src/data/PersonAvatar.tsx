@@ -1,7 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useState } from 'react'
 import { initialsOf } from '../core/format/names.ts'
 import { PhotoViewTrigger } from '../shell/directory/PhotoViewTrigger.tsx'
-import { type PhotoKind, usePersonPhotoUrl } from './photos.ts'
+import { hasPhotoLink, type PhotoKind, usePersonPhotoUrl } from './photos.ts'
 
 export interface PersonAvatarProps {
   kind: PhotoKind
@@ -24,18 +25,22 @@ export function PersonAvatar(props: PersonAvatarProps) {
 
 const Initials = ({ name }: { name: string }) => <span aria-hidden="true">{initialsOf(name, 2).toUpperCase()}</span>
 
-function Photo({ kind, personId, name, photoAssetPath }: PersonAvatarProps) {
-  const [isNear, setIsNear] = useState(false)
-  const { data: photo } = usePersonPhotoUrl(kind, personId, photoAssetPath, { enabled: isNear })
+function Photo(props: PersonAvatarProps) {
+  const client = useQueryClient()
+  const [isNear, setIsNear] = useState(() => hasPhotoLink(client, props.kind, props.personId))
   const watch = useCallback((element: HTMLElement | null) => whenNear(element, () => setIsNear(true)), [])
 
-  if (!photo) {
-    return (
-      <span ref={watch}>
-        <Initials name={name} />
-      </span>
-    )
-  }
+  if (isNear) return <NearPhoto {...props} />
+  return (
+    <span ref={watch}>
+      <Initials name={props.name} />
+    </span>
+  )
+}
+
+function NearPhoto({ kind, personId, name, photoAssetPath }: PersonAvatarProps) {
+  const { data: photo } = usePersonPhotoUrl(kind, personId, photoAssetPath)
+  if (!photo) return <Initials name={name} />
   return (
     <PhotoViewTrigger src={photo} alt={name} title={name}>
       <img src={photo} alt="" loading="lazy" decoding="async" />
@@ -44,7 +49,7 @@ function Photo({ kind, personId, name, photoAssetPath }: PersonAvatarProps) {
 }
 
 /** People whom a quick scroll only passes need no photo. */
-const PASSING_MS = 150
+const PASSING_MS = 200
 
 function whenNear(element: HTMLElement | null, call: () => void) {
   if (!element) return

@@ -75,4 +75,14 @@ export const academicYearsQuery = (instituteId: Uuid | null, enabled = true): Ad
   staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
 })
 
+/** The years alone, for a choice. They share the answer of the list. */
+const academicYearItemsQuery = (
+  instituteId: Uuid | null,
+  enabled = true,
+): AdminQuery<AcademicYearsResult, AcademicYearListItem[]> => ({
+  ...academicYearsQuery(instituteId, enabled),
+  select: ({ items }) => items,
+})
+
 export const useAcademicYearsListQuery = adminQueryHook(academicYearsQuery)
+export const useCatalogYearsQuery = adminQueryHook(academicYearItemsQuery)

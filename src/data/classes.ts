@@ -241,6 +241,17 @@ export async function loadClassSectionDetail(
   })
 }
 
+/** The plain records, for choices of class and section. */
+export const classCatalogueQuery = (
+  instituteId: Uuid | null,
+  enabled = true,
+): AdminQuery<{ sections: SectionDto[]; classes: ClassDto[] }> => ({
+  queryKey: adminQueryKeys.catalogClasses(instituteId),
+  queryFn: () => listClassesAndSections({ instituteId: instituteId ?? '' }),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
+})
+
 export const classesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ClassesResult> => ({
   queryKey: adminQueryKeys.classes(instituteId),
   queryFn: () => loadClassesList(instituteId),
@@ -258,5 +269,6 @@ export const classSectionQuery = (
   enabled: instituteEnabled(instituteId, enabled) && isUuid(sectionId),
 })
 
+export const useCatalogClassesQuery = adminQueryHook(classCatalogueQuery)
 export const useClassesListQuery = adminQueryHook(classesQuery)
 export const useClassSectionDetailQuery = adminQueryHook(classSectionQuery)

@@ -4,7 +4,7 @@ import { loadAcademicYearsList } from './academicYears.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
 import type { AdminLoadResult } from './loading.ts'
-import { loadParentDetail } from './parents.ts'
+import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
 import { loadTeacherDetail } from './teachers.ts'
@@ -73,6 +73,15 @@ describe.each<[path: string, records: RecordsName, load: (id: string) => Loading
     expect(await load('12')).toMatchObject({ status: 'error', errorMessage: expect.stringMatching(/valid UUID\.$/) })
     expect(school.requests).toEqual([])
   })
+})
+
+test('everybody takes no more than one request for each hundred people', async () => {
+  const [{ items: students }, parents] = await Promise.all([
+    loadStudentsList(school.instituteId),
+    listAllParents({ instituteId: school.instituteId }),
+  ])
+  expect(students.length).toBeGreaterThan(1000)
+  expect(school.requests).toHaveLength(Math.ceil(students.length / 100) + Math.ceil(parents.length / 100))
 })
 
 test('a record of another institute is not shown under this one', async () => {

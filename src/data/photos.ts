@@ -94,6 +94,10 @@ export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: Per
 
 const isUsable = (link: SignedPhotoDto | undefined) => isSignedUrlUsable(link?.photoSignedUrl, link?.photoExpiresAt)
 
+/** Whether the photo can be shown at once. */
+export const hasPhotoLink = (client: QueryClient, kind: PhotoKind, personId: Uuid) =>
+  isUsable(client.getQueryData<SignedPhotoDto>(adminQueryKeys.photosSignedUrl(kind, personId)))
+
 /** The photo of a person while it can be shown. Who has none stored is never asked for. */
 export function usePersonPhotoUrl(
   kind: PhotoKind,

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadMappedList } from './loading.ts'
@@ -96,6 +97,14 @@ export async function loadSubjectDetail(subjectId: Uuid | null): Promise<Subject
   }))
 }
 
+/** The plain records, for choices of subject. */
+export const subjectCatalogueQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<SubjectDto[]> => ({
+  queryKey: adminQueryKeys.catalogSubjects(instituteId),
+  queryFn: () => listSubjects({ instituteId: instituteId ?? '' }),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
+})
+
 export const subjectsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<SubjectsResult> => ({
   queryKey: adminQueryKeys.subjects(instituteId),
   queryFn: () => loadSubjectsList(instituteId),
@@ -112,5 +121,6 @@ export const subjectQuery = (
   enabled: instituteEnabled(instituteId, enabled) && isUuid(subjectId),
 })
 
+export const useCatalogSubjectsQuery = adminQueryHook(subjectCatalogueQuery)
 export const useSubjectsListQuery = adminQueryHook(subjectsQuery)
 export const useSubjectDetailQuery = adminQueryHook(subjectQuery)

@@ -29,7 +29,9 @@ export function useAdminQuery<Result, Data = Result>(query: AdminQuery<Result, D
 }
 
 /** The hook of a query. It takes the arguments that the query takes. */
-export function adminQueryHook<Given extends unknown[], Result>(query: (...given: Given) => AdminQuery<Result>) {
+export function adminQueryHook<Given extends unknown[], Result, Data = Result>(
+  query: (...given: Given) => AdminQuery<Result, Data>,
+) {
   return function useResource(...given: Given) {
     return useAdminQuery(query(...given))
   }

@@ -57,7 +57,7 @@ interface RowProps {
 /** Scrolling draws the rows that come, not those that stay. */
 const Row = memo(function Row({ item, index, height, renderRow }: RowProps) {
   return (
-    <div role="listitem" className="tv-directory__row" style={{ blockSize: height, containIntrinsicBlockSize: height }}>
+    <div role="listitem" className="tv-directory__row" style={{ blockSize: height }}>
       {renderRow(item, index)}
     </div>
   )
