@@ -25,7 +25,7 @@ test('a principal signs in, reloads, and signs out for good', async ({ page }) =
   await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
 
   await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('menuitem', { name: 'Sign out' }).click()
+  await page.getByRole('button', { name: 'Sign out' }).click()
   await expect(page).toHaveURL('/welcome')
   await page.goto('/students')
   await expect(page).toHaveURL('/welcome')

@@ -18,6 +18,9 @@ export const test = base
 export async function expectAccessible(page: Page) {
   await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
   const findings = await page.evaluate(async () => {
+    // Colours count once the entrance is over.
+    const entrances = document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity)
+    await Promise.allSettled(entrances.map(({ finished }) => finished))
     const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run()
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
