@@ -54,12 +54,14 @@ function PendingVerificationPage() {
               </div>
             )}
             <div className="tv-pending__actions">
-              <AuthButton variant="outline" loading={refreshing} onClick={review.refresh}>
+              <AuthButton variant="outline" loading={refreshing} onClick={() => void review.refresh()}>
                 <RefreshCw aria-hidden />
                 Refresh status
               </AuthButton>
               {view.phase === 'approved' ? (
-                <AuthButton onClick={() => void review.enterDashboard()}>Enter dashboard</AuthButton>
+                <AuthButton loading={review.entering} onClick={() => void review.enterDashboard()}>
+                  Enter dashboard
+                </AuthButton>
               ) : (
                 <AuthButton variant="ghost" onClick={() => setAskingSupport(true)}>
                   Contact support

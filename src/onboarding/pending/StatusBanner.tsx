@@ -11,6 +11,7 @@ export function StatusBanner({
   view,
   refreshing,
   activationFailure,
+  entering,
   refresh,
   activate,
   enterDashboard,
@@ -32,7 +33,7 @@ export function StatusBanner({
         title="Could not load registration status"
         text={errorMessage || 'The registration API returned an error.'}
         action={
-          <AuthButton variant="outline" size="sm" fullWidth={false} loading={refreshing} onClick={refresh}>
+          <AuthButton variant="outline" size="sm" fullWidth={false} loading={refreshing} onClick={() => void refresh()}>
             Retry
           </AuthButton>
         }
@@ -61,7 +62,7 @@ export function StatusBanner({
         title="Approved, but dashboard binding failed"
         text={activationFailure}
         action={
-          <AuthButton variant="outline" size="sm" fullWidth={false} onClick={() => void activate()}>
+          <AuthButton variant="outline" size="sm" fullWidth={false} loading={entering} onClick={() => void activate()}>
             Retry activation
           </AuthButton>
         }
@@ -75,7 +76,7 @@ export function StatusBanner({
       title="Registration approved"
       text="Korvo unlocked your institute. You can open the Admin dashboard."
       action={
-        <AuthButton size="sm" fullWidth={false} onClick={() => void enterDashboard()}>
+        <AuthButton size="sm" fullWidth={false} loading={entering} onClick={() => void enterDashboard()}>
           Enter dashboard
         </AuthButton>
       }

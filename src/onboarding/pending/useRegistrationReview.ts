@@ -16,8 +16,10 @@ import { registrationStatusView } from './registrationStatus.ts'
 export function useRegistrationReview() {
   const { user, patchAuthenticatedUser } = useAuth()
   const navigate = useNavigate()
-  const { lastRead, checkedAt, refreshing } = useLastRead()
+  const { lastRead, checkedAt } = useLastRead()
+  const [refreshing, setRefreshing] = useState(false)
   const [activationFailure, setActivationFailure] = useState<string | null>(null)
+  const [entering, setEntering] = useState(false)
   const [resubmitted, setResubmitted] = useState(false)
 
   const view = registrationStatusView(lastRead)
@@ -43,8 +45,12 @@ export function useRegistrationReview() {
       principalMobile: phone,
     })
   }
+  const isInside = !!approved && user?.isVerified === true && user.instituteId === approved.instituteId
   const activate = async () => {
-    if (approved) settle(await activateApprovedRegistration(approved))
+    if (!approved || isInside) return
+    setEntering(true)
+    settle(await activateApprovedRegistration(approved))
+    setEntering(false)
   }
   const settleOnApproval = useEffectEvent(settle)
   useEffect(() => {
@@ -58,13 +64,15 @@ export function useRegistrationReview() {
     refreshing,
     resubmitted,
     /** The route guard tries as well, and may have succeeded since. */
-    activationFailure: user?.instituteId === approved?.instituteId ? null : activationFailure,
+    activationFailure: isInside ? null : activationFailure,
+    entering,
     activate,
-    refresh: () => {
+    refresh: async () => {
       setResubmitted(false)
-      syncRegistrationStatus().catch(() => {
-        // The store keeps the message.
-      })
+      setRefreshing(true)
+      // The store keeps the message of a failure.
+      await syncRegistrationStatus().catch(() => null)
+      setRefreshing(false)
     },
     confirmResubmission: () => setResubmitted(true),
     enterDashboard: async () => {
@@ -90,5 +98,5 @@ function useLastRead() {
     })
   }, [])
 
-  return { lastRead, checkedAt, refreshing: state.syncing }
+  return { lastRead, checkedAt }
 }

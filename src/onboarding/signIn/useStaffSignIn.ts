@@ -99,7 +99,7 @@ export function useStaffSignIn() {
     attempt,
     account,
     back: () => change(backFrom(state)),
-    /** The PIN typed so far is wrong or about to be; an empty one can be told from a saved new one. */
+    /** Forgets the typed PIN: from here on, a PIN in the state is one that has been saved. */
     recover: (secret: 'password' | 'pin') =>
       change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),
     submitInstitute,
