@@ -1,5 +1,5 @@
 type EntityKind =
-  'Student' | 'Teacher' | 'Class' | 'Subject' | 'Section' | 'Sec' | 'Exam' | 'Candidate' | 'Job' | 'Route'
+  'Student' | 'Teacher' | 'Class' | 'Subject' | 'Section' | 'Sec' | 'Exam' | 'Candidate' | 'Job' | 'Route' | 'User'
 
 /** "Teacher · 4ac7fd89", for a related record whose name is not at hand. */
 export const fallbackEntityLabel = (id: string | null | undefined, kind: EntityKind) =>

@@ -7,6 +7,7 @@ const DAY_MS = 86_400_000
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
 const dayLabel = new Intl.DateTimeFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
+const shortDate = new Intl.DateTimeFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
 const monthLabel = new Intl.DateTimeFormat('en-IN', { month: 'long', year: 'numeric' })
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
@@ -44,6 +45,15 @@ export function formatDayLabel(key: DateKey): string {
 /** "June 2026" */
 export function formatMonthYear(key: DateKey): string {
   return formatDay(key, monthLabel)
+}
+
+/** "5 Jun 2026" of a day or a time, for records that tell when something was sent, changed or is due. */
+export function formatShortDate(value: string | null | undefined): string {
+  const text = value?.trim()
+  if (!text) return '—'
+  // A bare day would be read as midnight in London.
+  const date = new Date(text.length === 10 ? `${text}T12:00:00` : text)
+  return Number.isNaN(date.getTime()) ? text.slice(0, 10) : shortDate.format(date)
 }
 
 /** The day of three numbers, or null when the calendar has no such day between 1900 and 2100. */

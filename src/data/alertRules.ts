@@ -1,0 +1,101 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+
+export interface AlertRuleDto {
+  id: Uuid
+  instituteId: Uuid
+  name: string
+  /** What the rule watches. */
+  iconKey: 'complaint' | 'warning' | 'attendance' | 'security' | 'emergency'
+  desc: string | null
+  /** "P0" is the most urgent. */
+  priority: 'P0' | 'P1' | 'P2' | 'P3'
+  channels: string[]
+  audience: string | null
+  active: boolean
+  config: { thresholdPct?: number; consecutiveExams?: number }
+}
+
+/** A rule that held when it was evaluated, until somebody has handled it. */
+export interface AlertFireDto {
+  id: Uuid
+  title: string
+  detail: string | null
+  /** Shown as it comes: "5 Jun, 9:30 am". */
+  at: string
+}
+
+export type AlertRuleFields = Pick<AlertRuleDto, 'name' | 'iconKey' | 'priority'> &
+  Partial<Pick<AlertRuleDto, 'desc' | 'channels' | 'audience' | 'active'>>
+
+export type AlertRuleChange = Partial<AlertRuleFields & Pick<AlertRuleDto, 'config'>>
+
+const ofInstitute = (path: string, instituteId: Uuid) =>
+  withQuery(`/api/v1/alert-rules${path}`, { institute_id: requireUuid(instituteId, 'institute_id') })
+
+const ruleBody = ({ iconKey, ...fields }: Partial<AlertRuleFields>) => ({ ...fields, icon_key: iconKey })
+
+export async function listAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<AlertRuleDto[]>(ofInstitute('', instituteId))
+}
+
+export async function listAlertFires(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<AlertFireDto[]>(ofInstitute('/fires', instituteId))
+}
+
+export async function createAlertRule(
+  { instituteId, ...fields }: AlertRuleFields & { instituteId: Uuid },
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) })
+}
+
+export async function updateAlertRule(
+  ruleId: Uuid,
+  { config, ...fields }: AlertRuleChange,
+  client = getAdminApiClient(),
+) {
+  const limits = config && { threshold_pct: config.thresholdPct, consecutive_exams: config.consecutiveExams }
+  const path = `/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`
+  return client.patch<AlertRuleDto>(path, { ...ruleBody(fields), config: limits })
+}
+
+export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(`/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`)
+}
+
+/** Checks all active rules now. Answers every fire that waits, not only new ones. */
+export async function evaluateAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
+  const { fired } = await client.post<{ fired: AlertFireDto[] }>(ofInstitute('/evaluate', instituteId), {})
+  return fired
+}
+
+export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.patch(`/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`, {})
+}
+
+export type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
+
+export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRulesResult> {
+  const load = async (id: Uuid) => {
+    const [rules, fired] = await Promise.all([listAlertRules(id), listAlertFires(id)])
+    return { rules, fired }
+  }
+  const result = await loadForInstitute(instituteId, { rules: [], fired: [] }, load, 'Failed to load alert rules')
+  // A fire outlives its rule: it waits until somebody has handled it.
+  return result.status === 'ready' && result.rules.length === 0 ? { ...result, status: 'empty' } : result
+}
+
+export const alertRulesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AlertRulesResult> => ({
+  queryKey: adminQueryKeys.alerts(instituteId),
+  queryFn: () => loadAlertRules(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useAlertRulesQuery = adminQueryHook(alertRulesQuery)

@@ -1,0 +1,99 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+
+/** Live counts. */
+export interface AnalyticsSummary {
+  /** Without graduated and inactive ones. */
+  students: number
+  teachers: number
+  parents: number
+  openComplaints: number
+  pendingLeave: number
+  homeworkItems: number
+}
+
+export interface LabelCount {
+  label: string
+  count: number
+}
+
+/** Monthly lists have one entry for each month, oldest first. Labels are shown as they come: "Jun 2026". */
+export interface AnalyticsSeries {
+  fromMonth: string
+  toMonth: string
+  enrollmentMonthly: { label: string; newEnrollments: number; totalStudents: number }[]
+  /** `month` is "2026-06"; a share is null without marks. */
+  attendanceMonthly: { month: string; label: string; presentPct: number | null; markCount: number }[]
+  studentStatus: LabelCount[]
+  attendanceByClass: { className: string; presentPct: number | null; markCount: number }[]
+  subjectAverages: { subjectName: string; avgPct: number; scoreCount: number }[]
+  feePaymentsMonthly: { label: string; collected: Rupees; paymentCount: number }[]
+  leaveMonthly?: { label: string; requested: number; pending: number; approved: number; rejected: number }[]
+  leaveByStatus?: LabelCount[]
+  complaintsByStatus?: LabelCount[]
+  homeworkMonthly?: { label: string; created: number; published: number }[]
+  attendanceBreakdown?: LabelCount[]
+  enrollmentByClass?: { className: string; count: number }[]
+}
+
+/** The last four months, or the last twelve. */
+export type AnalyticsRange = 'term' | 'year'
+
+export async function fetchAnalyticsSummary(instituteId: Uuid, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<AnalyticsSummary>(withQuery('/api/v1/analytics', { institute_id }))
+}
+
+export async function fetchAnalyticsSeries(
+  instituteId: Uuid,
+  range: AnalyticsRange = 'year',
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<AnalyticsSeries>(withQuery('/api/v1/analytics/series', { institute_id, range }))
+}
+
+export type AnalyticsSummaryResult = AdminLoadResult<{ summary: AnalyticsSummary }, { summary: null }>
+export type AnalyticsSeriesResult = AdminLoadResult<{ series: AnalyticsSeries }, { series: null }>
+
+export async function loadAnalyticsSummary(instituteId: Uuid | null): Promise<AnalyticsSummaryResult> {
+  const load = async (id: Uuid) => ({ summary: await fetchAnalyticsSummary(id) })
+  return loadForInstitute(instituteId, { summary: null }, load, 'Failed to load analytics')
+}
+
+export async function loadAnalyticsSeries(
+  instituteId: Uuid | null,
+  range: AnalyticsRange = 'year',
+): Promise<AnalyticsSeriesResult> {
+  const load = async (id: Uuid) => ({ series: await fetchAnalyticsSeries(id, range) })
+  return loadForInstitute(instituteId, { series: null }, load, 'Failed to load analytics series')
+}
+
+export const analyticsSummaryQuery = (
+  instituteId: Uuid | null,
+  enabled = true,
+): AdminQuery<AnalyticsSummaryResult> => ({
+  queryKey: adminQueryKeys.analytics(instituteId),
+  queryFn: () => loadAnalyticsSummary(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const analyticsSeriesQuery = (
+  instituteId: Uuid | null,
+  range: AnalyticsRange,
+  enabled = true,
+): AdminQuery<AnalyticsSeriesResult> => ({
+  queryKey: adminQueryKeys.analytics(instituteId, 'series', range),
+  queryFn: () => loadAnalyticsSeries(instituteId, range),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
+})
+
+export const useAnalyticsSummaryQuery = adminQueryHook(analyticsSummaryQuery)
+export const useAnalyticsSeriesQuery = adminQueryHook(analyticsSeriesQuery)

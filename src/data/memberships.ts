@@ -1,0 +1,82 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { optionalUuid, requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { visibleEmail } from '../core/format/email.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+
+export type MembershipStatus = 'active' | 'invited' | 'suspended' | 'ended'
+
+/** A person's place in an institute. */
+export interface MembershipDto {
+  id: Uuid
+  userId: Uuid
+  displayName: string | null
+  email: string | null
+  status: MembershipStatus
+  /** Codes of platform roles, also of some that the catalogue no longer holds. */
+  roles: string[]
+  /** The day of joining. */
+  createdAt: IsoTime
+  updatedAt: IsoTime
+}
+
+export interface MembershipListItem extends MembershipDto {
+  identityLabel: string
+  /** "institute admin, teacher" */
+  rolesLabel: string
+}
+
+interface MembershipFilter {
+  instituteId: Uuid
+  status?: string
+  userId?: Uuid
+}
+
+export async function listMemberships({ instituteId, status, userId }: MembershipFilter, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  const user_id = optionalUuid(userId, 'user_id')
+  return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
+}
+
+export function membershipIdentityLabel({ displayName, email }: Pick<MembershipDto, 'displayName' | 'email'>): string {
+  return displayName?.trim() || visibleEmail(email) || 'Member'
+}
+
+export function membershipDtoToItem(membership: MembershipDto): MembershipListItem {
+  return {
+    ...membership,
+    displayName: membership.displayName ?? null,
+    email: visibleEmail(membership.email),
+    identityLabel: membershipIdentityLabel(membership),
+    rolesLabel: membership.roles.map((code) => code.replaceAll('_', ' ')).join(', '),
+  }
+}
+
+export type MembershipsResult = AdminLoadResult<{ items: MembershipListItem[] }>
+
+export async function loadMemberships(
+  instituteId: Uuid | null,
+  { status }: { status?: string } = {},
+): Promise<MembershipsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listMemberships({ instituteId: id, status }),
+    (memberships) => memberships.map(membershipDtoToItem),
+    'Failed to load memberships',
+  )
+}
+
+export const membershipsQuery = (
+  instituteId: Uuid | null,
+  status = '',
+  enabled = true,
+): AdminQuery<MembershipsResult> => ({
+  queryKey: adminQueryKeys.accounts(instituteId, { status: status || null }),
+  queryFn: () => loadMemberships(instituteId, { status }),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useAccountsMembershipsQuery = adminQueryHook(membershipsQuery)

@@ -1,0 +1,49 @@
+import {
+  type AccessAssigneeRecord,
+  type AccessRoleRecord,
+  listAccessAssignees,
+  listAccessRoles,
+} from '../core/access/roles.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { listStaff, type StaffMemberDto } from './staff.ts'
+import { listAllTeachers, type TeacherDto } from './teachers.ts'
+
+/** The access roles of an institute, who holds them, and who could. */
+export interface PermissionsAccess {
+  roles: AccessRoleRecord[]
+  assignees: AccessAssigneeRecord[]
+  teachers: Pick<TeacherDto, 'id' | 'displayName' | 'email' | 'phone'>[]
+  staffAccounts: StaffMemberDto[]
+  /** Without its people a role can still be edited, but not given to anybody. */
+  teachersCatalogFailed: boolean
+  staffCatalogFailed: boolean
+}
+
+/** Rejects when roles or holders cannot be read: there would be nothing to show. */
+export async function loadPermissionsAccess(instituteId: Uuid): Promise<PermissionsAccess> {
+  const [roles, assignees, teachers, staff] = await Promise.all([
+    listAccessRoles(instituteId),
+    listAccessAssignees(instituteId),
+    listAllTeachers({ instituteId }).catch(() => null),
+    listStaff({ instituteId }).catch(() => null),
+  ])
+  return {
+    roles,
+    assignees,
+    // The answer is kept on the device, so it holds no more about people than the choice shows.
+    teachers: (teachers ?? []).map(({ id, displayName, email, phone }) => ({ id, displayName, email, phone })),
+    staffAccounts: staff ?? [],
+    teachersCatalogFailed: teachers === null,
+    staffCatalogFailed: staff === null,
+  }
+}
+
+export const permissionsAccessQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<PermissionsAccess> => ({
+  queryKey: adminQueryKeys.permissions(instituteId),
+  queryFn: () => loadPermissionsAccess(instituteId ?? ''),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const usePermissionsAccessQuery = adminQueryHook(permissionsAccessQuery)

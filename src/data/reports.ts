@@ -1,0 +1,78 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, loadForInstitute, toLoadFailure } from './loading.ts'
+
+export interface ReportCatalogItem {
+  /** "students" */
+  id: string
+  name: string
+  module: string
+  /** False: the service cannot write this report yet. */
+  generationSupported: boolean
+}
+
+export interface ReportJob {
+  id: Uuid
+  reportId: string
+  status: 'queued' | 'running' | 'ready' | 'failed'
+  createdAt: IsoTime
+  completedAt: IsoTime | null
+  errorMessage: string | null
+  fileName: string | null
+}
+
+const reportsPath = (list: string, instituteId: Uuid) =>
+  withQuery(`/api/v1/reports/${list}`, { institute_id: requireUuid(instituteId, 'institute_id') })
+
+export async function getReportsCatalog(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<ReportCatalogItem[]>(reportsPath('catalog', instituteId))
+}
+
+export async function listReportJobs(instituteId: Uuid, client = getAdminApiClient()) {
+  return client.get<ReportJob[]>(reportsPath('jobs', instituteId))
+}
+
+interface ReportsPayload {
+  catalog: ReportCatalogItem[]
+  jobs: ReportJob[]
+  /** Reports can be chosen without it, but not downloaded. */
+  jobsErrorMessage: string | null
+}
+export type ReportsResult = AdminLoadResult<ReportsPayload>
+
+async function readJobs(instituteId: Uuid): Promise<Omit<ReportsPayload, 'catalog'>> {
+  try {
+    return { jobs: await listReportJobs(instituteId), jobsErrorMessage: null }
+  } catch (error) {
+    return { jobs: [], jobsErrorMessage: toLoadFailure(error, 'Failed to load report jobs').errorMessage }
+  }
+}
+
+export async function loadReportsCatalog(instituteId: Uuid | null): Promise<ReportsResult> {
+  const nothing: ReportsPayload = { catalog: [], jobs: [], jobsErrorMessage: null }
+  const load = async (id: Uuid) => {
+    const catalog = await getReportsCatalog(id)
+    return catalog.length > 0 ? { catalog, ...(await readJobs(id)) } : null
+  }
+  return loadForInstitute(instituteId, nothing, load, 'Failed to load reports')
+}
+
+export const reportsQuery = (
+  instituteId: Uuid | null,
+  enabled = true,
+  /** While a job runs, the page looks again every few seconds. */
+  { refetchInterval }: Pick<AdminQuery<ReportsResult>, 'refetchInterval'> = {},
+): AdminQuery<ReportsResult> => ({
+  queryKey: adminQueryKeys.reports(instituteId),
+  queryFn: () => loadReportsCatalog(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
+  refetchInterval,
+})
+
+export const useReportsCatalogQuery = adminQueryHook(reportsQuery)
