@@ -13,6 +13,7 @@ import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
 import { Sessions } from './kit/sessions.ts'
 import { people } from './people.ts'
+import { transport } from './transport.ts'
 
 export interface StandinOptions {
   /** The password and PIN that all accounts of the first data share. */
@@ -47,6 +48,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   identity(api)
   people(api)
   academics(api)
+  transport(api)
   communication(api)
   administration(api)
   files(api)

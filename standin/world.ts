@@ -7,6 +7,9 @@ import type { SubjectDto } from '../src/data/subjects.ts'
 import type { TeacherDto } from '../src/data/teachers.ts'
 import type { TimetableAssignmentDto } from '../src/data/teacherAssignments.ts'
 import type { TimetableSlotDto } from '../src/data/timetable.ts'
+import type { TransportEmergency } from '../src/data/transportEmergencies.ts'
+import type { TransportDailyException } from '../src/data/transportExceptions.ts'
+import type { TransportVehicleDto } from '../src/data/transportVehicles.ts'
 import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
 import type { Delivery, Notification } from './communication/notify.ts'
@@ -16,6 +19,7 @@ import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMemb
 import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 import type { Parent, ParentLink } from './people/rows.ts'
+import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } from './transport/rows.ts'
 
 /** Every record of every institute. A new kind of record takes one line. */
 export class World {
@@ -36,6 +40,16 @@ export class World {
   readonly deliveries = new Table<Delivery>('This notification')
   readonly schoolAlerts = new Table<SchoolAlert>('This alert')
 
+  readonly transportVehicles = new Table<TransportVehicleDto>('This vehicle')
+  readonly transportDrivers = new Table<Driver>('This driver')
+  readonly transportRoutes = new Table<Route>('This route')
+  readonly transportStops = new Table<Stop>('This stop')
+  readonly transportEnrollments = new Table<Rider>('This transport enrollment')
+  readonly transportSettings = new Table<SavedTransportSettings>('This institute')
+  readonly transportTrips = new Table<Trip>('This trip')
+  readonly boardingMarks = new Table<Mark>('This mark')
+  readonly dailyExceptions = new Table<TransportDailyException>('This exception')
+  readonly transportEmergencies = new Table<TransportEmergency>('This emergency')
   readonly files = new Table<StoredFile>('This file')
   readonly recycleItems = new Table<RecycleEntry>('This entry')
 

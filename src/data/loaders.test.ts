@@ -10,6 +10,11 @@ import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
 import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
 import { loadTimetable } from './timetable.ts'
+import { loadTransportDrivers } from './transportDrivers.ts'
+import { loadTransportEnrollments } from './transportEnrollments.ts'
+import { loadTransportRoutes } from './transportRoutes.ts'
+import { loadTransportSettings } from './transportSettings.ts'
+import { loadTransportVehicles } from './transportVehicles.ts'
 
 type Loading = Promise<AdminLoadResult<object>>
 
@@ -38,6 +43,11 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],
   ['/timetable', loadTimetable],
+  ['/transport/drivers', loadTransportDrivers],
+  ['/transport/enrollments', loadTransportEnrollments],
+  ['/transport/routes', loadTransportRoutes],
+  ['/transport/settings', loadTransportSettings],
+  ['/transport/vehicles', loadTransportVehicles],
 ])('%s of an institute', (path, load) => {
   test('arrive', async () => {
     expect(await load(school.instituteId)).toMatchObject({ status: 'ready', errorMessage: null })

@@ -7,6 +7,7 @@ import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
 import { phoneNumbers } from './random.ts'
 import { addRegistrations } from './registrations.ts'
 import { addTransfers } from './transfers.ts'
+import { addTransport } from './transport.ts'
 import { addYearsOf } from './years.ts'
 
 /** The same believable world at every start, with all dates counted from today. */
@@ -20,6 +21,7 @@ export function firstWorld(secrets: SharedSecrets): World {
   addNeemgrove(world, secrets)
   addPeepalBank(world, secrets)
   addTransfers(world)
+  addTransport(world, secrets)
   addCommunication(world)
   return world
 }

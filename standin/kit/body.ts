@@ -59,6 +59,11 @@ export const whole = ({ min = 0, max = Number.MAX_SAFE_INTEGER } = {}) =>
       : wrong(`must be a whole number from ${min}${max === Number.MAX_SAFE_INTEGER ? '' : ` to ${max}`}`),
   )
 
+export const decimal = ({ min, max }: { min: number; max: number }) =>
+  field((value) =>
+    typeof value === 'number' && value >= min && value <= max ? value : wrong(`must be a number from ${min} to ${max}`),
+  )
+
 export const flag = field((value) => (typeof value === 'boolean' ? value : wrong('must be true or false')))
 
 /** "2026-06-05", and a day that exists. */

@@ -1,9 +1,13 @@
 type Row = { id: string; instituteId?: string | null }
 
+export type ChangeType = 'INSERT' | 'UPDATE' | 'DELETE'
+
 /** The records of one kind, in the order of their creation. */
 export class Table<T extends Row> {
   /** How a refusal calls one of them: "This student". */
   readonly label: string
+  /** Hears of every change; first data is none. */
+  watcher?: (type: ChangeType, row: T) => void
   private readonly rows = new Map<string, T>()
   private readonly removed = new Map<string, T>()
 
@@ -36,7 +40,10 @@ export class Table<T extends Row> {
   /** Adds or replaces a record and notes the time, if records of this kind tell it. */
   save(row: T): T {
     const stamp = 'updatedAt' in row ? { updatedAt: new Date().toISOString() } : {}
-    return this.add({ ...row, ...stamp })
+    const type = this.rows.has(row.id) ? 'UPDATE' : 'INSERT'
+    const saved = this.add({ ...row, ...stamp })
+    this.watcher?.(type, saved)
+    return saved
   }
 
   change(id: string, fields: Partial<T>): T {
@@ -45,8 +52,10 @@ export class Table<T extends Row> {
 
   delete(id: string) {
     const row = this.rows.get(id)
-    if (row) this.removed.set(id, row)
+    if (!row) return
+    this.removed.set(id, row)
     this.rows.delete(id)
+    this.watcher?.('DELETE', row)
   }
 
   /** A deleted record, so that a second deletion can be told from an unknown id. */

@@ -4,6 +4,8 @@ import { newId } from '../kit/ids.ts'
 import { readImage } from '../kit/images.ts'
 import { matches, sortedBy } from '../kit/lists.ts'
 import { invalid, notFound, tooLarge } from '../kit/refusal.ts'
+import type { Table } from '../kit/table.ts'
+import type { World } from '../world.ts'
 
 const MOST_BYTES = 800 * 1024
 const LONGEST_SIDE = 1200
@@ -40,28 +42,38 @@ async function storePhoto(call: Call, folder: string, personId: string): Promise
   return call.world.files.save({ id: path, type: image.type, content }).id
 }
 
+/** The people of each kind, by the word in the path. */
+const photographed = ({ students, teachers, transportDrivers: drivers }: World) =>
+  ({ students, teachers, drivers }) as unknown as Record<'students' | 'teachers' | 'drivers', Table<Photographed>>
+
+/** The teachers or drivers whose name fits the search, with what else the list tells of them. */
+async function listed<T extends Photographed>(
+  call: Call,
+  people: Table<T>,
+  tell: (person: T) => Partial<PersonPhotoDto>,
+) {
+  const ofHere = { instituteId: call.institute() } as Partial<T>
+  const found = people.where(ofHere).filter(({ displayName }) => matches(call.query('q') ?? '', [displayName]))
+  const inOrder = sortedBy(found, ({ displayName }) => [displayName])
+  return Promise.all(inOrder.map(async (person) => ({ ...(await entry(call, person)), ...tell(person) })))
+}
+
 export function photos(api: Api) {
-  api.get('/photos/teachers', async (call) => {
-    const people = call.world.teachers.where({ instituteId: call.institute() })
-    const found = people.filter(({ displayName }) => matches(call.query('q') ?? '', [displayName]))
-    return Promise.all(
-      sortedBy(found, ({ displayName }) => [displayName]).map(async (teacher) => ({
-        ...(await entry(call, teacher)),
-        department: teacher.department,
-      })),
-    )
-  })
+  api.get('/photos/teachers', (call) => listed(call, call.world.teachers, ({ department }) => ({ department })))
+  api.get('/photos/drivers', (call) =>
+    listed(call, call.world.transportDrivers, ({ licenseNumber }) => ({ licenseNumber })),
+  )
 
   api.get('/photos/students', async (call) => {
     const [classId, sectionId] = [call.query('class_id'), call.query('section_id')]
     const instituteId = call.institute()
     if (!classId || !sectionId) throw invalid('A class and a section are needed.')
     const seats = call.world.enrollments.where({ instituteId, classId, sectionId, status: 'active' })
-    const listed = sortedBy(seats, ({ rollNo }) => [Number(rollNo) || 0, rollNo])
+    const seated = sortedBy(seats, ({ rollNo }) => [Number(rollNo) || 0, rollNo])
       .map(({ studentId, rollNo }) => ({ student: call.world.students.get(studentId)!, rollNo }))
       .filter(({ student }) => matches(call.query('q') ?? '', [student.displayName]))
     return Promise.all(
-      listed.map(async ({ student, rollNo }) => ({
+      seated.map(async ({ student, rollNo }) => ({
         ...(await entry(call, { ...student, phone: student.emergencyContact })),
         classLabel: call.world.classes.get(classId)?.name ?? null,
         sectionLabel: call.world.sections.get(sectionId)?.name ?? null,
@@ -71,21 +83,20 @@ export function photos(api: Api) {
   })
 
   api.get('/photos/signed-url', async (call) => {
-    const kind = call.query('kind')
-    const id = call.query('id')
-    const records = kind === 'student' ? call.world.students : kind === 'teacher' ? call.world.teachers : null
-    const person = records?.get(id)
+    const people: Record<string, Table<Photographed>> = photographed(call.world)
+    const person = people[`${call.query('kind')}s`]?.get(call.query('id'))
     if (!person) throw notFound('This person')
     call.enter(person.instituteId)
     if (!person.photoAssetPath) throw notFound('A photo of this person')
     return signed(call, person.photoAssetPath)
   })
 
-  for (const kind of ['students', 'teachers'] as const)
+  for (const kind of ['students', 'teachers', 'drivers'] as const)
     api.post(`/photos/${kind}/:id`, async (call): Promise<PhotoUploadResultDto> => {
-      const { id, photoAssetPath: old } = call.record<Photographed>(call.world[kind])
+      const people = photographed(call.world)[kind]
+      const { id, photoAssetPath: old } = call.record(people)
       const photoAssetPath = await storePhoto(call, kind, id)
-      call.world[kind].change(id, { photoAssetPath })
+      people.change(id, { photoAssetPath })
       if (old) call.world.files.delete(old)
       return { person: { id }, photoAssetPath, ...(await signed(call, photoAssetPath)) }
     })

@@ -1,0 +1,44 @@
+import type { Api } from '../kit/api.ts'
+import { fixed, idOf, nullable, oneOf, orElse } from '../kit/body.ts'
+import { conflict } from '../kit/refusal.ts'
+import { resource } from '../kit/resource.ts'
+import { now } from '../kit/time.ts'
+import type { World } from '../world.ts'
+import { type Rider, shown } from './rows.ts'
+
+const stop = orElse(nullable(idOf('transportStops')), null)
+
+/** A student can take one bus only. */
+export function checkSeat(world: World, { id, studentId, status }: Rider) {
+  const taken = world.transportEnrollments.where({ studentId, status: 'active' })
+  if (status === 'active' && taken.some((other) => other.id !== id))
+    throw conflict('This student already has a transport route')
+}
+
+export function transportEnrollments(api: Api) {
+  resource(api, {
+    path: '/transport/enrollments',
+    records: 'transportEnrollments',
+    body: {
+      studentId: fixed(idOf('students')),
+      routeId: idOf('transportRoutes'),
+      pickupStopId: stop,
+      dropStopId: stop,
+      status: orElse(oneOf('active', 'inactive', 'ended'), 'active'),
+    },
+    fresh: () => ({ approvalStatus: 'approved' as const, submission: { at: now(), rejectReason: null } }),
+    narrow:
+      () =>
+      ({ status }) =>
+        status !== 'ended',
+    settle: (next, _, { world }) => {
+      checkSeat(world, next)
+      // Who changes to another route leaves the stops of the old one.
+      const onRoute = (stopId: string | null) =>
+        world.transportStops.get(stopId)?.routeId === next.routeId ? stopId : null
+      return { ...next, pickupStopId: onRoute(next.pickupStopId), dropStopId: onRoute(next.dropStopId) }
+    },
+    remove: () => {},
+    answer: (riders) => riders.map(shown),
+  })
+}

@@ -1,0 +1,56 @@
+import type { TransportDailyException } from '../../src/data/transportExceptions.ts'
+import type { Api } from '../kit/api.ts'
+import { day, idOf, nullable, oneOf, orElse, text } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { today } from '../kit/time.ts'
+import type { World } from '../world.ts'
+
+/** An open trip reads its participants again when it sees that the trip has changed. */
+function touchTrips(world: World, { studentId, serviceDate: tripDate }: TransportDailyException) {
+  for (const { routeId } of world.transportEnrollments.where({ studentId, status: 'active' }))
+    for (const { id } of world.transportTrips.where({ routeId, tripDate })) world.transportTrips.change(id, {})
+}
+
+type NewException = Omit<TransportDailyException, 'id' | 'exceptionType'>
+
+/** One for each student and day, however often it is reported. */
+export function reportNotRiding(world: World, { reason, ...place }: NewException): TransportDailyException {
+  const [known] = world.dailyExceptions.where(place)
+  if (known) return known
+  const exception = world.dailyExceptions.save({ id: newId(), ...place, exceptionType: 'NOT_RIDING', reason })
+  touchTrips(world, exception)
+  return exception
+}
+
+export function dailyExceptions(api: Api) {
+  api.get('/transport/daily-exceptions', (call) => {
+    const studentId = call.query('student_id')
+    const serviceDate = call.query('date') ?? today()
+    return call.world.dailyExceptions.where({
+      instituteId: call.institute(),
+      serviceDate,
+      ...(studentId && { studentId }),
+    })
+  })
+
+  api.post('/transport/daily-exceptions', (call) => {
+    const instituteId = call.bodyInstitute()
+    const { studentId, serviceDate, notes } = call.body(
+      {
+        studentId: idOf('students'),
+        exceptionType: oneOf('NOT_RIDING'),
+        serviceDate: orElse(day, today()),
+        notes: orElse(nullable(text({ min: 0, max: 1000 })), null),
+      },
+      instituteId,
+    )
+    return reportNotRiding(call.world, { instituteId, studentId, serviceDate, reason: notes })
+  })
+
+  api.delete('/transport/daily-exceptions/:id', (call) => {
+    const exception = call.recordToDelete(call.world.dailyExceptions)
+    if (!exception) return
+    call.world.dailyExceptions.delete(exception.id)
+    touchTrips(call.world, exception)
+  })
+}

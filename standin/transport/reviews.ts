@@ -1,0 +1,59 @@
+import type { Api, Call } from '../kit/api.ts'
+import { text } from '../kit/body.ts'
+import { sortedBy } from '../kit/lists.ts'
+import { conflict } from '../kit/refusal.ts'
+import type { Table } from '../kit/table.ts'
+import type { World } from '../world.ts'
+import { checkSeat } from './enrollments.ts'
+import { type Rider, type Route, type Stop, shown } from './rows.ts'
+
+/** What drivers submit waits for the office, which publishes it or sends it back with a reason. */
+export function reviews(api: Api) {
+  api.get('/transport/review-queue', (call) => {
+    const waiting = { instituteId: call.institute(), approvalStatus: 'pending' as const }
+    const { transportRoutes, transportStops, transportEnrollments } = call.world
+    const queue = [
+      ...transportRoutes.where(waiting).map((item) => ({ kind: 'route', item })),
+      ...transportStops.where(waiting).map((item) => ({ kind: 'stop', item })),
+      ...transportEnrollments.where(waiting).map((item) => ({ kind: 'enrollment', item })),
+    ]
+    return sortedBy(queue, ({ item }) => [item.submission.at]).map(({ kind, item }) => ({ kind, item: shown(item) }))
+  })
+
+  decisions<Route>(api, 'routes', (world) => world.transportRoutes)
+  decisions<Stop>(api, 'stops', (world) => world.transportStops)
+  // A seat is taken when it is granted.
+  decisions<Rider>(
+    api,
+    'enrollments',
+    (world) => world.transportEnrollments,
+    (rider, { world }, approved) => {
+      const decided = { ...rider, status: approved ? ('active' as const) : ('ended' as const) }
+      checkSeat(world, decided)
+      return decided
+    },
+  )
+}
+
+function decisions<T extends Route | Stop | Rider>(
+  api: Api,
+  name: string,
+  recordsOf: (world: World) => Table<T>,
+  settle: (record: T, call: Call, approved: boolean) => T = (record) => record,
+) {
+  for (const [step, approvalStatus] of [
+    ['approve', 'approved'],
+    ['reject', 'rejected'],
+  ] as const)
+    api.post(`/transport/${name}/:id/${step}`, (call) => {
+      const records = recordsOf(call.world)
+      const record = call.record(records)
+      const isApproved = step === 'approve'
+      const rejectReason = isApproved ? null : call.body({ reason: text({ max: 1000 }) }).reason
+      if (record.approvalStatus === approvalStatus) return shown(record)
+      // A decision that comes late must not turn round another one.
+      if (record.approvalStatus !== 'pending') throw conflict('This submission was decided before.')
+      const submission = { ...record.submission, rejectReason }
+      return shown(records.save({ ...settle(record, call, isApproved), approvalStatus, submission }))
+    })
+}
