@@ -2,8 +2,10 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
+import { admissionsCareers } from './admissionsCareers.ts'
 import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
+import { documents } from './documents.ts'
 import { firstWorld } from './firstData/world.ts'
 import { hostedSignIn } from './identity/hosted.ts'
 import { identity } from './identity.ts'
@@ -51,6 +53,8 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   transport(api)
   communication(api)
   administration(api)
+  documents(api)
+  admissionsCareers(api)
   files(api)
 
   const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))

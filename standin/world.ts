@@ -1,7 +1,12 @@
 import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
+import type { AdmissionOpeningDto, AdmissionProgramDto } from '../src/data/admissionPrograms.ts'
+import type { CareerApplicationDto, CareerJobDto } from '../src/data/careers.ts'
+import type { CertificateRecommendationDto, LedgerCertificateDto } from '../src/data/certificates.ts'
 import type { ClassDto, SectionDto } from '../src/data/classes.ts'
+import type { DocumentTemplateDto } from '../src/data/documentTemplates.ts'
+import type { StoredAssetDto } from '../src/data/storedFiles.ts'
 import type { StudentDto } from '../src/data/students.ts'
 import type { SubjectDto } from '../src/data/subjects.ts'
 import type { TeacherDto } from '../src/data/teachers.ts'
@@ -12,8 +17,10 @@ import type { TransportDailyException } from '../src/data/transportExceptions.ts
 import type { TransportVehicleDto } from '../src/data/transportVehicles.ts'
 import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
+import type { AdmissionApplication, AdmissionDocument } from './admissionsCareers/applications.ts'
 import type { Delivery, Notification } from './communication/notify.ts'
 import type { SchoolAlert } from './communication/schoolAlerts.ts'
+import type { GeneratedDocument } from './documents/generated.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
 import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import type { StoredFile } from './kit/files.ts'
@@ -50,8 +57,22 @@ export class World {
   readonly boardingMarks = new Table<Mark>('This mark')
   readonly dailyExceptions = new Table<TransportDailyException>('This exception')
   readonly transportEmergencies = new Table<TransportEmergency>('This emergency')
+
   readonly files = new Table<StoredFile>('This file')
+  readonly assets = new Table<StoredAssetDto>('This file')
   readonly recycleItems = new Table<RecycleEntry>('This entry')
+
+  readonly documentTemplates = new Table<DocumentTemplateDto>('This template')
+  readonly generatedDocuments = new Table<GeneratedDocument>('This document')
+  readonly ledgerCertificates = new Table<LedgerCertificateDto>('This certificate')
+  readonly certificateRecommendations = new Table<CertificateRecommendationDto>('This recommendation')
+
+  readonly admissionPrograms = new Table<AdmissionProgramDto>('This programme')
+  readonly admissionOpenings = new Table<AdmissionOpeningDto>('This opening')
+  readonly admissionApplications = new Table<AdmissionApplication>('This application')
+  readonly admissionDocuments = new Table<AdmissionDocument>('This document')
+  readonly careerJobs = new Table<CareerJobDto>('This job')
+  readonly careerApplications = new Table<CareerApplicationDto>('This application')
 
   readonly academicYears = new Table<AcademicYearDto>('This academic year')
   readonly classes = new Table<ClassDto>('This class')

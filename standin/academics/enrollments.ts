@@ -1,3 +1,4 @@
+import type { SectionDto } from '../../src/data/classes.ts'
 import type { StudentDto } from '../../src/data/students.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { day, fixed, idOf, list, nullable, object, oneOf, optional, orElse, text } from '../kit/body.ts'
@@ -33,6 +34,25 @@ export function followEnrollments(world: World, instituteId: string) {
       student && (['classLabel', 'sectionLabel', 'rollNo'] as const).some((name) => student[name] !== place[name])
     if (moved) world.students.change(studentId, place)
   }
+}
+
+/** Gives a student who has just arrived a place in a section, with the next free roll number unless one is chosen. */
+export function seat(world: World, studentId: string, section: SectionDto, chosenNumber?: string | null) {
+  const { id: sectionId, instituteId, academicYearId, classId } = section
+  const taken = world.enrollments.where({ sectionId }).map(({ rollNo }) => Number(rollNo) || 0)
+  world.enrollments.save({
+    id: newId(),
+    instituteId,
+    academicYearId,
+    studentId,
+    classId,
+    sectionId,
+    rollNo: chosenNumber || String(Math.max(0, ...taken) + 1),
+    status: 'active',
+    enrolledOn: today(),
+    withdrawnOn: null,
+  })
+  followEnrollments(world, instituteId)
 }
 
 export const enrollmentAnswers = (enrollments: Enrollment[], world: World) =>

@@ -7,7 +7,7 @@ import { newestFirst } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { followEnrollments } from './enrollments.ts'
+import { seat } from './enrollments.ts'
 import type { Transfer } from './rows.ts'
 
 function answer(world: World, transfer: Transfer): TransferRequestDto {
@@ -75,20 +75,7 @@ function accept(call: Call) {
 
   const source = world.students.get(sourceStudentId)!
   const studentId = body.destinationStudentId ?? world.students.save(arrival(source, shared, instituteId)).id
-  const seats = world.enrollments.where({ sectionId: section.id }).map(({ rollNo }) => Number(rollNo) || 0)
-  world.enrollments.save({
-    id: newId(),
-    instituteId,
-    academicYearId: section.academicYearId,
-    studentId,
-    classId: section.classId,
-    sectionId: section.id,
-    rollNo: String(Math.max(0, ...seats) + 1),
-    status: 'active',
-    enrolledOn: today(),
-    withdrawnOn: null,
-  })
-  followEnrollments(world, instituteId)
+  seat(world, studentId, section)
   for (const enrollment of world.enrollments.where({ studentId: sourceStudentId, status: 'active' }))
     world.enrollments.change(enrollment.id, { status: 'transferred', withdrawnOn: today() })
   return answer(world, world.transfers.change(transfer.id, { status: 'completed' }))

@@ -1,7 +1,9 @@
 import type { Api, Call } from '../kit/api.ts'
 import { newId } from '../kit/ids.ts'
+import { newestFirst } from '../kit/lists.ts'
 import type { Table } from '../kit/table.ts'
 import { addDays, dayOf, now, today } from '../kit/time.ts'
+import { without } from '../kit/without.ts'
 import type { RecordOf, RecordsName, World } from '../world.ts'
 
 const KEPT_DAYS = 90
@@ -43,21 +45,14 @@ function restore(world: World, { id, records }: RecycleEntry) {
 }
 
 export function recycleBin(api: Api) {
-  api.get('/recycle/items', ({ world, institute }) =>
-    world.recycleItems
-      .where({ instituteId: institute() })
-      .filter(isKept)
-      .map(({ id, module, title, subtitle, deletedAt, deletedByUserId }) => ({
-        id,
-        module,
-        title,
-        subtitle,
-        deletedAt,
-        deletedByUserId,
-      })),
-  )
+  api.get('/recycle/items', ({ world, institute }) => {
+    const entries = world.recycleItems.where({ instituteId: institute() }).filter(isKept)
+    return newestFirst(entries, ({ deletedAt }) => deletedAt).map((entry) => without(entry, 'instituteId', 'records'))
+  })
   api.post('/recycle/items/:id/restore', (call) => restore(call.world, call.record(call.world.recycleItems)))
-  api.post('/recycle/items/:id/purge', (call) =>
-    call.world.recycleItems.delete(call.record(call.world.recycleItems).id),
-  )
+  api.post('/recycle/items/:id/purge', (call) => {
+    const { id, records } = call.record(call.world.recycleItems)
+    for (const { objectPath } of records.assets ?? []) call.world.files.delete(objectPath)
+    call.world.recycleItems.delete(id)
+  })
 }

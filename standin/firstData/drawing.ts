@@ -12,3 +12,13 @@ export function drawInitials(name: string): string {
     text-anchor="middle" dominant-baseline="middle">${initials}</text>
 </svg>`
 }
+
+/** The sign of the school: a neem leaf on green. */
+export function drawLeaf(): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" width="192" height="192">
+  <rect width="96" height="96" fill="#1f6b4a"/>
+  <path d="M22 74C20 40 42 20 76 20c2 34-16 56-54 54Z" fill="#d9efc2"/>
+  <path d="M22 74 60 36M36 60V44M46 50V32M38 58h18M48 48h18" fill="none" stroke="#1f6b4a" stroke-width="3"
+    stroke-linecap="round"/>
+</svg>`
+}

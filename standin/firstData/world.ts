@@ -1,6 +1,10 @@
 import { World } from '../world.ts'
 import { addAccounts, addInstitutes, type SharedSecrets } from './accounts.ts'
+import { addAdministration } from './administration.ts'
+import { addAdmissions } from './admissions.ts'
+import { addCareers } from './careers.ts'
 import { addCommunication } from './communication.ts'
+import { addDocuments } from './documents.ts'
 import { addNeemgrove } from './neemgrove.ts'
 import { addPeepalBank } from './peepalBank.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
@@ -23,5 +27,9 @@ export function firstWorld(secrets: SharedSecrets): World {
   addTransfers(world)
   addTransport(world, secrets)
   addCommunication(world)
+  addDocuments(world)
+  addAdmissions(world)
+  addCareers(world)
+  addAdministration(world, secrets)
   return world
 }

@@ -62,7 +62,8 @@ export class Call {
     return this.enter(this.instituteOf((this.json as Record<string, unknown> | null)?.institute_id), asAnyMember)
   }
 
-  private instituteOf(value: unknown): string {
+  /** An institute's id that came from outside. */
+  instituteOf(value: unknown): string {
     if (!isId(value)) throw invalid({ institute_id: value ? 'must be a valid id' : 'is missing' })
     return value
   }

@@ -41,3 +41,9 @@ function readWebp(view: DataView, kind: string): ImageInfo | null {
     return { type, width: (view.getUint32(24, true) & 0xffffff) + 1, height: (view.getUint32(27, true) & 0xffffff) + 1 }
   return null
 }
+
+/** Whether the bytes hold a picture that browsers show: PNG, JPEG, WebP or SVG. */
+export function isPicture(bytes: Uint8Array<ArrayBuffer>): boolean {
+  const start = String.fromCharCode(...bytes.subarray(0, 1000))
+  return start.startsWith('\x89PNG\r\n\x1a\n') || /<svg[\s>]/i.test(start) || readImage(bytes) !== null
+}

@@ -53,7 +53,7 @@ function linkOf(call: Call) {
 }
 
 /** Parents sign in to their portal with the phone number, so that no mailbox is needed. */
-function openPortal(world: World, parent: Parent): string {
+export function openPortal(world: World, parent: Parent): string {
   const profile = { avatarUrl: null, status: 'active' as const, operator: false, pin: null }
   const userId = newId()
   const address = `${userId}@accounts.invalid`

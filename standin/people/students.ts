@@ -19,10 +19,10 @@ export const classKey = (label: string) =>
 const note = nullable(text({ min: 0 }))
 
 /** One phone number joins brothers and sisters: a parent who is known by it keeps all data. */
-function linkParent(
+export function linkParent(
   world: World,
   student: StudentDto,
-  guardian: { name: string; phone: string; relationship: GuardianLinkDto['relationship'] },
+  guardian: { name: string; phone: string; email?: string | null; relationship: GuardianLinkDto['relationship'] },
 ): string {
   const { instituteId, id: studentId, address } = student
   const known = world.parents.where({ instituteId }).find((parent) => phoneDigits(parent.phone) === guardian.phone)
@@ -33,7 +33,7 @@ function linkParent(
       instituteId,
       name: guardian.name,
       phone: guardian.phone,
-      email: null,
+      email: guardian.email ?? null,
       address,
       inviteStatus: 'pending',
       accessStatus: 'active',

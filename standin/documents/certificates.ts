@@ -1,0 +1,81 @@
+import type { Api, Call } from '../kit/api.ts'
+import { idOf, nullable, oneOf, optional, text, whole } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { newestFirst } from '../kit/lists.ts'
+import { conflict } from '../kit/refusal.ts'
+import { now } from '../kit/time.ts'
+
+function issue(call: Call) {
+  const { world } = call
+  const instituteId = call.bodyInstitute()
+  const { title, ...fields } = call.body(
+    {
+      templateId: idOf('documentTemplates'),
+      studentId: nullable(idOf('students')),
+      title: text({ max: 200 }),
+      category: nullable(text({ min: 0 })),
+      recipientName: text({ max: 200 }),
+      recipientRef: nullable(text({ min: 0 })),
+      certificateNumber: text({ max: 100, form: /\d$/ }),
+      year: whole({ min: 1900, max: 2100 }),
+      fileKind: oneOf('pptx', 'html'),
+    },
+    instituteId,
+  )
+  // Taken for good: over all years and templates, and also by a revoked certificate.
+  if (world.ledgerCertificates.where({ instituteId, certificateNumber: fields.certificateNumber })[0])
+    throw conflict('Certificate number already issued')
+  return world.ledgerCertificates.save({
+    id: newId(),
+    instituteId,
+    ...fields,
+    sequence: Number(/\d+$/.exec(fields.certificateNumber)![0]),
+    templateVersion: world.documentTemplates.get(fields.templateId)!.version,
+    templateName: title,
+    issuedAt: now(),
+    issuedByUserId: call.caller.id,
+    status: 'issued',
+    assetPath: null,
+  })
+}
+
+function revoke(call: Call) {
+  const certificate = call.record(call.world.ledgerCertificates)
+  const { status = 'revoked' } = call.body({ reason: text(), status: optional(oneOf('revoked', 'superseded')) })
+  if (certificate.status === status) return certificate
+  if (certificate.status !== 'issued') throw conflict(`This certificate is ${certificate.status} already.`)
+  return call.world.ledgerCertificates.change(certificate.id, { status })
+}
+
+export function certificates(api: Api) {
+  api.get('/certificates/recommendations', (call) => {
+    const status = call.query('status')
+    return call.world.certificateRecommendations
+      .where({ instituteId: call.institute() })
+      .filter((recommendation) => !status || recommendation.status === status)
+  })
+  api.patch('/certificates/recommendations/:id', (call) => {
+    const { id, instituteId } = call.record(call.world.certificateRecommendations)
+    const shape = {
+      status: oneOf('pending', 'dismissed', 'issued'),
+      issuedCertificateId: nullable(idOf('ledgerCertificates')),
+    }
+    return call.world.certificateRecommendations.change(id, call.change(shape, instituteId))
+  })
+  // The platform's operators have published no design yet.
+  api.get('/certificates/platform-templates', () => [])
+
+  api.get('/certificates', (call) => {
+    const filters = [
+      ['studentId', call.query('student_id')],
+      ['status', call.query('status')],
+      ['templateId', call.query('template_id')],
+    ] as const
+    const found = call.world.ledgerCertificates
+      .where({ instituteId: call.institute() })
+      .filter((certificate) => filters.every(([name, value]) => !value || certificate[name] === value))
+    return newestFirst(found, ({ issuedAt }) => issuedAt)
+  })
+  api.post('/certificates', issue)
+  api.post('/certificates/:id/revoke', revoke)
+}
