@@ -1,10 +1,18 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
+import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
+import { loadAdmissionApplications } from './admissions.ts'
+import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
+import { loadGeneratedDocuments } from './documents.ts'
+import { loadDocumentsHub } from './documentsHub.ts'
+import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
 import type { AdminLoadResult } from './loading.ts'
+import { loadMemberships } from './memberships.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
+import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
 import { loadTeacherDetail } from './teachers.ts'
@@ -38,6 +46,16 @@ async function expectFailures(path: string, load: () => Loading) {
 // The request that the loader cannot do without, and the loader.
 describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/academic-years', loadAcademicYearsList],
+  ['/admissions/applications', loadAdmissionApplications],
+  ['/admissions/openings', loadAdmissionOpenings],
+  ['/admissions/programs', loadAdmissionPrograms],
+  ['/assets', loadStorageUsage],
+  ['/careers/applications', loadCareerApplications],
+  ['/careers/jobs', loadCareerJobs],
+  ['/documents/generated', loadDocumentsHub],
+  ['/documents/generated', loadGeneratedDocuments],
+  ['/documents/templates', loadDocumentTemplates],
+  ['/memberships', loadMemberships],
   ['/classes', loadClassesList],
   ['/enrollments', loadEnrollmentsList],
   ['/students', loadStudentsList],

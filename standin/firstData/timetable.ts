@@ -1,6 +1,6 @@
 import type { SectionDto } from '../../src/data/classes.ts'
-import type { TeacherDto } from '../../src/data/teachers.ts'
 import type { TimetableAssignmentDto } from '../../src/data/teacherAssignments.ts'
+import type { TeacherDto } from '../../src/data/teachers.ts'
 import { today, weekday } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { type SubjectPlan, yearOf } from './academics.ts'

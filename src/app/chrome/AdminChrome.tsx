@@ -1,5 +1,6 @@
 import { useLocation } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
+import { ProductFeedbackSubmitter } from '../../administration/ProductFeedbackSubmitter.tsx'
 import { writeBlockedReason } from '../../core/access/writes.ts'
 import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
@@ -20,6 +21,7 @@ export function AdminChrome() {
   useEffect(enablePushBootstrap, [])
   return (
     <InstituteContextProvider>
+      <ProductFeedbackSubmitter />
       <ActiveInstituteSync />
       <ActiveInstituteRefetcher />
       <AcademicYearLockSync />
