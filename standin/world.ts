@@ -2,10 +2,20 @@ import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
 import type { AdmissionOpeningDto, AdmissionProgramDto } from '../src/data/admissionPrograms.ts'
+import type { AttendanceRegisterDto } from '../src/data/attendance.ts'
 import type { CareerApplicationDto, CareerJobDto } from '../src/data/careers.ts'
 import type { CertificateRecommendationDto, LedgerCertificateDto } from '../src/data/certificates.ts'
 import type { ClassDto, SectionDto } from '../src/data/classes.ts'
+import type { ComplaintDto } from '../src/data/complaints.ts'
+import type { DiaryEntryDto } from '../src/data/diary.ts'
 import type { DocumentTemplateDto } from '../src/data/documentTemplates.ts'
+import type { EventDto } from '../src/data/events.ts'
+import type { ExamDto } from '../src/data/exams.ts'
+import type { FeePaymentDto, FeePlanDto } from '../src/data/fees.ts'
+import type { HomeworkDto } from '../src/data/homework.ts'
+import type { LeaveRequestDto } from '../src/data/leave.ts'
+import type { MarksEntryDto } from '../src/data/marks.ts'
+import type { StaffAttendanceMarkDto } from '../src/data/staffAttendance.ts'
 import type { StoredAssetDto } from '../src/data/storedFiles.ts'
 import type { StudentDto } from '../src/data/students.ts'
 import type { SubjectDto } from '../src/data/subjects.ts'
@@ -27,6 +37,10 @@ import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 import type { Parent, ParentLink } from './people/rows.ts'
 import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } from './transport/rows.ts'
+
+type StaffMark = StaffAttendanceMarkDto & { instituteId: string }
+type Homework = HomeworkDto & { createdAt: string }
+type FeePayment = FeePaymentDto & { instituteId: string; voidedAt: string | null }
 
 /** Every record of every institute. A new kind of record takes one line. */
 export class World {
@@ -83,6 +97,18 @@ export class World {
   readonly enrollments = new Table<Enrollment>('This enrollment')
   readonly retentionReviews = new Table<RetentionReview>('This review')
   readonly transfers = new Table<Transfer>('This transfer')
+
+  readonly attendanceRegisters = new Table<AttendanceRegisterDto>('This register')
+  readonly staffMarks = new Table<StaffMark>('This mark')
+  readonly leaveRequests = new Table<LeaveRequestDto>('This leave request')
+  readonly complaints = new Table<ComplaintDto>('This complaint')
+  readonly homework = new Table<Homework>('This homework')
+  readonly diaryEntries = new Table<DiaryEntryDto>('This diary entry')
+  readonly events = new Table<EventDto>('This event')
+  readonly exams = new Table<ExamDto>('This exam')
+  readonly marksEntries = new Table<MarksEntryDto>('This marks sheet')
+  readonly feePlans = new Table<FeePlanDto>('This fee plan')
+  readonly feePayments = new Table<FeePayment>('This payment')
 
   readonly students = new Table<StudentDto>('This student')
   readonly teachers = new Table<TeacherDto>('This teacher')
