@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
 import { admissionsCareers } from './admissionsCareers.ts'
+import { ChangeFeed } from './changeFeed.ts'
 import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
 import { documents } from './documents.ts'
@@ -15,6 +16,7 @@ import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
 import { Sessions } from './kit/sessions.ts'
 import { people } from './people.ts'
+import { driverApp } from './transport/driverApp.ts'
 import { transport } from './transport.ts'
 
 export interface StandinOptions {
@@ -29,6 +31,7 @@ export interface StandinOptions {
 export function createStandin({ password, pin, signingKey = crypto.randomUUID() }: StandinOptions) {
   const secrets = { password: hashSecret(password), pin: hashSecret(pin) }
   const service: Service = { world: firstWorld(secrets), sessions: new Sessions(signingKey) }
+  const changeFeed = new ChangeFeed(service)
   const controls = new Controls()
   const app = new Hono()
 
@@ -45,7 +48,9 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   hostedSignIn(app, service)
   controls.routes(app, service, () => {
     service.world = firstWorld(secrets)
+    changeFeed.watch()
   })
+  driverApp(app, service)
   const api = new Api(app, service)
   identity(api)
   people(api)
@@ -58,7 +63,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   files(api)
 
   const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))
-  return { fetch, service }
+  return { fetch, service, changeFeed }
 }
 
 export type Standin = ReturnType<typeof createStandin>

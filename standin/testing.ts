@@ -1,4 +1,4 @@
-import { createStandin } from './app.ts'
+import { createStandin, type Standin } from './app.ts'
 
 export const testSecrets = { password: 'a school day', pin: '2607' }
 
@@ -43,6 +43,37 @@ export function startStandin() {
 
   const dev = (method: string, path: string, body?: unknown) => send(method, `/dev${path}`, body)
   return { ...standin, open: client(), as: Object.assign(as, { token: client }), dev }
+}
+
+/** A `WebSocket` class whose sockets end in the stand-in's change feed. `sockets` are those that are open. */
+export function socketsTo(changeFeed: Standin['changeFeed']) {
+  const sockets = new Set<StandinSocket>()
+
+  class StandinSocket {
+    readyState = 0
+    onopen?: () => void
+    onmessage?: (event: { data: string }) => void
+    onclose?: (event: { code: number }) => void
+    private readonly line = changeFeed.connect((data) => setTimeout(() => this.onmessage?.({ data })))
+
+    constructor() {
+      setTimeout(() => {
+        this.readyState = 1
+        sockets.add(this)
+        this.onopen?.()
+      })
+    }
+
+    send = (message: string) => this.line.receive(message)
+
+    close(code = 1000) {
+      this.readyState = 3
+      this.line.close()
+      sockets.delete(this)
+      setTimeout(() => this.onclose?.({ code }))
+    }
+  }
+  return { StandinSocket, sockets }
 }
 
 export type TestClient = Awaited<ReturnType<ReturnType<typeof startStandin>['as']>>

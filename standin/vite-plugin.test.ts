@@ -1,8 +1,10 @@
+import { once } from 'node:events'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createServer, type ViteDevServer } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { WebSocket } from 'ws'
 import { testSecrets as secrets } from './testing.ts'
 import { standinPlugin } from './vite-plugin.ts'
 
@@ -23,10 +25,8 @@ async function start() {
   await server.listen()
 }
 
-function send(path: string, init?: RequestInit) {
-  const address = server.httpServer!.address() as { port: number }
-  return fetch(`http://127.0.0.1:${address.port}${path}`, init)
-}
+const host = () => `127.0.0.1:${(server.httpServer!.address() as { port: number }).port}`
+const send = (path: string, init?: RequestInit) => fetch(`http://${host()}${path}`, init)
 
 const json = (body: unknown) => ({
   method: 'POST',
@@ -55,4 +55,24 @@ test('a dropped request gets no answer, and the next one does', async () => {
   await send('/dev/faults', json({ path, drop: true }))
   await expect(send(path)).rejects.toThrow(TypeError)
   expect((await send(path)).status).toBe(200)
+})
+
+test('the change feed shares the port, and tells strangers nothing', async () => {
+  const socket = new WebSocket(`ws://${host()}/realtime/v1/websocket?apikey=any&vsn=2.0.0`)
+  await once(socket, 'open')
+  const ask = async (...message: unknown[]) => {
+    socket.send(JSON.stringify(message))
+    return JSON.parse(String((await once(socket, 'message'))[0])) as unknown[]
+  }
+  expect(await ask(null, '1', 'phoenix', 'heartbeat', {})).toEqual([
+    null,
+    '1',
+    'phoenix',
+    'phx_reply',
+    { status: 'ok', response: {} },
+  ])
+  const rows = { event: '*', schema: 'public', table: 'stop', filter: 'institute_id=eq.any' }
+  const join = await ask('2', '2', 'realtime:stops', 'phx_join', { config: { postgres_changes: [rows] } })
+  expect(join.at(-1)).toMatchObject({ status: 'error' })
+  socket.close()
 })

@@ -1,7 +1,10 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import type { IncomingMessage } from 'node:http'
 import { join } from 'node:path'
+import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { loadEnv, type Plugin, type PreviewServer, type ResolvedConfig, type ViteDevServer } from 'vite'
+import { WebSocketServer } from 'ws'
 import { createStandin } from './app.ts'
 
 const OWN_MACHINE = /^(::1|(::ffff:)?127\.)/
@@ -44,6 +47,18 @@ export function standinPlugin(): Plugin {
       if (OWN_MACHINE.test(request.socket.remoteAddress ?? '')) return void listener(request, response)
       response.statusCode = 403
       response.end('The stand-in answers its own machine alone.')
+    })
+
+    const sockets = new WebSocketServer({ noServer: true })
+    server.httpServer?.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
+      // Hot reload shares this event.
+      if (!request.url?.startsWith('/realtime/v1/websocket')) return
+      if (!OWN_MACHINE.test(request.socket.remoteAddress ?? '')) return void socket.destroy()
+      sockets.handleUpgrade(request, socket, head, (webSocket) => {
+        const { receive, close } = standin.changeFeed.connect((message) => webSocket.send(message))
+        webSocket.on('message', (data) => void receive(String(data)).catch(() => webSocket.terminate()))
+        webSocket.on('close', close)
+      })
     })
 
     const printUrls = server.printUrls.bind(server)

@@ -5,7 +5,7 @@ import { FakeStorage } from '../core/testing/fakeStorage.ts'
 
 /** A school for loaders: the application's own client, signed in as the principal, in front of the stand-in. */
 export async function openSchool() {
-  const { as, dev, fetch, service } = startStandin()
+  const { as, dev, fetch, service, changeFeed } = startStandin()
   const principal = await as('vidya.hegde')
   const me = (await principal.get('/me')).data as { institutes: [{ instituteId: string }] }
   const { instituteId } = me.institutes[0]
@@ -26,6 +26,8 @@ export async function openSchool() {
     instituteId,
     requests,
     principal,
+    dev,
+    changeFeed,
     world: service.world,
     /** The id of some record of the school. */
     idOf: (records: RecordsName) => {

@@ -1,0 +1,63 @@
+import type { Hono } from 'hono'
+import type { Service } from '../kit/api.ts'
+import { id, readBody, type Shape, text } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { notFound } from '../kit/refusal.ts'
+import type { Table } from '../kit/table.ts'
+import { now, today } from '../kit/time.ts'
+import type { World } from '../world.ts'
+import { raiseEmergency } from './emergencies.ts'
+import { reportNotRiding } from './exceptions.ts'
+import { stopsOf } from './routes.ts'
+import { type Route, shown } from './rows.ts'
+
+function found<T extends { id: string }>(records: Table<T>, recordId: string): T {
+  const record = records.get(recordId)
+  if (!record) throw notFound(records.label)
+  return record
+}
+
+/** A new stop lies a little beyond the last one. */
+function submitStop(world: World, { id: routeId, instituteId }: Route, name: string) {
+  const { latitude = 18.62, longitude = 74.05, routeOrder = 0 } = stopsOf(world, routeId).at(-1) ?? {}
+  const createdAt = now()
+  return world.transportStops.save({
+    id: newId(),
+    instituteId,
+    routeId,
+    name,
+    kind: 'stop',
+    locationLabel: '',
+    latitude: latitude + 0.003,
+    longitude: longitude + 0.002,
+    routeOrder: routeOrder + 1,
+    notificationRadiusM: null,
+    approvalStatus: 'pending',
+    createdAt,
+    submission: { at: createdAt, rejectReason: null },
+  })
+}
+
+/** Lets development do what drivers and parents do in their own apps. */
+export function driverApp(app: Hono, service: Service) {
+  const read = <S extends Shape>(body: unknown, shape: S) => readBody(body, shape, { owns: () => false })
+
+  app.post('/dev/transport/emergencies', async (context) => {
+    const { tripId } = read(await context.req.json(), { tripId: id })
+    const trip = found(service.world.transportTrips, tripId)
+    return context.json({ data: raiseEmergency(service.world, trip, 'SOS', null) })
+  })
+
+  app.post('/dev/transport/stops', async (context) => {
+    const { routeId, name } = read(await context.req.json(), { routeId: id, name: text({ max: 100 }) })
+    const route = found(service.world.transportRoutes, routeId)
+    return context.json({ data: shown(submitStop(service.world, route, name)) })
+  })
+
+  app.post('/dev/transport/exceptions', async (context) => {
+    const { studentId } = read(await context.req.json(), { studentId: id })
+    const { instituteId } = found(service.world.students, studentId)
+    const place = { instituteId, studentId, serviceDate: today() }
+    return context.json({ data: reportNotRiding(service.world, { ...place, reason: 'Reported by a parent' }) })
+  })
+}
