@@ -17,6 +17,7 @@ import { hashSecret } from './kit/secrets.ts'
 import { Sessions } from './kit/sessions.ts'
 import { people } from './people.ts'
 import { driverApp } from './transport/driverApp.ts'
+import { reportsHome } from './reportsHome.ts'
 import { transport } from './transport.ts'
 
 export interface StandinOptions {
@@ -60,6 +61,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   administration(api)
   documents(api)
   admissionsCareers(api)
+  reportsHome(api)
   files(api)
 
   const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))

@@ -36,6 +36,7 @@ import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMemb
 import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 import type { Parent, ParentLink } from './people/rows.ts'
+import type { ReportRun } from './reportsHome/reports.ts'
 import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } from './transport/rows.ts'
 
 type StaffMark = StaffAttendanceMarkDto & { instituteId: string }
@@ -109,6 +110,8 @@ export class World {
   readonly marksEntries = new Table<MarksEntryDto>('This marks sheet')
   readonly feePlans = new Table<FeePlanDto>('This fee plan')
   readonly feePayments = new Table<FeePayment>('This payment')
+
+  readonly reportRuns = new Table<ReportRun>('This report')
 
   readonly students = new Table<StudentDto>('This student')
   readonly teachers = new Table<TeacherDto>('This teacher')

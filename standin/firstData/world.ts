@@ -10,6 +10,7 @@ import { addPeepalBank } from './peepalBank.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
 import { phoneNumbers } from './random.ts'
 import { addRegistrations } from './registrations.ts'
+import { addReports } from './reports.ts'
 import { addTransfers } from './transfers.ts'
 import { addTransport } from './transport.ts'
 import { addYearsOf } from './years.ts'
@@ -31,5 +32,6 @@ export function firstWorld(secrets: SharedSecrets): World {
   addAdmissions(world)
   addCareers(world)
   addAdministration(world, secrets)
+  addReports(world)
   return world
 }

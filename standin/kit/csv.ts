@@ -1,0 +1,10 @@
+export type Cell = string | number | null | undefined
+
+/** Spreadsheets would run a text that begins like a formula. */
+function cellText(value: Cell): string {
+  if (typeof value === 'number') return String(value)
+  const text = /^[=+\-@]/.test(value ?? '') ? `'${value}` : (value ?? '')
+  return /[",\r\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text
+}
+
+export const writeCsv = (rows: Cell[][]): string => rows.map((row) => `${row.map(cellText).join()}\r\n`).join('')
