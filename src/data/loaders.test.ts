@@ -3,6 +3,7 @@ import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
 import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
 import { loadAdmissionApplications } from './admissions.ts'
+import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadGeneratedDocuments } from './documents.ts'
@@ -12,9 +13,11 @@ import { loadEnrollmentsList } from './enrollments.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMemberships } from './memberships.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
+import { loadReportsCatalog } from './reports.ts'
 import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
+import { loadTeacherPerformance } from './teacherPerformance.ts'
 import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
 import { loadTimetable } from './timetable.ts'
@@ -49,17 +52,21 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/admissions/applications', loadAdmissionApplications],
   ['/admissions/openings', loadAdmissionOpenings],
   ['/admissions/programs', loadAdmissionPrograms],
+  ['/analytics', loadAnalyticsSummary],
+  ['/analytics/series', loadAnalyticsSeries],
   ['/assets', loadStorageUsage],
   ['/careers/applications', loadCareerApplications],
   ['/careers/jobs', loadCareerJobs],
   ['/documents/generated', loadDocumentsHub],
   ['/documents/generated', loadGeneratedDocuments],
   ['/documents/templates', loadDocumentTemplates],
-  ['/memberships', loadMemberships],
   ['/classes', loadClassesList],
   ['/enrollments', loadEnrollmentsList],
+  ['/memberships', loadMemberships],
+  ['/reports/catalog', loadReportsCatalog],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],
+  ['/teacher-performance', loadTeacherPerformance],
   ['/timetable', loadTimetable],
   ['/transport/drivers', loadTransportDrivers],
   ['/transport/enrollments', loadTransportEnrollments],
