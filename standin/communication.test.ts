@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { startStandin } from './testing.ts'
+import { expect, test, vi } from 'vitest'
+import { type Data, startStandin } from './testing.ts'
 
 const { as } = startStandin()
 
@@ -55,4 +55,89 @@ test('a school alert counts people once and is not sent twice', async () => {
   expect(first.recipientCount).toBe(guardians.length + 1)
   expect((await vidya.post('/school-alerts/broadcast', alert)).data.id).toBe(first.id)
   expect(await recent()).toHaveLength(4)
+})
+
+test('an announcement reaches its audience when its time has come', async () => {
+  const { as: signIn, service } = startStandin()
+  const vidya = await signIn('vidya.hegde')
+  const [{ instituteId: institute_id }] = (await vidya.get('/me')).data.institutes
+  const list = async (filter = '') => (await vidya.get(`/announcements?institute_id=${institute_id}${filter}`)).data
+  expect((await list()).map(({ status, pinned }: Data) => [status, pinned])).toEqual([
+    ['published', true],
+    ['draft', false],
+    ['scheduled', false],
+    ['published', false],
+  ])
+
+  const { id, classId: class_id, sectionId: section_id } = (await list('&audience_scope=classes'))[0]
+  const place = { audience_scope: 'classes', audience_label: 'Class 10 A', class_id, section_id }
+  const draft = { institute_id, title: 'Trip', body: null, ...place, scheduled_at: null, publish_now: false }
+  const { data: created } = await vidya.post('/announcements', draft)
+  const scheduled_at = new Date(Date.now() + 3_600_000).toISOString()
+  const pin = { pinned: true, pin_until: new Date(Date.now() + 7_200_000).toISOString() }
+  expect((await vidya.patch(`/announcements/${created.id}`, { scheduled_at, ...pin })).data.status).toBe('scheduled')
+  expect(await vidya.post(`/announcements/${id}/archive`)).toMatchObject({ data: { status: 'archived' } })
+  expect(await vidya.post(`/announcements/${id}/publish`)).toMatchObject({ status: 409 })
+
+  const received = () => service.world.deliveries.where({ instituteId: institute_id }).length
+  const before = received()
+  const later = (hours: number) => vi.useFakeTimers({ now: Date.now() + hours * 3_600_000, toFake: ['Date'] })
+  try {
+    later(1.1)
+    const again = await signIn('vidya.hegde')
+    const read = async () => (await again.get(`/announcements?institute_id=${institute_id}`)).data
+    expect((await read())[0]).toMatchObject({ id: created.id, status: 'published', publishedAt: scheduled_at })
+    const families = received() - before
+    expect(families > 10 && families < 50).toBe(true)
+    later(1)
+    const relogged = await signIn('vidya.hegde')
+    const { data } = await relogged.get(`/announcements?institute_id=${institute_id}&pinned=true`)
+    expect(data.map(({ title }: Data) => title)).toEqual(['Open day on the second Saturday'])
+    expect(received() - before).toBe(families)
+  } finally {
+    vi.useRealTimers()
+  }
+})
+
+test('each person reads a conversation alone, and a closed one takes no answer', async () => {
+  const [vidya, arjun] = [await as('vidya.hegde'), await as('arjun.menon')]
+  const me = (await vidya.get('/me')).data
+  const query = `?institute_id=${me.institutes[0].instituteId}`
+  const [bus, ...others] = (await vidya.get(`/messages/threads${query}`)).data
+  const unread = async (client = vidya) =>
+    (await client.get(`/messages/threads/${bus.id}/messages`)).data.filter(
+      ({ readAt, senderUserId }: Data) => !readAt && senderUserId === bus.createdByUserId,
+    )
+  const waiting = await unread()
+  expect([waiting.length, (await unread(arjun)).length]).toEqual([2, 3])
+  for (const { id } of waiting) await vidya.patch(`/messages/messages/${id}`, { read: true })
+  expect([(await unread()).length, (await unread(arjun)).length]).toEqual([0, 3])
+
+  const closed = others.find(({ status }: Data) => status === 'closed')
+  expect(await vidya.post(`/messages/threads/${closed.id}/messages`, { body: 'Hello' })).toMatchObject({ status: 409 })
+  const group = { institute_id: bus.instituteId, class_label: ' 10', section_label: 'b', subject: null, body: 'Hello' }
+  const { data: opened } = await vidya.post('/messages/threads/group', group)
+  expect(opened).toMatchObject({ groupClassLabel: 'Class 10', groupSectionLabel: 'B' })
+  expect((await vidya.get(`/messages/threads${query}`)).data[0].id).toBe(opened.id)
+  expect(await vidya.post('/messages/threads/group', { ...group, section_label: 'z' })).toMatchObject({ status: 404 })
+
+  const { data: people } = await vidya.get(`/messages/recipients${query}`)
+  const ids = people.map(({ userId }: Data) => userId)
+  expect([new Set(ids).size, ids.includes(me.user.id), ids.includes(bus.createdByUserId)]).toEqual([
+    ids.length,
+    false,
+    true,
+  ])
+})
+
+test('a rule that goes on to hold waits once', async () => {
+  const vidya = await as('vidya.hegde')
+  const [{ instituteId }] = (await vidya.get('/me')).data.institutes
+  const evaluate = async () => (await vidya.post(`/alert-rules/evaluate?institute_id=${instituteId}`, {})).data.fired
+  const fired = await evaluate()
+  expect(fired.map(({ title }: Data) => title)).toEqual(['Pressing complaints', 'Help on the road'])
+  expect(await evaluate()).toEqual(fired)
+  await vidya.patch(`/alert-rules/fires/${fired[1].id}/resolve`, {})
+  expect((await vidya.get(`/alert-rules/fires?institute_id=${instituteId}`)).data).toEqual([fired[0]])
+  expect(await evaluate()).toHaveLength(2)
 })

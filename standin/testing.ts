@@ -6,6 +6,9 @@ export const testSecrets = { password: 'a school day', pin: '2607' }
 // biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
 type Answer = { status: number; data?: any; error?: any; next_cursor?: string | null; has_more?: boolean }
 
+/** A record of an answer. */
+export type Data = Answer['data']
+
 /** A stand-in inside the test, and clients of it: somebody who is not signed in, and anybody who is. */
 export function startStandin() {
   const standin = createStandin(testSecrets)

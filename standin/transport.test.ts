@@ -1,7 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { startStandin, type TestClient } from './testing.ts'
-
-type Row = Record<string, any>
+import { type Data, startStandin, type TestClient } from './testing.ts'
 
 let vidya: TestClient
 let standin: ReturnType<typeof startStandin>
@@ -11,18 +9,18 @@ beforeEach(async () => {
   vidya = await standin.as('vidya.hegde')
   institute_id = (await vidya.get('/me')).data.institutes[0].instituteId
 })
-const read = async (path: string): Promise<any> => {
+const read = async (path: string): Promise<Data> => {
   const separator = path.includes('?') ? '&' : '?'
   return (await vidya.get(`/transport/${path}${separator}institute_id=${institute_id}`)).data
 }
-const named = (rows: Row[], name: string) => rows.find((row) => Object.values(row).includes(name))!
+const named = (rows: Data[], name: string) => rows.find((row) => Object.values(row).includes(name))!
 
 test('the numbers of the day agree with the lists', async () => {
   const [figures, trips, marks, vehicles, seats, emergencies] = await Promise.all(
     ['analytics', 'trips', 'boarding-marks', 'vehicles', 'enrollments', 'emergencies'].map(read),
   )
-  const active = trips.filter(({ phase }: Row) => phase !== 'completed')
-  expect(trips.map(({ phase, isDelayed }: Row) => `${phase}${isDelayed ? ', delayed' : ''}`)).toEqual([
+  const active = trips.filter(({ phase }: Data) => phase !== 'completed')
+  expect(trips.map(({ phase, isDelayed }: Data) => `${phase}${isDelayed ? ', delayed' : ''}`)).toEqual([
     'running, delayed',
     'running',
     'ready',
@@ -32,20 +30,20 @@ test('the numbers of the day agree with the lists', async () => {
     activeBuses: 3,
     activeTrips: active.length,
     delayedTrips: 1,
-    openEmergencies: emergencies.filter(({ status }: Row) => status !== 'resolved').length,
+    openEmergencies: emergencies.filter(({ status }: Data) => status !== 'resolved').length,
     // The broken-down bus, and the one that has not left.
     busesWithStaleGps: 2,
     totalVehicles: vehicles.length,
     studentsUsingTransport: 120,
-    activeEnrollments: seats.filter(({ status }: Row) => status === 'active').length,
+    activeEnrollments: seats.filter(({ status }: Data) => status === 'active').length,
     configuredRoutes: 4,
     totalRoutes: 5,
     tripsToday: 4,
-    boardedToday: marks.filter(({ boardingStatus }: Row) => boardingStatus === 'boarded').length,
+    boardedToday: marks.filter(({ boardingStatus }: Data) => boardingStatus === 'boarded').length,
   })
   const completed = trips.at(-1)
   const { participants } = (await vidya.get(`/transport/trips/${completed.id}/effective-participants`)).data
-  expect(marks.filter(({ tripId }: Row) => tripId === completed.id)).toHaveLength(participants.length)
+  expect(marks.filter(({ tripId }: Data) => tripId === completed.id)).toHaveLength(participants.length)
 })
 
 test('a driver has one bus, a bus one driver, and the route follows', async () => {
@@ -68,7 +66,7 @@ test('a driver has one bus, a bus one driver, and the route follows', async () =
 })
 
 test('what drivers submit is decided once', async () => {
-  const queue: { kind: string; item: Row }[] = await read('review-queue')
+  const queue: { kind: string; item: Data }[] = await read('review-queue')
   expect(queue.map(({ kind }) => kind)).toEqual(['route', 'stop', 'stop', 'enrollment'])
   const [stop, seat] = [queue[1]!.item, queue[3]!.item]
   const decide = (path: string, body?: object) => vidya.post(`/transport/${path}`, body)
@@ -94,7 +92,7 @@ test('a student who does not ride today changes the trip, and rides again after 
   const trip = named(await read('trips'), 'Station Road')
   const riders = async () => (await vidya.get(`/transport/trips/${trip.id}/effective-participants`)).data
   const before = await riders()
-  const { studentId: student_id } = before.participants.find(({ notRidingToday }: Row) => !notRidingToday)
+  const { studentId: student_id } = before.participants.find(({ notRidingToday }: Data) => !notRidingToday)
   const report = { institute_id, student_id, exception_type: 'NOT_RIDING', notes: 'Ill' }
   const [first, again] = [
     await vidya.post('/transport/daily-exceptions', report),
@@ -110,7 +108,7 @@ test('a student who does not ride today changes the trip, and rides again after 
 test('an emergency only moves on', async () => {
   const [{ id }] = await read('emergencies?status=active')
   const step = async (name: string, body?: object) =>
-    (await vidya.post(`/transport/emergencies/${id}/${name}`, body)).data as { status: string; timeline: Row[] }
+    (await vidya.post(`/transport/emergencies/${id}/${name}`, body)).data as { status: string; timeline: Data[] }
   expect(await step('acknowledge')).toMatchObject({ status: 'acknowledged' })
   const resolved = await step('resolve', { resolve_note: 'Towed' })
   expect(resolved).toMatchObject({ status: 'resolved', note: expect.stringContaining('engine') })

@@ -1,6 +1,9 @@
 import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
+import type { AlertRuleDto } from '../src/data/alertRules.ts'
+import type { AnnouncementDto } from '../src/data/announcements.ts'
+import type { MessageThread } from '../src/data/messages.ts'
 import type { AdmissionOpeningDto, AdmissionProgramDto } from '../src/data/admissionPrograms.ts'
 import type { AttendanceRegisterDto } from '../src/data/attendance.ts'
 import type { CareerApplicationDto, CareerJobDto } from '../src/data/careers.ts'
@@ -28,6 +31,8 @@ import type { TransportVehicleDto } from '../src/data/transportVehicles.ts'
 import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
 import type { AdmissionApplication, AdmissionDocument } from './admissionsCareers/applications.ts'
+import type { AlertFire } from './communication/alertRules.ts'
+import type { Message } from './communication/messages.ts'
 import type { Delivery, Notification } from './communication/notify.ts'
 import type { SchoolAlert } from './communication/schoolAlerts.ts'
 import type { GeneratedDocument } from './documents/generated.ts'
@@ -61,6 +66,11 @@ export class World {
   readonly notifications = new Table<Notification>('This notification')
   readonly deliveries = new Table<Delivery>('This notification')
   readonly schoolAlerts = new Table<SchoolAlert>('This alert')
+  readonly alertRules = new Table<AlertRuleDto>('This rule')
+  readonly alertFires = new Table<AlertFire>('This alert')
+  readonly announcements = new Table<AnnouncementDto>('This announcement')
+  readonly messageThreads = new Table<MessageThread>('This conversation')
+  readonly threadMessages = new Table<Message>('This message')
 
   readonly transportVehicles = new Table<TransportVehicleDto>('This vehicle')
   readonly transportDrivers = new Table<Driver>('This driver')

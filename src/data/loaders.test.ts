@@ -3,7 +3,9 @@ import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
 import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
 import { loadAdmissionApplications } from './admissions.ts'
+import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
+import { loadAnnouncementsList } from './announcements.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadGeneratedDocuments } from './documents.ts'
@@ -12,6 +14,7 @@ import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMemberships } from './memberships.ts'
+import { loadMessageThreads } from './messages.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
 import { loadStorageUsage } from './storedFiles.ts'
@@ -52,8 +55,10 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/admissions/applications', loadAdmissionApplications],
   ['/admissions/openings', loadAdmissionOpenings],
   ['/admissions/programs', loadAdmissionPrograms],
+  ['/alert-rules', loadAlertRules],
   ['/analytics', loadAnalyticsSummary],
   ['/analytics/series', loadAnalyticsSeries],
+  ['/announcements', loadAnnouncementsList],
   ['/assets', loadStorageUsage],
   ['/careers/applications', loadCareerApplications],
   ['/careers/jobs', loadCareerJobs],
@@ -63,6 +68,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/classes', loadClassesList],
   ['/enrollments', loadEnrollmentsList],
   ['/memberships', loadMemberships],
+  ['/messages/threads', loadMessageThreads],
   ['/reports/catalog', loadReportsCatalog],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],

@@ -1,8 +1,12 @@
+import type { AlertRuleDto } from '../../src/data/alertRules.ts'
+import { fireTime } from '../communication/alertRules.ts'
 import type { Notification } from '../communication/notify.ts'
 import type { SchoolAlert } from '../communication/schoolAlerts.ts'
 import { idFor } from '../kit/ids.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
+import { addAnnouncements } from './announcements.ts'
+import { addMessages } from './messages.ts'
 import { NEEMGROVE as place } from './place.ts'
 
 const MINUTE = 60_000
@@ -226,7 +230,67 @@ const alerts = (): [
   ],
 ]
 
+const rules: [string, Omit<AlertRuleDto, 'id' | 'instituteId' | 'channels' | 'audience'>][] = [
+  [
+    'complaints',
+    {
+      name: 'Pressing complaints',
+      iconKey: 'complaint',
+      desc: 'Somebody waits for an answer to a complaint of high priority.',
+      priority: 'P1',
+      active: true,
+      config: {},
+    },
+  ],
+  [
+    'road',
+    {
+      name: 'Help on the road',
+      iconKey: 'security',
+      desc: 'A driver has called for help.',
+      priority: 'P0',
+      active: true,
+      config: {},
+    },
+  ],
+  [
+    'attendance',
+    {
+      name: 'Sections with many absentees',
+      iconKey: 'attendance',
+      desc: 'A section was present less than 80 % of the time in the last month.',
+      priority: 'P2',
+      active: false,
+      config: { thresholdPct: 80 },
+    },
+  ],
+]
+
+function addAlertRules(world: World) {
+  const { instituteId } = place
+  for (const [key, rule] of rules)
+    world.alertRules.add({
+      id: place.id(`alert-rule/${key}`),
+      instituteId,
+      channels: rule.priority === 'P0' ? ['in_app', 'push'] : ['in_app'],
+      audience: null,
+      ...rule,
+    })
+  world.alertFires.add({
+    id: place.id('alert-fire/complaints'),
+    instituteId,
+    ruleId: place.id('alert-rule/complaints'),
+    title: 'Pressing complaints',
+    detail: '2 open complaints of high priority',
+    at: fireTime(Date.now() - DAY),
+    isHandled: false,
+  })
+}
+
 export function addCommunication(world: World) {
+  addMessages(world)
+  addAnnouncements(world)
+  addAlertRules(world)
   const { instituteId } = place
   const principal = idFor('account/vidya.hegde')
   for (const [index, [age, wasRead, message]] of inbox().entries()) {

@@ -1,0 +1,111 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { AudienceScope, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { ageLabel } from './ageLabel.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+
+export interface AnnouncementDto {
+  id: Uuid
+  instituteId: Uuid
+  title: string
+  body: string | null
+  status: 'draft' | 'scheduled' | 'published' | 'archived'
+  audienceScope: AudienceScope
+  /** "Teachers", "Classes · Class 10 · Sec A" */
+  audienceLabel: string | null
+  /** With scope "classes". */
+  classId: Uuid | null
+  sectionId: Uuid | null
+  scheduledAt: IsoTime | null
+  publishedAt: IsoTime | null
+  createdAt: IsoTime
+  views: number
+  pinned: boolean
+  pinUntil: IsoTime | null
+}
+
+export interface AnnouncementListItem {
+  id: Uuid
+  title: string
+  body?: string
+  audience: string
+  author: string
+  views: number
+  /** How long ago it was published, or when it will be. */
+  when: string
+  pinned: boolean
+  status: AnnouncementDto['status']
+}
+
+export const ANNOUNCEMENT_AUDIENCE_LABELS: Record<AudienceScope, string> = {
+  all: 'All',
+  students: 'Students',
+  parents: 'Parents',
+  teachers: 'Teachers',
+  classes: 'Classes',
+}
+
+export interface AnnouncementFilter {
+  instituteId: Uuid
+  status?: AnnouncementDto['status']
+  audienceScope?: AudienceScope
+  pinned?: boolean
+}
+
+export async function listAnnouncements(filter: AnnouncementFilter, client = getAdminApiClient()) {
+  const { instituteId, status, audienceScope: audience_scope, pinned } = filter
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<AnnouncementDto[]>(
+    withQuery('/api/v1/announcements', { institute_id, status, audience_scope, pinned }),
+  )
+}
+
+export function announcementWhenLabel(time: IsoTime | null | undefined, now = Date.now()): string {
+  const date = new Date(time ?? '')
+  return date.getTime() > now ? `Scheduled · ${date.toLocaleString()}` : ageLabel(time, now)
+}
+
+function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto) {
+  if (status === 'scheduled') return announcementWhenLabel(scheduledAt)
+  return status === 'published' ? ageLabel(publishedAt ?? createdAt) : '—'
+}
+
+export function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
+  const { id, title, body, audienceLabel, audienceScope, views, pinned, status } = announcement
+  return {
+    id,
+    title,
+    body: body ?? undefined,
+    audience: audienceLabel?.trim() || ANNOUNCEMENT_AUDIENCE_LABELS[audienceScope] || 'All',
+    author: 'Admin',
+    views,
+    when: whenOf(announcement),
+    pinned,
+    status,
+  }
+}
+
+export const announcementDtosToItems = (announcements: AnnouncementDto[]): AnnouncementListItem[] =>
+  announcements.filter(({ status }) => status !== 'archived').map(announcementDtoToItem)
+
+export type AnnouncementsResult = AdminLoadResult<{ items: AnnouncementListItem[] }>
+
+export async function loadAnnouncementsList(instituteId: Uuid | null): Promise<AnnouncementsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listAnnouncements({ instituteId: id }),
+    announcementDtosToItems,
+    'Failed to load announcements',
+  )
+}
+
+export const announcementsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AnnouncementsResult> => ({
+  queryKey: adminQueryKeys.announcements(instituteId),
+  queryFn: () => loadAnnouncementsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useAnnouncementsListQuery = adminQueryHook(announcementsQuery)

@@ -1,0 +1,131 @@
+import type { AnnouncementDto } from '../../src/data/announcements.ts'
+import type { Api, Call } from '../kit/api.ts'
+import { flag, idOf, moment, nullable, oneOf, orElse, text } from '../kit/body.ts'
+import { newId } from '../kit/ids.ts'
+import { newestFirst, sortedBy } from '../kit/lists.ts'
+import { conflict } from '../kit/refusal.ts'
+import { now } from '../kit/time.ts'
+import type { World } from '../world.ts'
+import { accountsOf, notify } from './notify.ts'
+
+const fields = {
+  title: text({ max: 200 }),
+  body: nullable(text({ min: 0 })),
+  audienceScope: oneOf('all', 'students', 'parents', 'teachers', 'classes'),
+  audienceLabel: nullable(text({ min: 0, max: 200 })),
+  classId: nullable(idOf('classes')),
+  sectionId: nullable(idOf('sections')),
+  scheduledAt: nullable(moment),
+  pinned: orElse(flag, false),
+  pinUntil: orElse(nullable(moment), null),
+}
+
+/** The accounts that an announcement is meant for: of a class, its students and their parents. */
+function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: AnnouncementDto): Set<string> {
+  if (audienceScope !== 'classes')
+    return accountsOf(world, instituteId, audienceScope === 'all' ? 'everyone' : audienceScope)
+  const seats = world.enrollments
+    .where({ instituteId, status: 'active' })
+    .filter((seat) => (sectionId ? seat.sectionId === sectionId : seat.classId === classId))
+  const studentIds = new Set(seats.map(({ studentId }) => studentId))
+  const links = world.parentLinks.where({ instituteId, status: 'active' })
+  const people = [
+    ...[...studentIds].map((id) => world.students.get(id)),
+    ...links.filter(({ studentId }) => studentIds.has(studentId)).map(({ parentId }) => world.parents.get(parentId)),
+  ]
+  return new Set(people.flatMap((person) => person?.userProfileId ?? []))
+}
+
+function publish(world: World, announcement: AnnouncementDto, publishedAt = now()): AnnouncementDto {
+  const { id, instituteId, title, body } = announcement
+  notify(
+    world,
+    {
+      instituteId,
+      title,
+      body: body ?? '',
+      category: 'announcements',
+      priority: 'normal',
+      deepLink: '/announcements',
+      dedupeKey: `announcement/${id}`,
+    },
+    audienceOf(world, announcement),
+  )
+  return world.announcements.save({ ...announcement, status: 'published', publishedAt })
+}
+
+/** Does what the clock has brought about since the last look: publishes, and takes down pins. */
+function catchUp(world: World, instituteId: string) {
+  const time = now()
+  for (const announcement of world.announcements.where({ instituteId })) {
+    const { id, status, scheduledAt, pinUntil } = announcement
+    if (status === 'scheduled' && scheduledAt! <= time) publish(world, announcement, scheduledAt!)
+    if (pinUntil && pinUntil <= time) world.announcements.change(id, { pinned: false, pinUntil: null })
+  }
+}
+
+function current(call: Call): AnnouncementDto {
+  const { id, instituteId } = call.record(call.world.announcements)
+  catchUp(call.world, instituteId)
+  return call.world.announcements.get(id)!
+}
+
+export function announcements(api: Api) {
+  api.get('/announcements', (call) => {
+    const instituteId = call.institute()
+    catchUp(call.world, instituteId)
+    const [status, scope, pinned] = ['status', 'audience_scope', 'pinned'].map(call.query)
+    const found = call.world.announcements
+      .where({ instituteId })
+      .filter((announcement) => !status || announcement.status === status)
+      .filter((announcement) => !scope || announcement.audienceScope === scope)
+      .filter((announcement) => !pinned || String(announcement.pinned) === pinned)
+    return sortedBy(
+      newestFirst(found, ({ createdAt }) => createdAt),
+      (announcement) => [announcement.pinned ? 0 : 1],
+    )
+  })
+
+  api.post('/announcements', (call) => {
+    const instituteId = call.bodyInstitute()
+    const { publishNow, ...content } = call.body({ ...fields, publishNow: flag }, instituteId)
+    const status = content.scheduledAt ? 'scheduled' : 'draft'
+    const record = {
+      id: newId(),
+      instituteId,
+      ...content,
+      status,
+      publishedAt: null,
+      createdAt: now(),
+      views: 0,
+    } as const
+    return publishNow ? publish(call.world, record) : call.world.announcements.save(record)
+  })
+
+  api.patch('/announcements/:id', (call) => {
+    const announcement = current(call)
+    const change = call.change(fields, announcement.instituteId)
+    const { status } = announcement
+    const isWaiting = status === 'draft' || status === 'scheduled'
+    return call.world.announcements.change(announcement.id, {
+      ...change,
+      ...(change.scheduledAt !== undefined && isWaiting && { status: change.scheduledAt ? 'scheduled' : 'draft' }),
+      ...(change.pinned === false && { pinUntil: null }),
+    })
+  })
+
+  api.post('/announcements/:id/publish', (call) => {
+    const announcement = current(call)
+    if (announcement.status === 'archived') throw conflict('This announcement is archived.')
+    return announcement.status === 'published' ? announcement : publish(call.world, announcement)
+  })
+
+  api.post('/announcements/:id/archive', (call) =>
+    call.world.announcements.change(current(call).id, { status: 'archived', pinned: false, pinUntil: null }),
+  )
+
+  api.delete('/announcements/:id', (call) => {
+    const announcement = call.recordToDelete(call.world.announcements)
+    if (announcement) call.world.announcements.delete(announcement.id)
+  })
+}
