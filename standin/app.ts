@@ -16,8 +16,8 @@ import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
 import { Sessions } from './kit/sessions.ts'
 import { people } from './people.ts'
-import { driverApp } from './transport/driverApp.ts'
 import { reportsHome } from './reportsHome.ts'
+import { driverApp } from './transport/driverApp.ts'
 import { transport } from './transport.ts'
 
 export interface StandinOptions {
