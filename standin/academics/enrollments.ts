@@ -8,10 +8,14 @@ import { resource } from '../kit/resource.ts'
 import { today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import type { Enrollment } from './rows.ts'
+import { checkSection, sectionRank } from './sections.ts'
 
 const STATUSES = ['active', 'completed', 'transferred', 'dropped_out', 'graduated'] as const
 
 const NOWHERE = { classLabel: null, sectionLabel: null, rollNo: null }
+
+/** Roll number 10 comes after 9. */
+export const rollRank = ({ rollNo }: Enrollment) => [Number(rollNo) || 0, rollNo]
 
 /**
  * Class, section and roll number of a student are those of the active enrollment in the active year.
@@ -62,9 +66,7 @@ export const enrollmentAnswers = (enrollments: Enrollment[], world: World) =>
   }))
 
 function settleEnrollment(next: Enrollment, previous: Enrollment | null, world: World): Enrollment {
-  const section = world.sections.get(next.sectionId)
-  if (section?.classId !== next.classId || section.academicYearId !== next.academicYearId)
-    throw invalid('Section, class and academic year do not belong together.')
+  checkSection(world, next)
   const { academicYearId, studentId } = next
   const others = world.enrollments.where({ academicYearId, studentId, status: 'active' })
   if (next.status === 'active' && others.some(({ id }) => id !== next.id))
@@ -188,11 +190,7 @@ export function enrollments(api: Api) {
       withdrawnOn: orElse(nullable(day), null),
     },
     filters: ['academicYearId', 'classId', 'sectionId', 'studentId', 'status'],
-    order: ({ classId, sectionId, rollNo }, world) => {
-      const schoolClass = world.classes.get(classId)!
-      const section = world.sections.get(sectionId)!
-      return [schoolClass.sortOrder, schoolClass.name, section.sortOrder, section.name, Number(rollNo) || 0, rollNo]
-    },
+    order: (enrollment, world) => [...sectionRank(world, enrollment), ...rollRank(enrollment)],
     settle: (next, previous, { world }) => settleEnrollment(next, previous, world),
     saved: ({ instituteId }, _, { world }) => followEnrollments(world, instituteId),
     answer: enrollmentAnswers,

@@ -6,6 +6,7 @@ import { newId } from '../kit/ids.ts'
 import { conflict, invalid } from '../kit/refusal.ts'
 import { resource } from '../kit/resource.ts'
 import type { World } from '../world.ts'
+import { checkSection, sectionRank } from './sections.ts'
 import { checkOpenYear } from './years.ts'
 
 const DAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
@@ -17,17 +18,9 @@ const placeFields = {
   sectionId: idOf('sections'),
 }
 
-type SectionPlace = { academicYearId: string; classId: string; sectionId: string }
-
-function checkPlace(world: World, { academicYearId, classId, sectionId }: SectionPlace) {
-  const section = world.sections.get(sectionId)
-  if (section?.classId !== classId || section.academicYearId !== academicYearId)
-    throw invalid('Section, class and academic year do not belong together.')
-}
-
 function settleSlot(next: TimetableSlotDto, world: World): TimetableSlotDto {
   checkOpenYear(world, next.academicYearId)
-  checkPlace(world, next)
+  checkSection(world, next)
   if (world.timetableAssignments.get(next.teacherAssignmentId)?.sectionId !== next.sectionId)
     throw invalid('The teaching assignment belongs to another section.')
   if (next.endsAt <= next.startsAt) throw invalid('The period must end after its start.')
@@ -56,25 +49,15 @@ function tellSection(world: World, sectionId: string) {
 }
 
 export function timetable(api: Api) {
-  api.get('/timetable/assignments', (call) => {
-    const instituteId = call.institute()
-    const filters = {
-      academicYearId: 'academic_year_id',
-      sectionId: 'section_id',
-      classId: 'class_id',
-      status: 'status',
-    }
-    const wanted = Object.entries(filters)
-      .map(([name, parameter]) => [name, call.query(parameter)])
-      .filter(([, value]) => value !== undefined)
-    return call.world.timetableAssignments.where({ instituteId, ...Object.fromEntries(wanted) })
-  })
+  api.get('/timetable/assignments', (call) =>
+    call.records(call.world.timetableAssignments, 'academicYearId', 'sectionId', 'classId', 'status'),
+  )
 
   api.post('/timetable/assignments', (call) => {
     const instituteId = call.bodyInstitute()
     const shape = { ...placeFields, subjectId: idOf('subjects'), teacherId: idOf('teachers'), status }
     const body = call.body(shape, instituteId)
-    checkPlace(call.world, body)
+    checkSection(call.world, body)
     const { sectionId, subjectId, teacherId } = body
     const [known] = call.world.timetableAssignments.where({ sectionId, subjectId, teacherId })
     if (known?.status === 'active') throw conflict('This teacher already teaches this subject in this section.')
@@ -111,11 +94,7 @@ export function timetable(api: Api) {
       return ({ teacherAssignmentId }) =>
         !teacherId || world.timetableAssignments.get(teacherAssignmentId)?.teacherId === teacherId
     },
-    order: ({ classId, sectionId, dayOfWeek, periodIndex }, world) => {
-      const schoolClass = world.classes.get(classId)!
-      const section = world.sections.get(sectionId)!
-      return [schoolClass.sortOrder, schoolClass.name, section.sortOrder, section.name, dayOfWeek, periodIndex]
-    },
+    order: (slot, world) => [...sectionRank(world, slot), slot.dayOfWeek, slot.periodIndex],
     settle: (next, previous, { world }) => {
       if (previous) checkOpenYear(world, previous.academicYearId)
       return settleSlot(next, world)

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono'
 import { accessOf, allows } from '../identity/access.ts'
 import type { Account } from '../identity/rows.ts'
 import type { World } from '../world.ts'
-import { type Body, type BodyScope, isId, readBody, readChange, type Shape } from './body.ts'
+import { type Body, type BodyScope, isId, readBody, readChange, type Shape, wireName } from './body.ts'
 import { CursorPage } from './lists.ts'
 import { forbidden, invalid, notFound, unauthenticated } from './refusal.ts'
 import type { Sessions } from './sessions.ts'
@@ -75,6 +75,16 @@ export class Call {
     const path = new URL(this.request.url).pathname.replace('/api/v1/', '')
     if (!asAnyMember && !allows(access, this.request.method, path)) throw forbidden()
     return instituteId
+  }
+
+  /** The institute's records that agree with the query in all of the given fields. An absent filter means all. */
+  records<T extends OwnRow>(records: Table<T>, ...filters: (keyof T & string)[]): T[] {
+    const instituteId = this.institute()
+    const wanted = filters.map((name) => [name, this.query(wireName(name))] as const)
+    return records
+      .all()
+      .filter((record) => record.instituteId === instituteId)
+      .filter((record) => wanted.every(([name, value]) => value === undefined || String(record[name]) === value))
   }
 
   /** The record that the path names, after the check of the caller's right to it. */

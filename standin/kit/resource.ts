@@ -1,6 +1,6 @@
 import type { RecordOf, RecordsName, World } from '../world.ts'
 import type { Api, Call } from './api.ts'
-import { type Body, phoneDigits, type Shape, wireName } from './body.ts'
+import { type Body, phoneDigits, type Shape } from './body.ts'
 import { newId } from './ids.ts'
 import { CursorPage, cursorPage, matches, type SortKey, sortedBy } from './lists.ts'
 import { conflict } from './refusal.ts'
@@ -21,7 +21,7 @@ export interface Resource<K extends RecordsName, S extends Shape, E extends Shap
   /** Fields of the body that are no part of the record: they go to `saved`. */
   besides?: E
   /** The fields of a new record that its body does not carry. */
-  fresh?: (draft: Body<S>) => Omit<T, keyof Body<S> | keyof OwnRow>
+  fresh?: (draft: Body<S>, call: Call) => Omit<T, keyof Body<S> | keyof OwnRow>
   /** Fields that a list can be limited to: `status`, `academicYearId`. */
   filters?: (keyof T & string)[]
   /** Filters that compare in another way. */
@@ -80,13 +80,9 @@ export function resource<K extends RecordsName, S extends Shape, E extends Shape
   }
 
   api.get(path, (call) => {
-    const instituteId = call.institute()
     const query = call.query('q')
-    const wanted = filters.map((name) => [name, call.query(wireName(name))] as const)
-    const found = recordsOf(call.world)
-      .all()
-      .filter((record) => record.instituteId === instituteId)
-      .filter((record) => wanted.every(([name, value]) => value === undefined || String(record[name]) === value))
+    const found = call
+      .records(recordsOf(call.world), ...filters)
       .filter(kind.narrow?.(call) ?? (() => true))
       .filter((record) => !query || !search || matches(query, search(record)))
     const keyOf = (record: T) => order?.(record, call.world) ?? []
@@ -101,7 +97,7 @@ export function resource<K extends RecordsName, S extends Shape, E extends Shape
     const instituteId = call.bodyInstitute()
     const draft = call.body(kind.body, instituteId)
     const besides = call.body(kind.besides ?? {}, instituteId) as Partial<Body<E>>
-    const next = { id: newId(), instituteId, ...kind.fresh?.(draft), ...draft } as unknown as T
+    const next = { id: newId(), instituteId, ...kind.fresh?.(draft, call), ...draft } as unknown as T
     return save(next, null, call, besides)
   })
 
