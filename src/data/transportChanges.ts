@@ -1,5 +1,5 @@
-import { getSupabaseAccessToken } from '../core/auth/hostedSession.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { getSupabaseAccessToken } from '../core/auth/hostedSession.ts'
 import { getSupabaseBrowserConfig } from '../core/settings.ts'
 
 /** The tables that drivers write to while the office watches. */
