@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
 import { admissionsCareers } from './admissionsCareers.ts'
+import { attendance } from './attendance.ts'
 import { ChangeFeed } from './changeFeed.ts'
 import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
@@ -56,6 +57,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   identity(api)
   people(api)
   academics(api)
+  attendance(api)
   transport(api)
   communication(api)
   administration(api)

@@ -5,7 +5,7 @@ import type { AlertRuleDto } from '../src/data/alertRules.ts'
 import type { AnnouncementDto } from '../src/data/announcements.ts'
 import type { MessageThread } from '../src/data/messages.ts'
 import type { AdmissionOpeningDto, AdmissionProgramDto } from '../src/data/admissionPrograms.ts'
-import type { AttendanceRegisterDto } from '../src/data/attendance.ts'
+import type { AttendanceConfigDto, AttendanceRegisterDto } from '../src/data/attendance.ts'
 import type { CareerApplicationDto, CareerJobDto } from '../src/data/careers.ts'
 import type { CertificateRecommendationDto, LedgerCertificateDto } from '../src/data/certificates.ts'
 import type { ClassDto, SectionDto } from '../src/data/classes.ts'
@@ -109,6 +109,7 @@ export class World {
   readonly retentionReviews = new Table<RetentionReview>('This review')
   readonly transfers = new Table<Transfer>('This transfer')
 
+  readonly attendanceConfigs = new Table<AttendanceConfigDto>('This version')
   readonly attendanceRegisters = new Table<AttendanceRegisterDto>('This register')
   readonly staffMarks = new Table<StaffMark>('This mark')
   readonly leaveRequests = new Table<LeaveRequestDto>('This leave request')

@@ -34,7 +34,7 @@ const inbox = (): [number, boolean, Message][] => [
     false,
     {
       title: 'Registers are due',
-      body: 'Two sections have not sent their register of today.',
+      body: 'Three sections have not sent their register of today.',
       category: 'attendance',
       priority: 'normal',
       deepLink: '/student-attendance',

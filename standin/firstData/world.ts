@@ -4,6 +4,7 @@ import { addAdministration } from './administration.ts'
 import { addAdmissions } from './admissions.ts'
 import { addCareers } from './careers.ts'
 import { addCommunication } from './communication.ts'
+import { addDailyRecords } from './dailyRecords.ts'
 import { addDocuments } from './documents.ts'
 import { addNeemgrove } from './neemgrove.ts'
 import { addPeepalBank } from './peepalBank.ts'
@@ -32,6 +33,7 @@ export function firstWorld(secrets: SharedSecrets): World {
   addAdmissions(world)
   addCareers(world)
   addAdministration(world, secrets)
+  addDailyRecords(world)
   addReports(world)
   return world
 }
