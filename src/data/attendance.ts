@@ -3,6 +3,11 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadForInstitute, loadMappedList } from './loading.ts'
+import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 
 export type AttendanceMethod = 'daily' | 'morning_first_period' | 'morning_afternoon' | 'period_wise'
 export type AttendanceOwner = 'class_teacher' | 'current_period_teacher' | 'attendance_incharge'
@@ -57,6 +62,32 @@ export interface AttendanceRegisterDto {
   marks: AttendanceMarkDto[]
 }
 
+/** A register with its marks counted. */
+export interface AttendanceRegisterItem
+  extends Pick<
+    AttendanceRegisterDto,
+    | 'id'
+    | 'sectionId'
+    | 'classId'
+    | 'attendanceDate'
+    | 'slotCode'
+    | 'slotLabel'
+    | 'subjectLabel'
+    | 'status'
+    | 'method'
+    | 'owner'
+  > {
+  presentCount: number
+  absentCount: number
+  leaveCount: number
+  totalMarks: number
+}
+
+/** One register to look into or to correct. */
+export interface AttendanceRegisterDetail extends AttendanceRegisterItem {
+  marks: (AttendanceMarkDto & { studentName: string })[]
+}
+
 export interface AttendanceRegisterFilter {
   instituteId: Uuid
   academicYearId?: Uuid
@@ -88,3 +119,80 @@ export async function getAttendanceConfig({ instituteId }: { instituteId: Uuid }
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AttendanceConfigDto[]>(withQuery('/api/v1/attendance/config', { institute_id }))
 }
+
+export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {
+  const { id, sectionId, classId, attendanceDate, slotCode, slotLabel, subjectLabel, status, method, owner } = register
+  const marks = register.marks ?? []
+  const count = (wanted: AttendanceStatus) => marks.filter((mark) => mark.status === wanted).length
+  return {
+    id,
+    sectionId,
+    classId,
+    attendanceDate,
+    slotCode,
+    slotLabel,
+    subjectLabel,
+    status,
+    method,
+    owner,
+    presentCount: count('present'),
+    absentCount: count('absent'),
+    leaveCount: count('leave'),
+    totalMarks: marks.length,
+  }
+}
+
+export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]): AttendanceRegisterItem[] {
+  if (!Array.isArray(registers)) throw new TypeError('Attendance registers API response must be an array')
+  return registers.map(attendanceRegisterDtoToItem)
+}
+
+export type AttendanceRegistersResult = AdminLoadResult<{ items: AttendanceRegisterItem[] }>
+export type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
+
+/** Without a section or a date: those of all. */
+export type AttendanceFilters = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
+
+export async function loadAttendanceRegisters(
+  instituteId: Uuid | null,
+  filters: AttendanceFilters = {},
+): Promise<AttendanceRegistersResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listAttendanceRegisters({ instituteId: id, ...filters }),
+    attendanceRegisterDtosToItems,
+    'Failed to load attendance registers',
+  )
+}
+
+export async function loadAttendanceRegisterDetail(
+  instituteId: Uuid | null,
+  registerId: Uuid,
+): Promise<AttendanceRegisterResult> {
+  const load = async (id: Uuid) => {
+    requireUuid(registerId, 'register_id')
+    const [register, students] = await Promise.all([getAttendanceRegister(registerId), loadStudentsDirectory(id)])
+    const names = new Map(studentDtosToListItems(students).map((student) => [student.id, student.name]))
+    const marks = (register.marks ?? []).map((mark) => ({
+      ...mark,
+      studentName: names.get(mark.studentId) ?? fallbackEntityLabel(mark.studentId, 'Student'),
+    }))
+    return { detail: { ...attendanceRegisterDtoToItem(register), marks } }
+  }
+  return loadForInstitute(instituteId, { detail: null }, load, 'Failed to load attendance register')
+}
+
+export const attendanceRegistersQuery = (
+  instituteId: Uuid | null,
+  { sectionId, attendanceDate }: AttendanceFilters = {},
+  enabled = true,
+): AdminQuery<AttendanceRegistersResult> => ({
+  queryKey: adminQueryKeys.attendance(instituteId, {
+    sectionId: sectionId || null,
+    attendanceDate: attendanceDate || null,
+  }),
+  queryFn: () => loadAttendanceRegisters(instituteId, { sectionId, attendanceDate }),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useAttendanceRegistersQuery = adminQueryHook(attendanceRegistersQuery)

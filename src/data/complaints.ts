@@ -1,4 +1,14 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { ageLabel } from './ageLabel.ts'
+import { shortEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
+import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
 export type ComplaintStatus =
   'draft' | 'pending' | 'review' | 'forwarded' | 'resolved' | 'closed' | 'rejected' | 'archived'
@@ -19,3 +29,105 @@ export interface ComplaintDto {
   responseNote: string | null
   createdAt: IsoTime
 }
+
+/** The column of the board. Drafts and archived complaints stand in none. */
+export type ComplaintViewStatus = 'pending' | 'review' | 'resolved' | 'rejected'
+
+export interface ComplaintListItem {
+  id: Uuid
+  title: string
+  from: string
+  role: string
+  destination: ComplaintDto['destination']
+  priority: 'High' | 'Medium' | 'Low'
+  status: ComplaintViewStatus
+  /** What the service calls the status: it decides on the next steps. */
+  backendStatus: ComplaintStatus
+  time: string
+  body: string
+  responseNote: string | null
+}
+
+export interface ComplaintFilter {
+  instituteId: Uuid
+  status?: ComplaintStatus
+  destination?: ComplaintDto['destination']
+  priority?: ComplaintDto['priority']
+  studentId?: Uuid
+  teacherId?: Uuid
+}
+
+export async function listComplaints(filter: ComplaintFilter, client = getAdminApiClient()) {
+  const { instituteId, status, destination, priority, studentId: student_id, teacherId: teacher_id } = filter
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<ComplaintDto[]>(
+    withQuery('/api/v1/complaints', { institute_id, status, destination, priority, student_id, teacher_id }),
+  )
+}
+
+const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>> = {
+  pending: 'pending',
+  review: 'review',
+  forwarded: 'review',
+  resolved: 'resolved',
+  closed: 'resolved',
+  rejected: 'rejected',
+}
+
+const PRIORITY_LABELS = { high: 'High', medium: 'Medium', low: 'Low' } as const
+
+function requesterOf(complaint: ComplaintDto, names: ReadonlyMap<Uuid, string>): string {
+  const { studentId, teacherId, requestedByUserId } = complaint
+  if (studentId) return names.get(studentId) ?? shortEntityLabel(studentId, 'Student')
+  if (teacherId) return names.get(teacherId) ?? shortEntityLabel(teacherId, 'Teacher')
+  return requestedByUserId ? shortEntityLabel(requestedByUserId, 'User') : 'Requester'
+}
+
+/** `names` are those of students and teachers, by id. */
+export function complaintDtosToItems(
+  complaints: ComplaintDto[],
+  names: ReadonlyMap<Uuid, string>,
+): ComplaintListItem[] {
+  return complaints.flatMap((complaint) => {
+    const { id, title, category, destination, priority, status: backendStatus, createdAt, body } = complaint
+    const status = VIEW_STATUSES[backendStatus]
+    if (!status) return []
+    return {
+      id,
+      title,
+      from: requesterOf(complaint, names),
+      role: category?.trim() || 'Requester',
+      destination: destination ?? 'principal_admin',
+      priority: PRIORITY_LABELS[priority] ?? 'Low',
+      status,
+      backendStatus,
+      time: ageLabel(createdAt),
+      body,
+      responseNote: complaint.responseNote,
+    }
+  })
+}
+
+export type ComplaintsResult = AdminLoadResult<{ items: ComplaintListItem[] }>
+
+export async function loadComplaintsList(instituteId: Uuid | null): Promise<ComplaintsResult> {
+  const load = async (id: Uuid) => {
+    const [complaints, students, teachers] = await Promise.all([
+      listComplaints({ instituteId: id }),
+      loadStudentsDirectory(id),
+      loadTeachersDirectory(id),
+    ])
+    const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
+    const items = complaintDtosToItems(complaints, new Map(people.map((person) => [person.id, person.name])))
+    return items.length > 0 ? { items } : null
+  }
+  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load complaints')
+}
+
+export const complaintsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ComplaintsResult> => ({
+  queryKey: adminQueryKeys.complaints(instituteId),
+  queryFn: () => loadComplaintsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useComplaintsListQuery = adminQueryHook(complaintsQuery)

@@ -3,6 +3,12 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { ById } from './byId.ts'
+import { shortEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
 
 export interface DiaryRowDto {
   sectionId: Uuid
@@ -24,6 +30,19 @@ export interface DiaryEntryDto {
   /** Null: still a draft. */
   submittedAt: IsoTime | null
   rows: DiaryRowDto[]
+}
+
+export interface DiaryDayItem {
+  id: Uuid
+  instituteId: Uuid
+  teacherId: Uuid
+  academicYearId: Uuid
+  date: string
+  /** Empty: still a draft. */
+  submittedAt: string
+  teacherName: string
+  scope: string
+  rows: { sectionId: Uuid; className: string; description: string }[]
 }
 
 export interface DiaryFilter {
@@ -52,3 +71,47 @@ export async function listDiaryEntries(filter: DiaryFilter, client = getAdminApi
     }),
   )
 }
+
+export function diaryDayDtoToItem(entry: DiaryEntryDto, teachersById: ById<TeacherListItem>): DiaryDayItem {
+  const { id, instituteId, teacherId, academicYearId, diaryDate, submittedAt, scope } = entry
+  const rows = (entry.rows ?? []).toSorted((a, b) => (a.sortOrder ?? 0) - (b.sortOrder ?? 0))
+  return {
+    id,
+    instituteId,
+    teacherId,
+    academicYearId,
+    date: diaryDate || '—',
+    submittedAt: submittedAt && !Number.isNaN(Date.parse(submittedAt)) ? submittedAt : '',
+    teacherName: teachersById.get(teacherId)?.name ?? (teacherId ? shortEntityLabel(teacherId, 'Teacher') : 'Teacher'),
+    scope,
+    rows: rows.map(({ sectionId, classLabel, description }) => ({
+      sectionId,
+      className: classLabel?.trim() || 'Class',
+      description: description ?? '',
+    })),
+  }
+}
+
+export function diaryDayDtosToItems(entries: DiaryEntryDto[], teachersById: ById<TeacherListItem>): DiaryDayItem[] {
+  if (!Array.isArray(entries)) throw new TypeError('Diary API response must be an array')
+  return entries.map((entry) => diaryDayDtoToItem(entry, teachersById))
+}
+
+export type DiaryDaysResult = AdminLoadResult<{ items: DiaryDayItem[] }>
+
+export async function loadDiaryDays(instituteId: Uuid | null): Promise<DiaryDaysResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listDiaryEntries({ instituteId: id }), loadTeacherLookup(id)]),
+    ([entries, teachersById]) => diaryDayDtosToItems(entries, teachersById),
+    'Failed to load diary submissions',
+  )
+}
+
+export const diaryDaysQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<DiaryDaysResult> => ({
+  queryKey: adminQueryKeys.diary(instituteId),
+  queryFn: () => loadDiaryDays(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useDiaryDaysQuery = adminQueryHook(diaryDaysQuery)

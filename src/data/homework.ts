@@ -1,5 +1,17 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { ApiClientError } from '../core/api/error.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ById, byId } from './byId.ts'
+import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadForInstitute, loadMappedList } from './loading.ts'
+import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
+import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export interface HomeworkDto {
   id: Uuid
@@ -18,3 +30,143 @@ export interface HomeworkDto {
   publishedAt: IsoTime | null
   updatedAt: IsoTime
 }
+
+export interface HomeworkItem
+  extends Pick<
+    HomeworkDto,
+    | 'id'
+    | 'instituteId'
+    | 'title'
+    | 'instructions'
+    | 'kind'
+    | 'status'
+    | 'dueDate'
+    | 'teacherId'
+    | 'publishedAt'
+    | 'updatedAt'
+  > {
+  description: string
+  teacherName: string
+  /** "Class 10 · Sec A" */
+  classLabel: string
+  subjectLabel: string
+}
+
+export interface HomeworkLookups {
+  teachersById: ById<TeacherListItem>
+  sectionsById: ById<SectionDto>
+  classesById: ById<ClassDto>
+  subjectsById: ById<SubjectListItem>
+}
+
+export interface HomeworkFilter {
+  instituteId: Uuid
+  academicYearId?: Uuid
+  sectionId?: Uuid
+  subjectId?: Uuid
+  teacherId?: Uuid
+  status?: HomeworkDto['status']
+  kind?: string
+  dueFrom?: DateKey
+  dueTo?: DateKey
+}
+
+export async function listHomework(filter: HomeworkFilter, client = getAdminApiClient()) {
+  return client.get<HomeworkDto[]>(
+    withQuery('/api/v1/homework', {
+      institute_id: requireUuid(filter.instituteId, 'institute_id'),
+      academic_year_id: filter.academicYearId,
+      section_id: filter.sectionId,
+      subject_id: filter.subjectId,
+      teacher_id: filter.teacherId,
+      status: filter.status,
+      kind: filter.kind,
+      due_from: filter.dueFrom,
+      due_to: filter.dueTo,
+    }),
+  )
+}
+
+export async function getHomework(homeworkId: Uuid, client = getAdminApiClient()) {
+  return client.get<HomeworkDto>(`/api/v1/homework/${requireUuid(homeworkId, 'homework_id')}`)
+}
+
+export function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesById }: HomeworkLookups): string {
+  const section = sectionsById.get(sectionId)
+  if (!section) return fallbackEntityLabel(sectionId, 'Section')
+  const level = classesById.get(section.classId)
+  const className = level?.name?.trim() || level?.code?.trim() || fallbackEntityLabel(section.classId, 'Class')
+  return `${className} · Sec ${section.code?.trim() || section.name?.trim() || '—'}`
+}
+
+export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {
+  const { id, instituteId, teacherId, subjectId, kind, status, dueDate, publishedAt, updatedAt } = homework
+  return {
+    id,
+    instituteId,
+    title: homework.title?.trim() || 'Untitled',
+    description: homework.description ?? '',
+    instructions: homework.instructions,
+    kind,
+    status,
+    dueDate,
+    teacherId,
+    teacherName: lookups.teachersById.get(teacherId)?.name ?? fallbackEntityLabel(teacherId, 'Teacher'),
+    classLabel: homeworkSectionLabel(homework.sectionId, lookups),
+    subjectLabel: lookups.subjectsById.get(subjectId)?.name ?? fallbackEntityLabel(subjectId, 'Subject'),
+    publishedAt,
+    updatedAt,
+  }
+}
+
+export function homeworkDtosToItems(homework: HomeworkDto[], lookups: HomeworkLookups): HomeworkItem[] {
+  if (!Array.isArray(homework)) throw new TypeError('Homework API response must be an array')
+  return homework.map((record) => homeworkDtoToItem(record, lookups))
+}
+
+async function loadHomeworkLookups(instituteId: Uuid): Promise<HomeworkLookups> {
+  const [{ sections, classes }, teachers, subjects] = await Promise.all([
+    listClassesAndSections({ instituteId }),
+    listAllTeachers({ instituteId }),
+    listSubjects({ instituteId }),
+  ])
+  return {
+    teachersById: byId(teacherDtosToListItems(teachers)),
+    sectionsById: byId(sections),
+    classesById: byId(classes),
+    subjectsById: byId(subjectDtosToListItems(subjects)),
+  }
+}
+
+export type HomeworkListResult = AdminLoadResult<{ items: HomeworkItem[] }>
+export type HomeworkResult = AdminLoadResult<{ item: HomeworkItem }, { item: null }>
+
+export async function loadHomeworkList(instituteId: Uuid | null): Promise<HomeworkListResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listHomework({ instituteId: id }), loadHomeworkLookups(id)]),
+    ([homework, lookups]) => homeworkDtosToItems(homework, lookups),
+    'Failed to load homework',
+  )
+}
+
+export async function loadHomeworkDetail(instituteId: Uuid | null, homeworkId: Uuid): Promise<HomeworkResult> {
+  const load = async (id: Uuid) => {
+    requireUuid(homeworkId, 'homework_id')
+    const [homework, lookups] = await Promise.all([getHomework(homeworkId), loadHomeworkLookups(id)])
+    if (homework.instituteId !== id) {
+      const message = 'Homework does not belong to the active institute'
+      throw new ApiClientError({ status: 403, code: 'FORBIDDEN', message })
+    }
+    return { item: homeworkDtoToItem(homework, lookups) }
+  }
+  return loadForInstitute(instituteId, { item: null }, load, 'Failed to load homework detail')
+}
+
+export const homeworkQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<HomeworkListResult> => ({
+  queryKey: adminQueryKeys.homework(instituteId),
+  queryFn: () => loadHomeworkList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useHomeworkListQuery = adminQueryHook(homeworkQuery)

@@ -2,7 +2,15 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
+import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ById, byId } from './byId.ts'
+import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import { shortEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadForInstitute, orNone } from './loading.ts'
+import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
+import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export interface LeaveRequestDto {
   id: Uuid
@@ -27,6 +35,34 @@ export interface LeaveRequestDto {
   createdAt: IsoTime
 }
 
+export interface LeaveRequestItem {
+  id: Uuid
+  subjectKind: LeaveRequestDto['subjectKind']
+  name: string
+  /** Students: "Class 10-A". */
+  className: string
+  /** Teachers. */
+  dept: string
+  from: string
+  to: string
+  days: number
+  reason: string
+  status: LeaveRequestDto['status']
+  /** The day of the request. */
+  applied: string
+  type: string
+  /** Who is to decide on a teacher's leave. */
+  toRole: string
+  decisionNote: string | null
+}
+
+export interface LeaveLookups {
+  studentsById: ById<StudentListItem>
+  teachersById: ById<TeacherListItem>
+  classesById: ById<ClassDto>
+  sectionsById: ById<SectionDto>
+}
+
 export interface LeaveFilter {
   instituteId: Uuid
   subjectKind?: LeaveRequestDto['subjectKind']
@@ -49,3 +85,100 @@ export async function listLeaveRequests(
     }),
   )
 }
+
+const DAY_MS = 86_400_000
+
+/** Both ends count. A leave that ends before it starts has no days, like one without readable dates. */
+export function leaveDayCount(startDate: DateKey, endDate: DateKey): number {
+  const days = Math.round((Date.parse(endDate) - Date.parse(startDate)) / DAY_MS) + 1
+  return days > 0 ? days : 0
+}
+
+const APPROVERS = { institute_admin: 'Institute admin', principal: 'Principal' }
+
+export function leaveClassSectionLabel(
+  { studentId, classId, sectionId }: Pick<LeaveRequestDto, 'studentId' | 'classId' | 'sectionId'>,
+  { studentsById, classesById, sectionsById }: LeaveLookups,
+): string {
+  const section = sectionsById.get(sectionId ?? '')
+  if (section) return `${classesById.get(section.classId)?.name ?? section.classId.slice(0, 8)}-${section.name}`
+  const className = classesById.get(classId ?? '')?.name
+  if (className) return className
+  const { classLabel, sectionLabel } = studentsById.get(studentId ?? '') ?? {}
+  if (classLabel) return sectionLabel ? `${classLabel}-${sectionLabel}` : classLabel
+  if (sectionId) return shortEntityLabel(sectionId, 'Sec')
+  return classId ? shortEntityLabel(classId, 'Cls') : '—'
+}
+
+/** Who asks: a student of a class, or a teacher of a department whom somebody of the lead answers. */
+function personOf(request: LeaveRequestDto, lookups: LeaveLookups) {
+  const { subjectKind, studentId, teacherId, requestedByUserId, intendedApproverRole } = request
+  const isStudent = subjectKind === 'student'
+  const id = isStudent ? studentId : teacherId
+  const student = isStudent ? lookups.studentsById.get(id ?? '') : undefined
+  const teacher = isStudent ? undefined : lookups.teachersById.get(id ?? '')
+  const unnamed = id
+    ? shortEntityLabel(id, isStudent ? 'Student' : 'Teacher')
+    : shortEntityLabel(requestedByUserId ?? '—', 'User')
+  return {
+    name: student?.name ?? teacher?.name ?? unnamed,
+    className: isStudent ? leaveClassSectionLabel(request, lookups) : '—',
+    dept: teacher?.dept.trim() || '—',
+    toRole: (!isStudent && intendedApproverRole && APPROVERS[intendedApproverRole]) || '—',
+  }
+}
+
+/** The day of a time, or a dash for none. */
+const utcDay = (time: IsoTime) => (Number.isNaN(Date.parse(time)) ? '—' : toUtcDateKey(new Date(time)))
+
+export function leaveRequestDtoToItem(request: LeaveRequestDto, lookups: LeaveLookups): LeaveRequestItem {
+  const { id, subjectKind, startDate, endDate, reason, status, createdAt, leaveType, decisionNote } = request
+  return {
+    id,
+    subjectKind: subjectKind === 'student' ? 'student' : 'teacher',
+    ...personOf(request, lookups),
+    from: startDate || '—',
+    to: endDate || '—',
+    days: leaveDayCount(startDate, endDate),
+    reason: reason ?? '',
+    status,
+    applied: utcDay(createdAt),
+    type: leaveType,
+    decisionNote,
+  }
+}
+
+/** A request shows parts of ids in place of names that could not be read. */
+async function readLeaveLookups(instituteId: Uuid): Promise<LeaveLookups> {
+  const [students, teachers, { sections, classes }] = await Promise.all([
+    orNone(loadStudentsDirectory(instituteId)),
+    orNone(loadTeachersDirectory(instituteId)),
+    listClassesAndSections({ instituteId }).catch(() => ({ sections: [], classes: [] })),
+  ])
+  return {
+    studentsById: byId(studentDtosToListItems(students)),
+    teachersById: byId(teacherDtosToListItems(teachers)),
+    classesById: byId(classes),
+    sectionsById: byId(sections),
+  }
+}
+
+export type LeaveRequestsResult = AdminLoadResult<{ items: LeaveRequestItem[] }>
+
+export async function loadLeaveRequests(instituteId: Uuid | null): Promise<LeaveRequestsResult> {
+  const load = async (id: Uuid) => {
+    const requests = await listLeaveRequests({ instituteId: id })
+    if (requests.length === 0) return null
+    const lookups = await readLeaveLookups(id)
+    return { items: requests.map((request) => leaveRequestDtoToItem(request, lookups)) }
+  }
+  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load leave requests')
+}
+
+export const leaveRequestsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<LeaveRequestsResult> => ({
+  queryKey: adminQueryKeys.leave(instituteId),
+  queryFn: () => loadLeaveRequests(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)

@@ -6,17 +6,23 @@ import { loadAdmissionApplications } from './admissions.ts'
 import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
+import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
+import { loadComplaintsList } from './complaints.ts'
+import { loadDiaryDays } from './diary.ts'
 import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
 import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
+import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
+import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMemberships } from './memberships.ts'
 import { loadMessageThreads } from './messages.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
+import { loadStaffAttendanceDay, loadStaffAttendanceRange } from './staffAttendance.ts'
 import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
@@ -60,16 +66,24 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/analytics/series', loadAnalyticsSeries],
   ['/announcements', loadAnnouncementsList],
   ['/assets', loadStorageUsage],
+  ['/attendance/registers', loadAttendanceRegisters],
+  ['/attendance/registers', (id) => loadAttendanceRegisterDetail(id, school.idOf('attendanceRegisters'))],
   ['/careers/applications', loadCareerApplications],
   ['/careers/jobs', loadCareerJobs],
   ['/documents/generated', loadDocumentsHub],
   ['/documents/generated', loadGeneratedDocuments],
   ['/documents/templates', loadDocumentTemplates],
   ['/classes', loadClassesList],
+  ['/complaints', loadComplaintsList],
+  ['/diary', loadDiaryDays],
   ['/enrollments', loadEnrollmentsList],
+  ['/homework', loadHomeworkList],
+  ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
+  ['/leave/requests', loadLeaveRequests],
   ['/memberships', loadMemberships],
   ['/messages/threads', loadMessageThreads],
   ['/reports/catalog', loadReportsCatalog],
+  ['/staff-attendance', loadStaffAttendanceRange],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],
   ['/teacher-performance', loadTeacherPerformance],
@@ -148,4 +162,24 @@ test('the children of a parent have names, and one who has left keeps the link',
   await school.failNext('/students', 404, 'Gone')
   const { parent: again } = await loadParentDetail(school.idOf('parents'), school.instituteId)
   expect(Object.values(again?.linkStudentLabels ?? {})).toContain('Linked student')
+})
+
+test('homework of another institute is not shown, even to somebody who works at both', async () => {
+  const { world, instituteId } = school
+  const foreign = world.homework.all().find((homework) => homework.instituteId !== instituteId)!
+  const principal = world.memberships.where({ instituteId }).find(({ roles }) => roles[0] === 'principal')
+  world.memberships.add({ ...principal!, id: NOBODY, instituteId: foreign.instituteId })
+  expect(await loadHomeworkDetail(instituteId, foreign.id)).toEqual({
+    status: 'forbidden',
+    item: null,
+    errorMessage: 'Homework does not belong to the active institute',
+  })
+  expect(await loadHomeworkDetail(instituteId, NOBODY)).toMatchObject({ status: 'error', item: null })
+})
+
+test('a staff day without marks is empty, and has a summary to begin with', async () => {
+  expect(await loadStaffAttendanceDay(school.instituteId, '2020-01-01')).toMatchObject({
+    status: 'empty',
+    summary: { date: '2020-01-01', dayStatus: 'draft', total: 0, marks: [] },
+  })
 })

@@ -7,7 +7,8 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { instituteEnabled } from '../core/query/useAdminQuery.ts'
-import type { AdminLoadResult } from './loading.ts'
+import { type ById, byId } from './byId.ts'
+import { type AdminLoadResult, orNone } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import {
   type PortalAccess,
@@ -155,6 +156,11 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
 export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[] {
   if (!Array.isArray(teachers)) throw new TypeError('Teachers API response must be an array')
   return teachers.map(teacherDtoToListItem)
+}
+
+/** All teachers by id. Without them a screen lacks their names, and no more. */
+export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<TeacherListItem>> {
+  return byId(teacherDtosToListItems(await orNone(listAllTeachers({ instituteId }))))
 }
 
 export type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>

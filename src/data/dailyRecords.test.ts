@@ -1,0 +1,82 @@
+import { beforeAll, expect, test } from 'vitest'
+import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
+import { type ComplaintDto, complaintDtosToItems } from './complaints.ts'
+import { type DiaryEntryDto, diaryDayDtoToItem } from './diary.ts'
+import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests } from './leave.ts'
+import { openSchool, type School } from './testing.ts'
+
+let school: School
+beforeAll(async () => {
+  school = await openSchool()
+})
+
+test.each([
+  ['2026-03-02', '2026-03-04', 3],
+  ['2026-03-02', '2026-03-02', 1],
+  ['2026-03-04', '2026-03-02', 0],
+  ['2026-03-02', 'soon', 0],
+])('a leave from %s to %s has %i days', (from, to, days) => {
+  expect(leaveDayCount(from, to)).toBe(days)
+})
+
+test('leave tells who is away and who decides, and parts of ids where names are missing', async () => {
+  const { items } = await loadLeaveRequests(school.instituteId)
+  const find = (kind: string) => items.find(({ subjectKind, status }) => subjectKind === kind && status === 'rejected')
+  expect(find('student')).toMatchObject({ className: expect.stringMatching(/-[A-Z]+$/), dept: '—', toRole: '—' })
+  expect(find('teacher')).toMatchObject({
+    className: '—',
+    toRole: expect.stringMatching(/^(Principal|Institute admin)$/),
+    decisionNote: 'The exams are held on these days.',
+  })
+
+  const request = school.world.leaveRequests.get(find('student')!.id)!
+  const nobody = { studentsById: new Map(), teachersById: new Map(), classesById: new Map(), sectionsById: new Map() }
+  expect(leaveRequestDtoToItem(request, nobody)).toMatchObject({
+    name: `Student ${request.studentId!.slice(0, 8)}`,
+    className: `Sec ${request.sectionId!.slice(0, 8)}`,
+  })
+})
+
+test('complaints stand in the column of their status; drafts and archived ones in none', () => {
+  const id = '0123456789'
+  const complaint = (fields: Partial<ComplaintDto>) => ({ category: ' ', ...fields }) as ComplaintDto
+  const items = complaintDtosToItems(
+    [
+      complaint({ status: 'draft' }),
+      complaint({ status: 'forwarded', studentId: id, teacherId: 'known' }),
+      complaint({ status: 'closed', teacherId: 'known', priority: 'high' }),
+      complaint({ status: 'archived' }),
+      complaint({ status: 'rejected' }),
+    ],
+    new Map([['known', 'Asha Rao']]),
+  )
+  expect(
+    items.map(({ from, role, status, backendStatus, priority }) => [from, role, status, backendStatus, priority]),
+  ).toEqual([
+    ['Student 01234567', 'Requester', 'review', 'forwarded', 'Low'],
+    ['Asha Rao', 'Requester', 'resolved', 'closed', 'High'],
+    ['Requester', 'Requester', 'rejected', 'rejected', 'Low'],
+  ])
+})
+
+test('a diary day keeps the order of its rows, and one without a readable time is a draft', () => {
+  const rows = [
+    { classLabel: 'Class 9-A', sortOrder: 2 },
+    { classLabel: ' ', sortOrder: null },
+  ]
+  const entry = { teacherId: '0123456789', submittedAt: 'soon', rows } as DiaryEntryDto
+  expect(diaryDayDtoToItem(entry, new Map())).toMatchObject({
+    submittedAt: '',
+    teacherName: 'Teacher 01234567',
+    rows: [{ className: 'Class', description: '' }, { className: 'Class 9-A' }],
+  })
+})
+
+test('a register tells its marks by name', async () => {
+  const { items } = await loadAttendanceRegisters(school.instituteId)
+  const register = items.find(({ leaveCount }) => leaveCount > 0)!
+  const { detail } = await loadAttendanceRegisterDetail(school.instituteId, register.id)
+  expect(detail?.marks).toHaveLength(register.totalMarks)
+  const [away] = detail!.marks.filter(({ status }) => status === 'leave')
+  expect(away?.studentName).toBe(school.world.students.get(away?.studentId)?.displayName)
+})

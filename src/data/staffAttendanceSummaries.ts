@@ -1,0 +1,191 @@
+import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import type { ById } from './byId.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import type { StaffAttendanceMarkDto, StaffDayStatus } from './staffAttendance.ts'
+import type { TeacherListItem } from './teachers.ts'
+
+type TeachersById = ById<TeacherListItem>
+
+/** One teacher on one day, as screens show and edit it. */
+export interface StaffAttendanceMarkRow {
+  /** "pending:" and the teacher's id while there is no mark. */
+  id: string
+  teacherId: Uuid
+  teacherName: string
+  subject: string
+  status: StaffDayStatus | null
+  /** "08:15" */
+  checkIn: ClockTime | null
+  checkOut: ClockTime | null
+  note: string | null
+  dayStatus: StaffAttendanceMarkDto['dayStatus']
+}
+
+interface StaffAttendanceCounts {
+  total: number
+  present: number
+  late: number
+  absent: number
+  leave: number
+  halfDay: number
+  unmarked: number
+}
+
+export interface StaffAttendanceDaySummary extends StaffAttendanceCounts {
+  date: DateKey
+  dayStatus: StaffAttendanceMarkDto['dayStatus']
+  submittedAt: IsoTime | null
+  marks: StaffAttendanceMarkRow[]
+}
+
+export type StaffAttendanceHistoryDay = Omit<StaffAttendanceDaySummary, 'dayStatus' | 'unmarked'>
+
+export interface StaffAttendanceOverviewRow {
+  /** Of the teacher. */
+  id: Uuid
+  name: string
+  dept: string
+  days: number
+  present: number
+  late: number
+  half: number
+  leave: number
+  absent: number
+  attendancePct: number
+  /** The days on which the teacher was not simply there, newest first. */
+  exceptions: { date: DateKey; status: Exclude<StaffDayStatus, 'present'>; note: string | null }[]
+}
+
+export function teacherSubjectLabel(teacher: Pick<TeacherListItem, 'subjects' | 'dept'> | undefined): string {
+  const subjects = teacher?.subjects.map((subject) => subject.trim()).filter(Boolean)
+  return subjects?.join(', ') || teacher?.dept.trim() || '—'
+}
+
+const withoutSeconds = (time: ClockTime | null) => time?.slice(0, 5) || null
+
+export function toStaffAttendanceMarkRow(
+  { id, teacherId, status, checkIn, checkOut, note, dayStatus }: StaffAttendanceMarkDto,
+  teachersById: TeachersById,
+): StaffAttendanceMarkRow {
+  const teacher = teachersById.get(teacherId)
+  return {
+    id,
+    teacherId,
+    teacherName: teacher?.name ?? fallbackEntityLabel(teacherId, 'Teacher'),
+    subject: teacherSubjectLabel(teacher),
+    status,
+    checkIn: withoutSeconds(checkIn),
+    checkOut: withoutSeconds(checkOut),
+    note,
+    dayStatus,
+  }
+}
+
+export function countStaffMarks(marks: Pick<StaffAttendanceMarkRow, 'status'>[]): StaffAttendanceCounts {
+  const count = (status: StaffDayStatus | null) => marks.filter((mark) => mark.status === status).length
+  return {
+    total: marks.length,
+    present: count('present'),
+    late: count('late'),
+    absent: count('absent'),
+    leave: count('leave'),
+    halfDay: count('half-day'),
+    unmarked: count(null),
+  }
+}
+
+const submissionOf = (records: StaffAttendanceMarkDto[]) =>
+  records.find(({ submittedAt }) => submittedAt)?.submittedAt ?? null
+
+export function summarizeStaffAttendanceDay(
+  records: StaffAttendanceMarkDto[],
+  teachersById: TeachersById,
+  date: DateKey,
+): StaffAttendanceDaySummary {
+  if (!Array.isArray(records)) throw new TypeError('Staff attendance API response must be an array')
+  const marks = records.map((record) => toStaffAttendanceMarkRow(record, teachersById))
+  return {
+    date,
+    dayStatus: marks.some(({ dayStatus }) => dayStatus === 'submitted') ? 'submitted' : 'draft',
+    submittedAt: submissionOf(records),
+    ...countStaffMarks(marks),
+    marks,
+  }
+}
+
+/** The whole staff in its order, marked or not, and then those who have marks but left. */
+export function mergeStaffAttendanceRoster(
+  summary: StaffAttendanceDaySummary,
+  roster: TeacherListItem[],
+): StaffAttendanceDaySummary {
+  const marked = new Map(summary.marks.map((row) => [row.teacherId, row]))
+  const onRoster = new Set(roster.map(({ id }) => id))
+  const unmarked = { status: null, checkIn: null, checkOut: null, note: null, dayStatus: summary.dayStatus }
+  const marks = [
+    ...roster.map((teacher) => ({
+      id: `pending:${teacher.id}`,
+      teacherId: teacher.id,
+      ...unmarked,
+      ...marked.get(teacher.id),
+      teacherName: teacher.name,
+      subject: teacherSubjectLabel(teacher),
+    })),
+    ...summary.marks
+      .filter(({ teacherId }) => !onRoster.has(teacherId))
+      .map((row) => ({ ...row, subject: row.subject.trim() || '—' })),
+  ]
+  return { ...summary, ...countStaffMarks(marks), marks }
+}
+
+/** Drafts may still change, so the past is made of submitted days. */
+function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'attendanceDate') {
+  const groups = new Map<string, StaffAttendanceMarkDto[]>()
+  for (const record of records) {
+    if (record.dayStatus !== 'submitted') continue
+    const group = groups.get(record[field])
+    if (group) group.push(record)
+    else groups.set(record[field], [record])
+  }
+  return [...groups]
+}
+
+const newestFirst = (a: { date: DateKey }, b: { date: DateKey }) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0)
+
+/** How often each teacher was there. Somebody whom a submitted day left without a mark was not. */
+export function staffAttendanceOverview(
+  records: StaffAttendanceMarkDto[],
+  teachersById: TeachersById,
+): StaffAttendanceOverviewRow[] {
+  const rows = submittedBy(records, 'teacherId').map(([id, marks]) => {
+    const teacher = teachersById.get(id)
+    const { total: days, present, late, halfDay: half, leave } = countStaffMarks(marks)
+    return {
+      id,
+      name: teacher?.name ?? id.slice(0, 8),
+      dept: teacher?.dept ?? '—',
+      days,
+      present,
+      late,
+      half,
+      leave,
+      absent: days - present - late - half - leave,
+      attendancePct: Math.round(((present + late + half) / days) * 100),
+      exceptions: marks
+        .flatMap(({ attendanceDate: date, status, note }) =>
+          status === 'present' ? [] : [{ date, status: status ?? 'absent', note }],
+        )
+        .sort(newestFirst),
+    }
+  })
+  return rows.sort((a, b) => a.name.localeCompare(b.name))
+}
+
+export function staffAttendanceHistory(
+  records: StaffAttendanceMarkDto[],
+  teachersById: TeachersById,
+): StaffAttendanceHistoryDay[] {
+  return submittedBy(records, 'attendanceDate')
+    .map(([date, found]) => summarizeStaffAttendanceDay(found, teachersById, date))
+    .sort(newestFirst)
+}
