@@ -1,4 +1,4 @@
-import { readText, removeKey, writeText } from './storage.ts'
+import { readJson, removeKey, storedKeys, writeJson } from './storage.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
 export type SetupGateState = {
@@ -8,7 +8,6 @@ export type SetupGateState = {
 }
 
 export const SETUP_GATE_BASE_PATHS: ReadonlySet<string> = new Set(['/', '/setup'])
-export const SETUP_CORE_MARKER_FRESH_MS = 300_000
 
 export const createUnknownSetupGate = (): SetupGateState => ({
   status: 'unknown',
@@ -41,34 +40,24 @@ export const setupGateRedirect = (path: string, state: SetupGateState) =>
 export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
   !isIncomplete(state) || state.allowedPathnames.has(path)
 
-// The marker lets a returning administrator through before the checklist has been read again.
+// The marker opens the institute of a returning user at once. The count that follows sets it anew.
 
-export type SetupCoreCompleteMarker = { complete: true; at: number }
+const MARKER_PREFIX = 'tavrin.admin.setup-core-complete.v1:'
 
-export const setupCoreCompleteMarkerKey = (instituteId: string) => `tavrin.admin.setup-core-complete.v1:${instituteId}`
-
-export function readSetupCoreCompleteMarker(instituteId: string): SetupCoreCompleteMarker | null {
-  const text = readText(setupCoreCompleteMarkerKey(instituteId))
-  if (text === null) return null
-  // Written by earlier releases: complete, at an unknown time.
-  if (text === '1') return { complete: true, at: 0 }
-  try {
-    const stored = JSON.parse(text) as { complete?: unknown; at?: unknown } | null
-    return stored?.complete === true && Number.isFinite(stored.at) ? { complete: true, at: stored.at as number } : null
-  } catch {
-    return null
-  }
+export function hasSetupCoreCompleteMarker(instituteId: string): boolean {
+  const marker = readJson(MARKER_PREFIX + instituteId)
+  // Earlier releases wrote a plain "1".
+  if (marker === 1) return true
+  return typeof marker === 'object' && marker !== null && 'complete' in marker && marker.complete === true
 }
 
-export const hasSetupCoreCompleteMarker = (instituteId: string) => readSetupCoreCompleteMarker(instituteId) !== null
-
-export function isSetupCoreCompleteMarkerFresh(instituteId: string, now = Date.now()) {
-  const marker = readSetupCoreCompleteMarker(instituteId)
-  return marker !== null && now - marker.at <= SETUP_CORE_MARKER_FRESH_MS
-}
-
-export function writeSetupCoreCompleteMarker(instituteId: string, complete: boolean, now = Date.now()) {
-  const key = setupCoreCompleteMarkerKey(instituteId)
-  if (complete) writeText(key, JSON.stringify({ complete: true, at: now }))
+export function writeSetupCoreCompleteMarker(instituteId: string, complete: boolean) {
+  const key = MARKER_PREFIX + instituteId
+  if (complete) writeJson(key, { complete: true, at: Date.now() })
   else removeKey(key)
+}
+
+/** At a sign-out: the markers name the institutes of the user. */
+export function removeSetupCoreCompleteMarkers() {
+  for (const key of storedKeys()) if (key.startsWith(MARKER_PREFIX)) removeKey(key)
 }

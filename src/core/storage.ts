@@ -32,6 +32,14 @@ export function removeKey(key: string, area: StorageArea = 'local'): void {
   }
 }
 
+export function storedKeys(area: StorageArea = 'local'): string[] {
+  try {
+    return Object.keys(open(area) ?? {})
+  } catch {
+    return []
+  }
+}
+
 /** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
 export function readJson(key: string, area: StorageArea = 'local'): unknown {
   const text = readText(key, area)

@@ -2,9 +2,11 @@ import { Link } from '@tanstack/react-router'
 import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { useSetupChecklist } from '../core/setupChecklist.ts'
 import { useVisibleNavigation } from '../core/useVisibleNavigation.ts'
 import { accentIconStyle, moduleAccentForExactPath } from '../shell/frame/accents.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
 
 const today = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
 
@@ -13,9 +15,11 @@ function HomePage() {
   const [day] = useState(() => today.format(new Date()))
   const { activeInstitute } = useInstituteContext()
   const sections = useVisibleNavigation(user?.accessRoleId)
+  const { state: setup } = useSetupChecklist()
   return (
     <AppShell title={activeInstitute?.name ?? user?.instituteName ?? 'Home'} subtitle={day}>
       <div className="tv-home">
+        <SetupChecklistHomeCallout state={setup} />
         {sections.map(({ label, items }) => (
           <section key={label} aria-label={label} className="tv-home__section">
             <h2 className="tv-home__label">{label}</h2>

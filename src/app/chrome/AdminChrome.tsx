@@ -11,6 +11,7 @@ import { usePlatformReadOnlyState } from '../../core/usePlatformReadOnlyState.ts
 import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
+import { SetupChecklistProvider } from '../../onboarding/setup/SetupChecklistProvider.tsx'
 import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.tsx'
 import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
 import { Frame } from './Frame.tsx'
@@ -28,9 +29,11 @@ export function AdminChrome() {
       <EmergencyAlertPoller />
       <NotificationsPoller />
       <DemoProfileProvider>
-        <PageWriteGuard>
-          <Frame />
-        </PageWriteGuard>
+        <SetupChecklistProvider>
+          <PageWriteGuard>
+            <Frame />
+          </PageWriteGuard>
+        </SetupChecklistProvider>
       </DemoProfileProvider>
     </InstituteContextProvider>
   )

@@ -1,6 +1,7 @@
 import { Menu, Moon, Search, Sun } from 'lucide-react'
 import { use } from 'react'
 import { NotificationBell } from '../../notifications/NotificationBell.tsx'
+import { SetupHeaderNudge } from '../../onboarding/setup/SetupHeaderNudge.tsx'
 import { useRouterBusy } from '../../shell/frame/routerState.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { useThemeMode } from '../../shell/theme.ts'
@@ -30,6 +31,7 @@ export function Header({ onOpenMenu, onOpenSearch }: HeaderProps) {
           Search…
           <kbd className="tv-header__key">Ctrl K</kbd>
         </button>
+        <SetupHeaderNudge />
         <IconButton label="Toggle theme" className="tv-header__theme" onClick={toggle}>
           {theme === 'dark' ? <Sun /> : <Moon />}
         </IconButton>

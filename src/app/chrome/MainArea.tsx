@@ -48,7 +48,8 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
       data-scroll-restoration-id="main-content"
     >
       <PullToRefresh scrollRef={area}>
-        <ReadOnlyNotice />
+        {/* Nothing can be changed on the set-up page, and its first step is the remedy. */}
+        {pathname !== '/setup' && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
             <PageErrorBoundary>

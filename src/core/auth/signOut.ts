@@ -6,6 +6,7 @@ import { clearAdminQueryClient } from '../query/client.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
 import { readApiBaseUrl } from '../settings.ts'
+import { removeSetupCoreCompleteMarkers } from '../setupGate.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import {
   forgetHostedSession,
@@ -40,6 +41,7 @@ export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
 export async function purgeSignedInData() {
   clearLocalSessionState({ clearActiveInstitute: true })
   clearApiAccessState()
+  removeSetupCoreCompleteMarkers()
   clearAdminQueryClient()
   await settled(clearAllPersistedAdminCaches())
 }

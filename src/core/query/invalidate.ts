@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query'
+import { invalidateSetupChecklistCache } from '../setupChecklist.ts'
 import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
 
 /** Marks everything of the institute stale and refetches what is on screen. */
@@ -6,8 +7,20 @@ export function invalidateAdminInstituteQueries(client: QueryClient, instituteId
   return client.invalidateQueries({ queryKey: adminInstitutePrefix(instituteId) })
 }
 
+/** Writes to these may be what the set-up of a new institute waits for. */
+const SETUP_ROOTS = new Set<AdminQueryRoot>([
+  'academic-years',
+  'classes',
+  'subjects',
+  'teachers',
+  'students',
+  'parents',
+  'enrollments',
+])
+
 /** After a write: the lists and records of one module. Await it, and a dialog stays busy until the list is fresh. */
 export function invalidateAdminModule(client: QueryClient, instituteId: string, root: AdminQueryRoot) {
+  if (SETUP_ROOTS.has(root)) invalidateSetupChecklistCache(instituteId)
   return client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root) })
 }
 

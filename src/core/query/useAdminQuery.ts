@@ -42,6 +42,15 @@ export function prefetchAdminQuery<Result, Data = Result>(client: QueryClient, q
   if (query.enabled !== false) void client.prefetchQuery(adminQueryOptions(query))
 }
 
+/** For code outside the screens: an answer of at most this age, which the screens then have as well. */
+export async function fetchAdminQuery<Result, Data = Result>(
+  client: QueryClient,
+  query: AdminQuery<Result, Data>,
+  maxAge: number,
+): Promise<Result> {
+  return client.fetchQuery({ ...adminQueryOptions(query), staleTime: maxAge })
+}
+
 export function instituteEnabled(instituteId: string | null | undefined, enabled = true): boolean {
   return enabled && isUuid(instituteId)
 }

@@ -1,0 +1,138 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, secrets, test } from './support.ts'
+
+const ROHAN = 'rohan.kulkarni@littlemango.example'
+
+// Both use the one school without records: the second journey completes it.
+test.describe.configure({ mode: 'default' })
+
+/** Creates records in the institute of the page's user, past the screens. */
+async function serviceOf(page: Page) {
+  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
+  const headers = { Authorization: `Bearer ${token}` }
+  const me = await (await page.request.get('/api/v1/me', { headers })).json()
+  const institute_id = me.data.institutes[0].instituteId
+  return async (path: string, data: object): Promise<string> => {
+    const answer = await page.request.post(`/api/v1${path}`, { headers, data: { institute_id, ...data } })
+    expect(answer.status(), await answer.text()).toBeLessThan(300)
+    return (await answer.json()).data.id
+  }
+}
+
+const step = (page: Page, title: string) =>
+  page.getByRole('listitem').filter({ has: page.getByText(title, { exact: true }) })
+
+test('a role with one page only comes to rest on the set-up page', async ({ browser, baseURL }) => {
+  const create = await serviceOf(await openAs(browser, baseURL!, ROHAN))
+  const email = 'fee.desk@littlemango.example'
+  await create('/access-assignees', {
+    access_role_id: await create('/access-roles', {
+      name: 'Fee desk',
+      scope: '',
+      description: null,
+      permissions: { '/fees': 'full' },
+    }),
+    display_name: 'Fee Desk',
+    email,
+    phone: null,
+    username: 'fee.desk',
+    ...secrets,
+  })
+
+  const page = await openAs(browser, baseURL!, email, '/logo.svg')
+  const seen: string[] = []
+  page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
+  await page.goto('/fees')
+  await expect(page.getByText('Next up:')).toBeVisible()
+  // Time for the circle that there must not be.
+  await page.waitForTimeout(1000)
+  expect(seen.at(-1)).toBe('/setup')
+  expect(seen.length).toBeLessThan(5)
+})
+
+test('a new school is led step by step to the moment when its whole menu opens', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, ROHAN)
+  const create = await serviceOf(page)
+  const openFromMenu = async (section: string, name: string) => {
+    const menu = page.getByRole('complementary').getByRole('navigation')
+    const link = menu.getByRole('link', { name, exact: true })
+    if (!(await link.isVisible())) await menu.getByRole('button', { name: section }).click()
+    await link.click()
+  }
+
+  await page.getByRole('link', { name: 'Continue' }).click()
+  await expect(page.getByText('Finish core setup · 0/7')).toBeVisible()
+  await expectAccessible(page)
+  await expect(step(page, 'Students')).toContainText('Finish first: Academic year, Classes, Sections')
+  await expect(step(page, 'Students').getByRole('link')).toHaveCount(0)
+
+  // Neither the menu nor an address opens what has to wait.
+  await page.getByRole('link', { name: 'Home' }).first().click()
+  await openFromMenu('People', 'Students')
+  await expect(page).toHaveURL('/setup')
+  await page.goto('/students')
+  await expect(page).toHaveURL('/setup')
+  await step(page, 'Academic year').getByRole('link').click()
+  await expect(page).toHaveURL('/academic-management?view=years')
+
+  const academic_year_id = await create('/academic-years', {
+    name: '2026-2027',
+    starts_on: '2026-06-01',
+    ends_on: '2027-04-30',
+  })
+  await openFromMenu('People', 'Students')
+  const finished = async (next: string) => {
+    await page.getByRole('button', { name: 'Refresh' }).click()
+    await expect(step(page, next)).toContainText('Next')
+  }
+  await finished('Classes')
+
+  const level = { academic_year_id, name: 'Class 1', code: 'CLASS-1', sort_order: 1, status: 'active' }
+  const class_id = await create('/classes', level)
+  await finished('Sections')
+  const section = { class_id, name: 'A', code: 'A', capacity: 30, class_teacher_id: null }
+  await create('/sections', { ...level, ...section })
+  await finished('Subjects')
+  await create('/subjects', {
+    name: 'English',
+    code: 'ENG',
+    category: 'Languages',
+    periods_per_week: 5,
+    applicable_class_codes: ['CLASS-1'],
+    status: 'active',
+  })
+  await finished('Teachers')
+  await create('/teachers', {
+    display_name: 'Leela Rao',
+    department: 'Languages',
+    teaching_scope: 'subject_teacher',
+    portal_access_level: 'faculty_grading',
+    phone: null,
+  })
+  await finished('Students')
+  await create('/students', {
+    first_name: 'Asha',
+    surname: 'Rao',
+    gender: 'female',
+    address: '',
+    date_of_birth: null,
+    class_label: 'Class 1',
+    section_label: 'A',
+    roll_no: null,
+    status: 'active',
+    access_status: 'active',
+    blood_group: null,
+    emergency_contact: null,
+    house: null,
+    admission_number: null,
+    legacy_code: null,
+    // The parent comes with the student.
+    parent_name: 'Uma Rao',
+    parent_phone: '9811100011',
+  })
+  await page.getByRole('button', { name: 'Refresh' }).click()
+  await expect(page.getByText('Core setup complete · optional modules below')).toBeVisible()
+
+  await openFromMenu('People', 'Students')
+  await expect(page).toHaveURL('/students')
+})

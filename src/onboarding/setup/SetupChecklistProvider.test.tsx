@@ -1,0 +1,100 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { startStandin } from '../../../standin/testing.ts'
+import { purgeSignedInData } from '../../core/auth/signOut.ts'
+import { writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
+import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { createAdminQueryClient } from '../../core/query/client.ts'
+import { useSetupChecklist } from '../../core/setupChecklist.ts'
+import { getSetupGateState, isPathAllowedBySetupGate } from '../../core/setupGate.ts'
+import { SetupChecklistProvider } from './SetupChecklistProvider.tsx'
+
+const { as, dev, fetch } = startStandin()
+const requests: string[] = []
+
+beforeEach(() => {
+  // Only `Date` is ours to set: requests take real time.
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.stubGlobal('fetch', (input: string, init?: RequestInit) => {
+    requests.push(input)
+    return fetch(new Request(input, init))
+  })
+})
+
+afterEach(async () => {
+  await purgeSignedInData()
+  await dev('DELETE', '/faults')
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  localStorage.clear()
+  requests.length = 0
+})
+
+function Progress() {
+  const { state, reload } = useSetupChecklist()
+  return (
+    <button type="button" onClick={() => void reload()}>
+      {state.coreComplete ? 'complete' : state.status} {state.coreDone}/{state.coreTotal}
+    </button>
+  )
+}
+
+async function openAs(account: string) {
+  const user = await as(account)
+  const session = { access_token: user.token, refresh_token: 'unused' }
+  localStorage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
+  const institute_id: string = (await user.get('/me')).data.institutes[0].instituteId
+  writeActiveInstituteId(institute_id)
+  const show = () =>
+    render(
+      <QueryClientProvider client={createAdminQueryClient()}>
+        <InstituteContextProvider>
+          <SetupChecklistProvider>
+            <Progress />
+          </SetupChecklistProvider>
+        </InstituteContextProvider>
+      </QueryClientProvider>,
+    )
+  return { show, create: (path: string, fields: object) => user.post(path, { institute_id, ...fields }) }
+}
+
+const progress = page.getByRole('button')
+const isOpen = (path: string) => isPathAllowedBySetupGate(path, getSetupGateState())
+
+test('a new school sees its progress, and an older count gives way to the new one', async () => {
+  const { show, create } = await openAs('rohan.kulkarni@littlemango.example')
+  await show()
+  await expect.element(progress).toHaveTextContent('ready 0/7')
+  expect(['/academic-management', '/classes'].map(isOpen)).toEqual([true, false])
+
+  await create('/academic-years', { name: '2026-2027', starts_on: '2026-06-01', ends_on: '2027-04-30' })
+  vi.setSystemTime(Date.now() + 100_000)
+  await progress.click()
+  await expect.element(progress).toHaveTextContent('ready 1/7')
+  expect(isOpen('/classes')).toBe(true)
+})
+
+test('a complete school is confirmed without reading its people, and stays open when the service fails', async () => {
+  const { show } = await openAs('vidya.hegde')
+  const first = await show()
+  await expect.element(progress).toHaveTextContent('complete')
+  expect(requests.filter((request) => /(students|teachers|parents)\?(?!.*limit=1$)/.test(request))).toEqual([])
+
+  await first.unmount()
+  await dev('POST', '/faults', { path: '/api/v1/', status: 500, times: 100 })
+  await show()
+  await progress.click()
+  await vi.waitFor(() => expect(requests.some((request) => request.includes('/parents?'))).toBe(true))
+  await expect.element(progress).toHaveTextContent('complete')
+  expect(isOpen('/fees')).toBe(true)
+})
+
+test('a service that fails closes nothing', async () => {
+  const { show } = await openAs('rohan.kulkarni@littlemango.example')
+  await dev('POST', '/faults', { path: '/api/v1/subjects', status: 500, times: 100 })
+  await show()
+  await expect.element(progress).toHaveTextContent('error')
+  expect(isOpen('/fees')).toBe(true)
+})

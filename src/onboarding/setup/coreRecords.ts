@@ -1,0 +1,35 @@
+import type { QueryClient } from '@tanstack/react-query'
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { fetchCursorPage, pagePath } from '../../core/api/lists.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { ADMIN_CACHE_TTL_MS } from '../../core/query/memoryCache.ts'
+import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { type AcademicYearListItem, academicYearsQuery } from '../../data/academicYears.ts'
+import { classCatalogueQuery } from '../../data/classes.ts'
+import { subjectCatalogueQuery } from '../../data/subjects.ts'
+
+/** The lists that the screens have anyway, or will have now. */
+export const readCatalogue = (instituteId: Uuid, client: QueryClient) => ({
+  years: fetchAdminQuery(client, academicYearsQuery(instituteId), ADMIN_CACHE_TTL_MS),
+  classes: fetchAdminQuery(client, classCatalogueQuery(instituteId), ADMIN_CACHE_TTL_MS),
+  subjects: fetchAdminQuery(client, subjectCatalogueQuery(instituteId), ADMIN_CACHE_TTL_MS),
+})
+
+export const isCurrentYear = ({ status }: AcademicYearListItem) => status === 'active' || status === 'upcoming'
+
+/** Whether all core steps are done. Asks for one person of each kind, where a count would read them all. */
+export async function hasAllCoreRecords(instituteId: Uuid, client: QueryClient): Promise<boolean> {
+  const catalogue = readCatalogue(instituteId, client)
+  const firstOf = (people: string) =>
+    fetchCursorPage(getAdminApiClient(), pagePath(`/api/v1/${people}`, instituteId, { limit: 1 }))
+  const [years, { classes, sections }, subjects, ...people] = await Promise.all([
+    catalogue.years,
+    catalogue.classes,
+    catalogue.subjects,
+    firstOf('teachers'),
+    firstOf('students'),
+    firstOf('parents'),
+  ])
+  const lists = [years.items.filter(isCurrentYear), classes, sections, subjects, ...people.map(({ items }) => items)]
+  return lists.every((list) => list.length > 0)
+}

@@ -1,0 +1,73 @@
+import type { QueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { getAttendanceConfig } from '../../data/attendance.ts'
+import { listCalendarEvents } from '../../data/events.ts'
+import { listFeePlans } from '../../data/fees.ts'
+import { orNone, toLoadFailure } from '../../data/loading.ts'
+import { listAllParents, type ParentDto } from '../../data/parents.ts'
+import { loadStudentsDirectory } from '../../data/students.ts'
+import { loadTeachersDirectory } from '../../data/teachers.ts'
+import { listTransportDrivers } from '../../data/transportDrivers.ts'
+import { listTransportEnrollments } from '../../data/transportEnrollmentRecords.ts'
+import { listTransportRoutes } from '../../data/transportRoutes.ts'
+import { listTransportVehicles } from '../../data/transportVehicles.ts'
+import { isCurrentYear, readCatalogue } from './coreRecords.ts'
+import type { SetupChecklistCounts } from './steps.ts'
+
+/** Reads what the institute has. Rejects when one of the core lists cannot be had; the others then count as empty. */
+export async function countSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistCounts> {
+  const institute = { instituteId }
+  const catalogue = readCatalogue(instituteId, client)
+  const core = [
+    named('academic years', catalogue.years),
+    named('classes', catalogue.classes),
+    named('subjects', catalogue.subjects),
+    named('teachers', loadTeachersDirectory(instituteId)),
+    named('students', loadStudentsDirectory(instituteId)),
+    named('parents', listAllParents(institute)),
+  ] as const
+  const [attendanceConfigs, feePlans, calendarEvents, vehicles, drivers, routes, enrollments] = await Promise.all([
+    orNone(getAttendanceConfig(institute)),
+    orNone(listFeePlans(institute)),
+    orNone(listCalendarEvents(institute)),
+    orNone(listTransportVehicles(institute)),
+    orNone(listTransportDrivers(institute)),
+    orNone(listTransportRoutes(institute)),
+    orNone(listTransportEnrollments(institute)),
+    // Once all have ended, the first failure in their order is the one to tell.
+    Promise.allSettled(core),
+  ])
+  const [years, { classes, sections }, subjects, teachers, students, parents] = await Promise.all(core)
+
+  return {
+    activeYears: years.items.filter(isCurrentYear).length,
+    classes: classes.length,
+    sections: sections.length,
+    subjects: subjects.length,
+    teachers: teachers.length,
+    teachersWithLogin: teachers.filter(hasLogin).length,
+    students: students.length,
+    studentsWithLogin: students.filter(hasLogin).length,
+    parents: parents.length,
+    parentsWithLinks: parents.filter(hasChildren).length,
+    attendanceConfigs: attendanceConfigs.length,
+    publishedFeePlans: feePlans.filter(({ status }) => status === 'published').length,
+    calendarEvents: calendarEvents.length,
+    vehicles: vehicles.length,
+    drivers: drivers.length,
+    routes: routes.length,
+    approvedRoutes: routes.filter(isApproved).length,
+    enrollments: enrollments.length,
+    approvedEnrollments: enrollments.filter(isApproved).length,
+  }
+}
+
+const hasLogin = ({ userProfileId }: { userProfileId: Uuid | null }) => Boolean(userProfileId)
+const hasChildren = ({ links }: ParentDto) => links?.some(({ status }) => status === 'active')
+const isApproved = ({ approvalStatus }: { approvalStatus: string }) => approvalStatus === 'approved'
+
+async function named<Answer>(what: string, read: Promise<Answer>): Promise<Answer> {
+  return read.catch((error: unknown) => {
+    throw new Error(toLoadFailure(error, `Failed to load ${what}`).errorMessage)
+  })
+}

@@ -1,0 +1,87 @@
+import type { QueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
+import { adminCacheKey, cachedAdminFetch, peekAdminCacheSoft } from '../../core/query/memoryCache.ts'
+import type { SetupChecklistState } from '../../core/setupChecklist.ts'
+import {
+  createUnknownSetupGate,
+  hasSetupCoreCompleteMarker,
+  SETUP_GATE_BASE_PATHS,
+  type SetupGateState,
+  writeSetupCoreCompleteMarker,
+} from '../../core/setupGate.ts'
+
+const NOTHING = { errorMessage: null, steps: [], coreDone: 0, coreTotal: 0, extendedDone: 0, extendedTotal: 0 }
+const LOADING: SetupChecklistState = { ...NOTHING, status: 'loading', coreComplete: false }
+const NEEDS_INSTITUTE: SetupChecklistState = { ...NOTHING, status: 'needs_institute', coreComplete: false }
+/** Known from an earlier visit, not yet counted in this one. */
+const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true }
+
+const cacheKey = (instituteId: Uuid) => adminCacheKey('setup-checklist', instituteId)
+
+const peekCounted = (instituteId: Uuid) => peekAdminCacheSoft<SetupChecklistState>(cacheKey(instituteId))
+
+/** What can be said without a request. */
+export function knownSetupChecklist(instituteId: Uuid, isInstituteLoading: boolean): SetupChecklistState {
+  if (!instituteId) return isInstituteLoading ? LOADING : NEEDS_INSTITUTE
+  return peekCounted(instituteId) ?? (hasSetupCoreCompleteMarker(instituteId) ? COMPLETE : LOADING)
+}
+
+/** Never rejects: without an answer the institute stays open. */
+export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
+  try {
+    return await cachedAdminFetch(cacheKey(instituteId), () => computeSetupChecklist(instituteId, client))
+  } catch (error) {
+    const counted = peekCounted(instituteId)
+    if (counted) return counted
+    const errorMessage = (error instanceof Error && error.message) || 'Failed to load setup checklist'
+    return { ...NOTHING, status: 'error', errorMessage, coreComplete: false }
+  }
+}
+
+async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
+  // Both come with the first count: the frame around every page does without them.
+  const [{ countSetupChecklist }, { buildSetupChecklistSteps }] = await Promise.all([
+    import('./countChecklist.ts'),
+    import('./steps.ts'),
+  ])
+  const steps = buildSetupChecklistSteps(await countSetupChecklist(instituteId, client))
+  const core = steps.filter(({ kind }) => kind === 'core')
+  const extended = steps.filter(({ kind }) => kind === 'extended')
+  const doneOf = (list: typeof steps) => list.filter(({ state }) => state === 'done').length
+  const coreComplete = doneOf(core) === core.length
+  remember(instituteId, coreComplete)
+  return {
+    status: 'ready',
+    errorMessage: null,
+    steps,
+    coreDone: doneOf(core),
+    coreTotal: core.length,
+    extendedDone: doneOf(extended),
+    extendedTotal: extended.length,
+    coreComplete,
+  }
+}
+
+/** The complete checklist without its steps, if the institute has all that the core steps ask for; else null. */
+export async function confirmSetupComplete(
+  instituteId: Uuid,
+  client: QueryClient,
+): Promise<SetupChecklistState | null> {
+  const { hasAllCoreRecords } = await import('./coreRecords.ts')
+  if (!(await hasAllCoreRecords(instituteId, client))) return null
+  remember(instituteId, true)
+  return COMPLETE
+}
+
+function remember(instituteId: Uuid, coreComplete: boolean) {
+  // After a sign-out, a late answer must leave nothing behind.
+  if (readActiveInstituteId() === instituteId) writeSetupCoreCompleteMarker(instituteId, coreComplete)
+}
+
+/** Only a counted checklist with a missing core step closes pages. Those of steps to do and done stay open. */
+export function setupGateFromChecklist({ status, coreComplete, steps }: SetupChecklistState): SetupGateState {
+  if (status !== 'ready') return { ...createUnknownSetupGate(), status: status === 'loading' ? 'unknown' : status }
+  const pages = steps.filter(({ state }) => state !== 'blocked').map(({ href }) => href)
+  return { status, coreComplete, allowedPathnames: new Set([...SETUP_GATE_BASE_PATHS, ...pages]) }
+}

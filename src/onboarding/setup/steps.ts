@@ -1,0 +1,210 @@
+import type { PagePath } from '../../core/pageLabels.ts'
+import type { SetupChecklistStep } from '../../core/setupChecklist.ts'
+
+/** What an institute has, as far as the checklist asks. */
+export interface SetupChecklistCounts {
+  /** Active or upcoming. */
+  activeYears: number
+  classes: number
+  sections: number
+  subjects: number
+  teachers: number
+  teachersWithLogin: number
+  students: number
+  studentsWithLogin: number
+  parents: number
+  parentsWithLinks: number
+  attendanceConfigs: number
+  publishedFeePlans: number
+  calendarEvents: number
+  vehicles: number
+  drivers: number
+  routes: number
+  approvedRoutes: number
+  enrollments: number
+  approvedEnrollments: number
+}
+
+interface StepRule {
+  id: string
+  kind: SetupChecklistStep['kind']
+  title: string
+  description: string
+  href: PagePath
+  search?: { view: string }
+  /** Ids of the steps that come first. */
+  requires: string[]
+  isDone: (counts: SetupChecklistCounts) => boolean
+  detail: (counts: SetupChecklistCounts) => string
+}
+
+const counted = (count: number, text: string, none: string) => (count > 0 ? `${count} ${text}` : none)
+const plural = (count: number, noun: string) => (count === 1 ? noun : `${noun}s`)
+
+function describeParents({ parents, parentsWithLinks, students }: SetupChecklistCounts) {
+  if (parentsWithLinks > 0) return `${parents} parents · ${parentsWithLinks} with linked children`
+  if (parents === 0) return 'No parents yet'
+  return students > 0 ? `${parents} parents on file` : `${parents} parents · link children to finish`
+}
+
+/** Everything that a new institute has to create, in the order that works. */
+export const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
+  {
+    id: 'academic_year',
+    kind: 'core',
+    title: 'Academic year',
+    description: 'Create the current academic year (first year activates automatically).',
+    href: '/academic-management',
+    search: { view: 'years' },
+    requires: [],
+    isDone: ({ activeYears }) => activeYears > 0,
+    detail: ({ activeYears }) =>
+      counted(activeYears, `academic ${plural(activeYears, 'year')} configured`, 'No academic year yet'),
+  },
+  {
+    id: 'classes',
+    kind: 'core',
+    title: 'Classes',
+    description: 'Add at least one class for the active year.',
+    href: '/classes',
+    requires: ['academic_year'],
+    isDone: ({ classes }) => classes > 0,
+    detail: ({ classes }) => counted(classes, 'classes', 'No classes yet'),
+  },
+  {
+    id: 'sections',
+    kind: 'core',
+    title: 'Sections',
+    description: 'Add sections under each class (needed before students).',
+    href: '/classes',
+    requires: ['classes'],
+    isDone: ({ sections }) => sections > 0,
+    detail: ({ sections }) => counted(sections, 'sections', 'No sections yet'),
+  },
+  {
+    id: 'subjects',
+    kind: 'core',
+    title: 'Subjects',
+    description: 'Create subjects used for timetable, diary, and marks.',
+    href: '/subjects',
+    requires: ['sections'],
+    isDone: ({ subjects }) => subjects > 0,
+    detail: ({ subjects }) => counted(subjects, 'subjects', 'No subjects yet'),
+  },
+  {
+    id: 'teachers',
+    kind: 'core',
+    title: 'Teachers',
+    description: 'Onboard teachers and link Harbelle logins where possible.',
+    href: '/teachers',
+    requires: ['subjects'],
+    isDone: ({ teachers }) => teachers > 0,
+    detail: ({ teachers, teachersWithLogin }) =>
+      counted(teachers, `teachers · ${teachersWithLogin} with login`, 'No teachers yet'),
+  },
+  {
+    id: 'students',
+    kind: 'core',
+    title: 'Students',
+    description: 'Add students after class + section exist (enrollment requires both).',
+    href: '/students',
+    requires: ['academic_year', 'classes', 'sections'],
+    isDone: ({ students }) => students > 0,
+    detail: ({ students, studentsWithLogin }) =>
+      counted(students, `students · ${studentsWithLogin} with login`, 'No students yet'),
+  },
+  {
+    id: 'parents',
+    kind: 'core',
+    title: 'Parents',
+    description: 'Parents are created with each student; link any remaining guardians here.',
+    href: '/parents',
+    requires: ['students'],
+    isDone: ({ parents, parentsWithLinks, students }) => parentsWithLinks > 0 || (parents > 0 && students > 0),
+    detail: describeParents,
+  },
+  {
+    id: 'attendance_config',
+    kind: 'extended',
+    title: 'Attendance rules',
+    description: 'Configure student attendance so teachers can mark registers.',
+    href: '/academic-management',
+    search: { view: 'settings' },
+    requires: ['sections', 'teachers'],
+    isDone: ({ attendanceConfigs }) => attendanceConfigs > 0,
+    detail: ({ attendanceConfigs }) => `Attendance rules ${attendanceConfigs > 0 ? '' : 'not '}configured`,
+  },
+  {
+    id: 'fees',
+    kind: 'extended',
+    title: 'Fee plan',
+    description: 'Create and publish at least one fee plan.',
+    href: '/fees',
+    requires: ['academic_year', 'classes'],
+    isDone: ({ publishedFeePlans }) => publishedFeePlans > 0,
+    detail: ({ publishedFeePlans }) =>
+      counted(publishedFeePlans, `published ${plural(publishedFeePlans, 'plan')}`, 'No published fee plan'),
+  },
+  {
+    id: 'calendar',
+    kind: 'extended',
+    title: 'Academic calendar',
+    description: 'Add holidays or school events.',
+    href: '/calendar',
+    requires: ['academic_year'],
+    isDone: ({ calendarEvents }) => calendarEvents > 0,
+    detail: ({ calendarEvents }) => counted(calendarEvents, 'calendar items', 'No calendar events yet'),
+  },
+  {
+    id: 'transport_fleet',
+    kind: 'extended',
+    title: 'Transport fleet',
+    description: 'Add vehicles and drivers for bus operations.',
+    href: '/transport',
+    search: { view: 'vehicles' },
+    requires: [],
+    isDone: ({ vehicles, drivers }) => vehicles > 0 && drivers > 0,
+    detail: ({ vehicles, drivers }) =>
+      vehicles + drivers > 0 ? `${vehicles} vehicles · ${drivers} drivers` : 'No fleet yet',
+  },
+  {
+    id: 'transport_routes',
+    kind: 'extended',
+    title: 'Transport routes',
+    description: 'Create or approve at least one route.',
+    href: '/transport',
+    search: { view: 'routes' },
+    requires: ['transport_fleet'],
+    isDone: ({ routes }) => routes > 0,
+    detail: ({ routes, approvedRoutes }) => counted(routes, `routes · ${approvedRoutes} approved`, 'No routes yet'),
+  },
+  {
+    id: 'transport_enrollments',
+    kind: 'extended',
+    title: 'Transport enrollments',
+    description: 'Assign students to routes and approve enrollments.',
+    href: '/transport',
+    search: { view: 'students' },
+    requires: ['transport_routes', 'students'],
+    isDone: ({ enrollments }) => enrollments > 0,
+    detail: ({ enrollments, approvedEnrollments }) =>
+      counted(enrollments, `enrollments · ${approvedEnrollments} approved`, 'No transport enrollments'),
+  },
+]
+
+export function buildSetupChecklistSteps(counts: SetupChecklistCounts): SetupChecklistStep[] {
+  const missing = new Map(
+    SETUP_CHECKLIST_STEPS.filter((step) => !step.isDone(counts)).map(({ id, title }) => [id, title]),
+  )
+  return SETUP_CHECKLIST_STEPS.map((step) => {
+    const isDone = !missing.has(step.id)
+    const first = isDone ? [] : step.requires.flatMap((id) => missing.get(id) ?? [])
+    const isBlocked = first.length > 0
+    return {
+      ...step,
+      state: isDone ? 'done' : isBlocked ? 'blocked' : 'todo',
+      detail: step.detail(counts),
+      blockedReason: isBlocked ? `Finish first: ${first.join(', ')}` : null,
+    }
+  })
+}

@@ -1,0 +1,90 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { isUuid } from '../../core/api/ids.ts'
+import { scheduleIdleTask } from '../../core/idleTask.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useDataRefreshGeneration } from '../../core/refresh/useDataRefresh.ts'
+import {
+  invalidateSetupChecklistCache,
+  type SetupChecklistState,
+  type SetupChecklistValue,
+} from '../../core/setupChecklist.ts'
+import { createUnknownSetupGate, setSetupGateState } from '../../core/setupGate.ts'
+import {
+  confirmSetupComplete,
+  knownSetupChecklist,
+  loadSetupChecklist,
+  setupGateFromChecklist,
+} from './loadChecklist.ts'
+
+/** The checklist of the active institute, and the gate that follows from it. */
+export function useSetupChecklistState(): SetupChecklistValue {
+  const client = useQueryClient()
+  const { status, activeInstituteId } = useInstituteContext()
+  const instituteId = isUuid(activeInstituteId) ? activeInstituteId : ''
+  const isInstituteLoading = status === 'loading'
+  const known = useMemo(() => knownSetupChecklist(instituteId, isInstituteLoading), [instituteId, isInstituteLoading])
+  /** By institute: an answer may come when its institute has been left. */
+  const [answers, setAnswers] = useState<Partial<Record<string, SetupChecklistState>>>({})
+  const state = answers[instituteId] ?? known
+
+  const show = useCallback(
+    (next: SetupChecklistState) =>
+      setAnswers((current) => {
+        const shown = current[instituteId] ?? known
+        // Neither a failure nor a bare confirmation takes anything away from a complete checklist.
+        const isWorse = shown.coreComplete && next.steps.length === 0
+        return isWorse ? current : { ...current, [instituteId]: next }
+      }),
+    [instituteId, known],
+  )
+
+  const reload = useCallback(
+    async ({ force = false } = {}) => {
+      if (!instituteId) return
+      if (force) invalidateSetupChecklistCache(instituteId)
+      const answer = await loadSetupChecklist(instituteId, client)
+      show(answer)
+      if (answer.status !== 'ready') return
+      // An older count is served at once while a new one runs. This waits for that one.
+      show(await loadSetupChecklist(instituteId, client))
+    },
+    [client, instituteId, show],
+  )
+
+  const confirm = async () => {
+    const complete = await confirmSetupComplete(instituteId, client).catch(() => state)
+    if (complete?.coreComplete) show(complete)
+    // What was counted when it was complete is out of date.
+    else await reload({ force: state.coreComplete })
+  }
+
+  const cancelCheck = useRef(() => {})
+  const check = useEffectEvent((force: boolean) => {
+    cancelCheck.current()
+    if (!instituteId) return
+    // Counting reads every person of the institute. That is for those who have steps left, or look at them.
+    const isCounted = state.steps.length > 0 && (force || !state.coreComplete)
+    const run = () => void (isCounted ? reload({ force }) : confirm())
+    if (state.coreComplete) cancelCheck.current = scheduleIdleTask(run)
+    else run()
+  })
+
+  const generation = useDataRefreshGeneration()
+  const seenGeneration = useRef(generation)
+  useEffect(() => {
+    check(generation !== seenGeneration.current)
+    seenGeneration.current = generation
+    const onOnline = () => check(false)
+    window.addEventListener('online', onOnline)
+    return () => {
+      window.removeEventListener('online', onOnline)
+      cancelCheck.current()
+    }
+  }, [instituteId, generation])
+
+  useEffect(() => setSetupGateState(setupGateFromChecklist(state)), [state])
+  useEffect(() => () => setSetupGateState(createUnknownSetupGate()), [])
+
+  return useMemo(() => ({ state, reload }), [state, reload])
+}

@@ -1,0 +1,24 @@
+import type { CSSProperties } from 'react'
+
+export interface ProgressBarProps {
+  label: string
+  /** Steps that are done. */
+  value: number
+  /** All steps. Each is one piece of the bar. */
+  max: number
+}
+
+export function ProgressBar({ label, value, max }: ProgressBarProps) {
+  const style = { '--tv-progress-steps': max, '--tv-progress-done': value } as CSSProperties
+  return (
+    <div
+      role="progressbar"
+      aria-label={label}
+      aria-valuemin={0}
+      aria-valuenow={value}
+      aria-valuemax={max}
+      className={value === max ? 'tv-progress tv-progress--complete' : 'tv-progress'}
+      style={style}
+    />
+  )
+}
