@@ -5,6 +5,7 @@ import type { AudienceScope, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
+import { audienceLabel } from './audienceLabel.ts'
 import { type AdminLoadResult, loadMappedList } from './loading.ts'
 
 export interface AnnouncementDto {
@@ -40,14 +41,6 @@ export interface AnnouncementListItem {
   status: AnnouncementDto['status']
 }
 
-export const ANNOUNCEMENT_AUDIENCE_LABELS: Record<AudienceScope, string> = {
-  all: 'All',
-  students: 'Students',
-  parents: 'Parents',
-  teachers: 'Teachers',
-  classes: 'Classes',
-}
-
 export interface AnnouncementFilter {
   instituteId: Uuid
   status?: AnnouncementDto['status']
@@ -74,12 +67,12 @@ function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto
 }
 
 export function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
-  const { id, title, body, audienceLabel, audienceScope, views, pinned, status } = announcement
+  const { id, title, body, views, pinned, status } = announcement
   return {
     id,
     title,
     body: body ?? undefined,
-    audience: audienceLabel?.trim() || ANNOUNCEMENT_AUDIENCE_LABELS[audienceScope] || 'All',
+    audience: audienceLabel(announcement),
     author: 'Admin',
     views,
     when: whenOf(announcement),

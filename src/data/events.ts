@@ -3,6 +3,11 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { AudienceScope, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { audienceLabel } from './audienceLabel.ts'
+import { clockLabel } from './clockLabel.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
 
 export type EventKind = 'holiday' | 'exam' | 'meeting' | 'function' | 'custom'
 export type EventReminder = 'none' | 'one_hour' | 'one_day' | 'one_week_one_day'
@@ -39,7 +44,104 @@ export interface EventDto {
   cancellationReason: string | null
 }
 
+export interface EventListItem {
+  id: Uuid
+  title: string
+  /** "Jun 5 – Jun 7 · 09:30 AM" */
+  date: string
+  /** The kind, or the custom kind's own name. */
+  type: string
+  audience: string
+  location: string
+  description?: string
+  reminder: string
+  rsvp?: number
+  published: boolean
+}
+
+interface EventFilter {
+  instituteId: Uuid
+  source?: EventDto['source']
+  kind?: EventKind
+  published?: boolean
+  from?: DateKey
+  to?: DateKey
+  includeCancelled?: boolean
+}
+
+export async function listEvents(filter: EventFilter, client = getAdminApiClient()) {
+  const { instituteId, source, kind, published, from, to, includeCancelled: include_cancelled } = filter
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<EventDto[]>(
+    withQuery('/api/v1/events', { institute_id, source, kind, published, from, to, include_cancelled }),
+  )
+}
+
 export async function listCalendarEvents({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<EventDto[]>(withQuery('/api/v1/events/calendar', { institute_id }))
 }
+
+export const EVENT_REMINDER_LABELS: Record<EventReminder, string> = {
+  none: 'No reminder',
+  one_day: '1 day before',
+  one_hour: '1 hour before',
+  one_week_one_day: '1 week + 1 day',
+}
+
+const shortDay = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' })
+const shortTime = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' })
+
+export function formatEventDateLabel({
+  startsOn,
+  endsOn,
+  startTime,
+}: Pick<EventDto, 'startsOn' | 'endsOn' | 'startTime'>) {
+  const time = clockLabel(startTime)
+  const start = new Date(`${startsOn}T${time || '00:00'}`)
+  if (Number.isNaN(start.getTime())) return startsOn
+  const end = endsOn && endsOn !== startsOn ? ` – ${shortDay.format(new Date(`${endsOn}T00:00`))}` : ''
+  return `${shortDay.format(start)}${end} · ${time ? shortTime.format(start) : 'All day'}`
+}
+
+export const eventKindLabel = ({ kind, customKindLabel }: Pick<EventDto, 'kind' | 'customKindLabel'>): string =>
+  (kind === 'custom' && customKindLabel?.trim()) || kind
+
+export function eventDtoToListItem(event: EventDto): EventListItem {
+  return {
+    id: event.id,
+    title: event.title?.trim() || 'Untitled event',
+    date: formatEventDateLabel(event),
+    type: eventKindLabel(event),
+    audience: audienceLabel(event),
+    location: event.location?.trim() || 'TBD',
+    description: event.description?.trim() || undefined,
+    reminder: EVENT_REMINDER_LABELS[event.reminder] ?? event.reminder,
+    rsvp: event.rsvpCount ?? undefined,
+    published: Boolean(event.published),
+  }
+}
+
+export function eventDtosToListItems(events: EventDto[]): EventListItem[] {
+  if (!Array.isArray(events)) throw new TypeError('Events API response must be an array')
+  return events.map(eventDtoToListItem)
+}
+
+export type EventsResult = AdminLoadResult<{ items: EventListItem[] }>
+
+export async function loadEventsList(instituteId: Uuid | null): Promise<EventsResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listEvents({ instituteId: id, source: 'events' }),
+    eventDtosToListItems,
+    'Failed to load events',
+  )
+}
+
+export const eventsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<EventsResult> => ({
+  queryKey: adminQueryKeys.events(instituteId),
+  queryFn: () => loadEventsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useEventsListQuery = adminQueryHook(eventsQuery)

@@ -1,5 +1,13 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
+import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { clockLabel } from './clockLabel.ts'
+import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { listSubjects } from './subjects.ts'
 
 export interface ExamPaperDto {
   id: Uuid
@@ -34,3 +42,189 @@ export interface ExamDto {
   lifecycleStatus: string
   updatedAt: IsoTime
 }
+
+export type ExamStatus = 'scheduled' | 'in-progress' | 'grading' | 'published'
+
+export interface ExamListItem {
+  id: Uuid
+  name: string
+  header: string
+  /** For whom: "All classes", "3 sections". */
+  grade: string
+  classScope: 'all' | 'selected'
+  grades: string[]
+  section: string
+  term: string
+  startDate: DateKey
+  endDate: DateKey
+  startTime: string
+  endTime: string
+  status: ExamStatus
+  /** In per cent. */
+  progress: number
+  /** Subject ids. */
+  subjects: Uuid[]
+  totalMarks: number
+  internalMarks: number | null
+  externalMarks: number | null
+}
+
+export interface ExamTimetableSlot {
+  id: Uuid
+  date: DateKey
+  /** Counted from 1. */
+  dayNumber: number
+  subject: string
+  subjectId: Uuid
+  grade: string
+  section: string
+  startTime: string
+  endTime: string
+  room: string
+  invigilator: string
+}
+
+/** The papers of one exam. */
+export interface ExamTimetable
+  extends Pick<ExamListItem, 'header' | 'term' | 'grade' | 'section' | 'startTime' | 'endTime'> {
+  id: string
+  examId: Uuid
+  examName: string
+  status: ExamDto['scheduleStatus']
+  slots: ExamTimetableSlot[]
+  updatedAt: IsoTime
+}
+
+interface ExamFilter {
+  instituteId: Uuid
+  academicYearId?: Uuid
+  scheduleStatus?: ExamDto['scheduleStatus']
+  lifecycleStatus?: string
+}
+
+export async function listExams(filter: ExamFilter, client = getAdminApiClient()) {
+  return client.get<ExamDto[]>(
+    withQuery('/api/v1/exams', {
+      institute_id: requireUuid(filter.instituteId, 'institute_id'),
+      academic_year_id: filter.academicYearId,
+      schedule_status: filter.scheduleStatus,
+      lifecycle_status: filter.lifecycleStatus,
+    }),
+  )
+}
+
+export async function getExam(examId: Uuid, client = getAdminApiClient()) {
+  return client.get<ExamDto>(`/api/v1/exams/${requireUuid(examId, 'exam_id')}`)
+}
+
+export function examAudienceLabel({ audienceScope, targetSections }: ExamDto): string {
+  if (audienceScope === 'year') return 'All classes'
+  const { length } = targetSections
+  if (length === 0) return 'Selected sections'
+  return length === 1 ? '1 section' : `${length} sections`
+}
+
+export function examListStatus(
+  exam: Pick<ExamDto, 'scheduleStatus' | 'lifecycleStatus' | 'startDate' | 'endDate'>,
+  today: DateKey,
+): ExamStatus {
+  if (exam.scheduleStatus === 'draft') return 'scheduled'
+  if (exam.lifecycleStatus === 'closed') return 'published'
+  if (exam.endDate < today) return 'grading'
+  return exam.startDate <= today ? 'in-progress' : 'scheduled'
+}
+
+const PROGRESS: Record<ExamStatus, number> = { scheduled: 10, 'in-progress': 50, grading: 75, published: 100 }
+
+/** What an exam's row and its timetable have in common. */
+function examHeading(exam: ExamDto) {
+  const name = exam.name?.trim() || 'Exam'
+  return {
+    name,
+    header: exam.header?.trim() || name,
+    grade: examAudienceLabel(exam),
+    section: 'All',
+    term: '—',
+    startTime: clockLabel(exam.defaultStartsAt),
+    endTime: clockLabel(exam.defaultEndsAt),
+  }
+}
+
+export function examDtoToListItem(exam: ExamDto, today: DateKey): ExamListItem {
+  const { id, audienceScope, startDate, endDate, subjectSchedules, totalMarks, internalMarks, externalMarks } = exam
+  const status = examListStatus(exam, today)
+  return {
+    id,
+    ...examHeading(exam),
+    classScope: audienceScope === 'year' ? 'all' : 'selected',
+    grades: [],
+    startDate,
+    endDate,
+    status,
+    progress: PROGRESS[status],
+    subjects: [...new Set(subjectSchedules.map(({ subjectId }) => subjectId))],
+    totalMarks,
+    internalMarks,
+    externalMarks,
+  }
+}
+
+function examPaperSlot(paper: ExamPaperDto, index: number, subject: string | undefined): ExamTimetableSlot {
+  return {
+    id: paper.id,
+    date: paper.paperDate,
+    dayNumber: index + 1,
+    subject: subject?.trim() || paper.subjectId.slice(0, 8),
+    subjectId: paper.subjectId,
+    grade: '—',
+    section: 'All',
+    startTime: clockLabel(paper.startsAt),
+    endTime: clockLabel(paper.endsAt),
+    room: paper.room?.trim() ?? '',
+    invigilator: '',
+  }
+}
+
+export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid, string>): ExamTimetable {
+  const { id: examId, subjectSchedules: papers, scheduleStatus: status, updatedAt } = exam
+  const { name: examName, ...heading } = examHeading(exam)
+  const slots = papers.map((paper, index) => examPaperSlot(paper, index, subjectNames.get(paper.subjectId)))
+  return { id: `tt-${examId}`, examId, examName, ...heading, status, slots, updatedAt }
+}
+
+/** Exams without papers have a row and no timetable. */
+export function examDtosToListData(
+  exams: ExamDto[],
+  subjectNames: ReadonlyMap<Uuid, string>,
+  today = toUtcDateKey(),
+): { items: ExamListItem[]; timetables: ExamTimetable[] } {
+  if (!Array.isArray(exams)) throw new TypeError('Exams API response must be an array')
+  return {
+    items: exams.map((exam) => examDtoToListItem(exam, today)),
+    timetables: exams
+      .filter(({ subjectSchedules }) => subjectSchedules.length > 0)
+      .map((exam) => examDtoToTimetable(exam, subjectNames)),
+  }
+}
+
+export type ExamsResult = AdminLoadResult<ReturnType<typeof examDtosToListData>>
+
+export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResult> {
+  const load = async (id: Uuid) => {
+    const [exams, subjects] = await Promise.all([listExams({ instituteId: id }), listSubjects({ instituteId: id })])
+    const names = new Map(
+      subjects.map((subject) => [subject.id, subject.name?.trim() || subject.code?.trim() || subject.id]),
+    )
+    const data = examDtosToListData(exams, names)
+    return data.items.length > 0 ? data : null
+  }
+  return loadForInstitute(instituteId, { items: [], timetables: [] }, load, 'Failed to load exams')
+}
+
+export const examsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ExamsResult> => ({
+  queryKey: adminQueryKeys.exams(instituteId),
+  queryFn: () => loadExamsList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useExamsListQuery = adminQueryHook(examsQuery)

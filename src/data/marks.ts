@@ -2,7 +2,17 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
+import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
+import { instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import type { EnrollmentDto } from './enrollments.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import { type ExamDto, listExams } from './exams.ts'
+import { orNone } from './loading.ts'
+import { listSubjects, type SubjectDto } from './subjects.ts'
+import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export type MarksStatus = 'pending' | 'submitted' | 'returned' | 'rejected' | 'published'
 
@@ -33,6 +43,37 @@ export interface MarksEntryDto {
   scores: MarksScoreDto[]
 }
 
+export interface MarksScoreItem extends MarksScoreDto {
+  rollNo: string
+  name: string
+}
+
+/** A sheet with the names of what it belongs to. */
+export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'publishedAt' | 'adminNote' | 'scores'> {
+  teacherName: string
+  subject: string
+  classGrade: string
+  section: string
+  examName: string
+  submittedAt?: IsoTime
+  publishedAt?: IsoTime
+  adminNote?: string
+  students: MarksScoreItem[]
+}
+
+type ById<Row> = ReadonlyMap<Uuid, Row>
+
+/** Where the names come from. Whatever is missing is shown by its id. */
+export interface MarksLookups {
+  examsById?: ById<ExamDto>
+  subjectsById?: ById<SubjectDto>
+  teachersById?: ById<TeacherListItem>
+  classesById?: ById<ClassDto>
+  sectionsById?: ById<SectionDto>
+  /** Only for a sheet that is open: they name its students. */
+  enrollmentsById?: ById<Pick<EnrollmentDto, 'rollNo' | 'studentName'>>
+}
+
 export interface MarksFilter {
   instituteId: Uuid
   academicYearId?: Uuid
@@ -55,7 +96,10 @@ function marksPath(filter: MarksFilter, cursor?: string | null) {
   return pagePath('/api/v1/marks/entries', requireUuid(filter.instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listMarksEntriesPage(filter: MarksFilter & { cursor?: string }, client = getAdminApiClient()) {
+export async function listMarksEntriesPage(
+  filter: MarksFilter & { cursor?: string | null },
+  client = getAdminApiClient(),
+) {
   return fetchCursorPage<MarksEntryDto>(client, marksPath(filter, filter.cursor))
 }
 
@@ -73,3 +117,74 @@ export async function loadSubmittedMarksDirectory(instituteId: Uuid) {
     withRateLimitRetry(() => listAllMarksEntries({ instituteId, status: 'submitted' })),
   )
 }
+
+const byId = <Row extends { id: Uuid }>(rows: Row[]): ById<Row> => new Map(rows.map((row) => [row.id, row]))
+
+/** Read once for all pages of the list. */
+export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
+  return cachedAdminFetch(adminCacheKey('marks-lookups', instituteId), async () => {
+    const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
+      orNone(listExams({ instituteId })),
+      orNone(listSubjects({ instituteId })),
+      orNone(loadTeachersDirectory(instituteId)),
+      listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
+    ])
+    return {
+      examsById: byId(exams),
+      subjectsById: byId(subjects),
+      teachersById: byId(teacherDtosToListItems(teachers)),
+      classesById: byId(classes),
+      sectionsById: byId(sections),
+    }
+  })
+}
+
+/** Scores may be changed until the sheet is submitted, and again once it was sent back. */
+export const isMarksEntryEditable = (status: string) => ['pending', 'returned', 'rejected'].includes(status)
+
+const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['enrollmentsById']): MarksScoreItem[] =>
+  scores.map((score) => {
+    const enrollment = enrollmentsById?.get(score.enrollmentId)
+    return {
+      ...score,
+      internalMarks: score.internalMarks ?? null,
+      externalMarks: score.externalMarks ?? null,
+      rollNo: enrollment?.rollNo?.trim() || '—',
+      name: enrollment?.studentName?.trim() || fallbackEntityLabel(score.studentId, 'Student'),
+    }
+  })
+
+export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
+  const { scores, submittedAt, publishedAt, adminNote, ...rest } = entry
+  const { teacherId, subjectId, classId, sectionId, examId } = entry
+  const subject = lookups.subjectsById?.get(subjectId)
+  const section = lookups.sectionsById?.get(sectionId)
+  const level = lookups.classesById?.get(classId) ?? lookups.classesById?.get(section?.classId ?? '')
+  return {
+    ...rest,
+    teacherName: lookups.teachersById?.get(teacherId ?? '')?.name.trim() || fallbackEntityLabel(teacherId, 'Teacher'),
+    subject: subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject'),
+    classGrade: level?.name?.trim() || level?.code?.trim() || fallbackEntityLabel(classId, 'Class'),
+    section: section?.code?.trim() || section?.name?.trim() || fallbackEntityLabel(sectionId, 'Sec'),
+    examName: lookups.examsById?.get(examId)?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
+    submittedAt: submittedAt ?? undefined,
+    publishedAt: publishedAt ?? undefined,
+    adminNote: adminNote ?? undefined,
+    students: marksScoreRows(scores, lookups.enrollmentsById),
+  }
+}
+
+export const marksEntryPages = (instituteId: Uuid | null, enabled = true): AdminPages<MarksEntryItem> => ({
+  queryKey: adminQueryKeys.marks(instituteId, 'infinite'),
+  readPage: async (cursor) => {
+    const institute = instituteId ?? ''
+    const [page, lookups] = await Promise.all([
+      listMarksEntriesPage({ instituteId: institute, cursor }),
+      loadMarksLookups(institute),
+    ])
+    return { ...page, items: page.items.map((entry) => marksEntryDtoToItem(entry, lookups)) }
+  },
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useMarksEntriesInfiniteQuery = adminPagesHook(marksEntryPages)

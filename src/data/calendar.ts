@@ -1,0 +1,58 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { clockLabel } from './clockLabel.ts'
+import { type EventDto, eventKindLabel, listCalendarEvents } from './events.ts'
+import { type AdminLoadResult, loadMappedList } from './loading.ts'
+
+export interface CalendarListItem {
+  id: Uuid
+  title: string
+  date: DateKey
+  /** The last day, when there are several. */
+  endDate?: DateKey
+  time?: string
+  endTime?: string
+  /** The kind, or the custom kind's own name. */
+  kind: string
+  description?: string
+}
+
+export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
+  const { id, title, startsOn, endsOn, startTime, endTime, description } = event
+  return {
+    id,
+    title: title?.trim() || 'Untitled',
+    date: startsOn,
+    endDate: endsOn && endsOn !== startsOn ? endsOn : undefined,
+    time: clockLabel(startTime) || undefined,
+    endTime: clockLabel(endTime) || undefined,
+    kind: eventKindLabel(event),
+    description: description?.trim() || undefined,
+  }
+}
+
+export function calendarEventDtosToItems(events: EventDto[]): CalendarListItem[] {
+  if (!Array.isArray(events)) throw new TypeError('Calendar API response must be an array')
+  return events.map(calendarEventDtoToItem)
+}
+
+export type CalendarResult = AdminLoadResult<{ items: CalendarListItem[] }>
+
+export async function loadCalendarList(instituteId: Uuid | null): Promise<CalendarResult> {
+  return loadMappedList(
+    instituteId,
+    (id) => listCalendarEvents({ instituteId: id }),
+    calendarEventDtosToItems,
+    'Failed to load calendar',
+  )
+}
+
+export const calendarQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<CalendarResult> => ({
+  queryKey: adminQueryKeys.calendar(instituteId),
+  queryFn: () => loadCalendarList(instituteId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useCalendarListQuery = adminQueryHook(calendarQuery)

@@ -1,0 +1,50 @@
+import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
+import { classDisplayLabel } from '../core/tenant/classNames.ts'
+import type { ClassDto } from './classes.ts'
+
+/** The fee desk shows amounts by class label, the service keeps them by class id. */
+export interface LabelledClass {
+  id: Uuid
+  label: string
+}
+
+/** The way back to the ids that a write needs. Several classes may share a label. */
+export interface FeeClassIds {
+  classIdsByLabel: Record<string, Uuid[]>
+  /** The first of them. */
+  classIdByLabel: Record<string, Uuid>
+}
+
+export function feeClassLabel({ id, name, code }: Pick<ClassDto, 'id' | 'name' | 'code'>): LabelledClass {
+  const text = name?.trim() || code?.trim() || id
+  return { id, label: classDisplayLabel(text) || text }
+}
+
+export function feeClassIds(classes: LabelledClass[]): FeeClassIds {
+  const classIdsByLabel: Record<string, Uuid[]> = {}
+  const classIdByLabel: Record<string, Uuid> = {}
+  for (const { id, label } of classes) {
+    classIdByLabel[label] ??= id
+    classIdsByLabel[label] = [...(classIdsByLabel[label] ?? []), id]
+  }
+  return { classIdsByLabel, classIdByLabel }
+}
+
+export function classIdsForLabel(
+  label: string,
+  classIdsByLabel: FeeClassIds['classIdsByLabel'] = {},
+  classIdByLabel: FeeClassIds['classIdByLabel'] = {},
+): Uuid[] {
+  const ids = classIdsByLabel[label] ?? []
+  return [...new Set(ids.length > 0 ? ids : [classIdByLabel[label] ?? ''])].filter(Boolean)
+}
+
+/** One amount for all classes of a label; empty when no class bears it. */
+export function classAmountsForLabel(
+  label: string,
+  amount: Rupees,
+  classIdsByLabel?: FeeClassIds['classIdsByLabel'],
+  classIdByLabel?: FeeClassIds['classIdByLabel'],
+): Record<Uuid, Rupees> {
+  return Object.fromEntries(classIdsForLabel(label, classIdsByLabel, classIdByLabel).map((id) => [id, amount]))
+}
