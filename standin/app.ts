@@ -3,11 +3,13 @@ import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
 import { admissionsCareers } from './admissionsCareers.ts'
+import { assessment } from './assessment.ts'
 import { attendance } from './attendance.ts'
 import { ChangeFeed } from './changeFeed.ts'
 import { communication } from './communication.ts'
 import { Controls } from './dev.ts'
 import { documents } from './documents.ts'
+import { fees } from './fees.ts'
 import { firstWorld } from './firstData/world.ts'
 import { hostedSignIn } from './identity/hosted.ts'
 import { identity } from './identity.ts'
@@ -58,6 +60,8 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   people(api)
   academics(api)
   attendance(api)
+  assessment(api)
+  fees(api)
   transport(api)
   communication(api)
   administration(api)

@@ -14,10 +14,9 @@ import type { DiaryEntryDto } from '../src/data/diary.ts'
 import type { DocumentTemplateDto } from '../src/data/documentTemplates.ts'
 import type { EventDto } from '../src/data/events.ts'
 import type { ExamDto } from '../src/data/exams.ts'
-import type { FeePaymentDto, FeePlanDto } from '../src/data/fees.ts'
+import type { FeePlanDto } from '../src/data/fees.ts'
 import type { HomeworkDto } from '../src/data/homework.ts'
 import type { LeaveRequestDto } from '../src/data/leave.ts'
-import type { MarksEntryDto } from '../src/data/marks.ts'
 import type { StaffAttendanceMarkDto } from '../src/data/staffAttendance.ts'
 import type { StoredAssetDto } from '../src/data/storedFiles.ts'
 import type { StudentDto } from '../src/data/students.ts'
@@ -31,11 +30,13 @@ import type { TransportVehicleDto } from '../src/data/transportVehicles.ts'
 import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
 import type { AdmissionApplication, AdmissionDocument } from './admissionsCareers/applications.ts'
+import type { MarksSheet } from './assessment/marks.ts'
 import type { AlertFire } from './communication/alertRules.ts'
 import type { Message } from './communication/messages.ts'
 import type { Delivery, Notification } from './communication/notify.ts'
 import type { SchoolAlert } from './communication/schoolAlerts.ts'
 import type { GeneratedDocument } from './documents/generated.ts'
+import type { FeeComponent, FeeConcession, FeePayment } from './fees/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
 import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import type { StoredFile } from './kit/files.ts'
@@ -46,7 +47,6 @@ import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } f
 
 type StaffMark = StaffAttendanceMarkDto & { instituteId: string }
 type Homework = HomeworkDto & { createdAt: string }
-type FeePayment = FeePaymentDto & { instituteId: string; voidedAt: string | null }
 
 /** Every record of every institute. A new kind of record takes one line. */
 export class World {
@@ -118,8 +118,10 @@ export class World {
   readonly diaryEntries = new Table<DiaryEntryDto>('This diary entry')
   readonly events = new Table<EventDto>('This event')
   readonly exams = new Table<ExamDto>('This exam')
-  readonly marksEntries = new Table<MarksEntryDto>('This marks sheet')
+  readonly marksEntries = new Table<MarksSheet>('This marks sheet')
   readonly feePlans = new Table<FeePlanDto>('This fee plan')
+  readonly feeComponents = new Table<FeeComponent>('This fee')
+  readonly feeConcessions = new Table<FeeConcession>('This concession')
   readonly feePayments = new Table<FeePayment>('This payment')
 
   readonly reportRuns = new Table<ReportRun>('This report')

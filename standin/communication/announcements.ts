@@ -6,7 +6,7 @@ import { newestFirst, sortedBy } from '../kit/lists.ts'
 import { conflict } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { accountsOf, notify } from './notify.ts'
+import { audienceOf, notify } from './notify.ts'
 
 const fields = {
   title: text({ max: 200 }),
@@ -18,22 +18,6 @@ const fields = {
   scheduledAt: nullable(moment),
   pinned: orElse(flag, false),
   pinUntil: orElse(nullable(moment), null),
-}
-
-/** The accounts that an announcement is meant for: of a class, its students and their parents. */
-function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: AnnouncementDto): Set<string> {
-  if (audienceScope !== 'classes')
-    return accountsOf(world, instituteId, audienceScope === 'all' ? 'everyone' : audienceScope)
-  const seats = world.enrollments
-    .where({ instituteId, status: 'active' })
-    .filter((seat) => (sectionId ? seat.sectionId === sectionId : seat.classId === classId))
-  const studentIds = new Set(seats.map(({ studentId }) => studentId))
-  const links = world.parentLinks.where({ instituteId, status: 'active' })
-  const people = [
-    ...[...studentIds].map((id) => world.students.get(id)),
-    ...links.filter(({ studentId }) => studentIds.has(studentId)).map(({ parentId }) => world.parents.get(parentId)),
-  ]
-  return new Set(people.flatMap((person) => person?.userProfileId ?? []))
 }
 
 function publish(world: World, announcement: AnnouncementDto, publishedAt = now()): AnnouncementDto {

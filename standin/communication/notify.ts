@@ -1,3 +1,4 @@
+import type { AnnouncementDto } from '../../src/data/announcements.ts'
 import type { NotificationInboxRow } from '../../src/data/notifications.ts'
 import { newId } from '../kit/ids.ts'
 import { now } from '../kit/time.ts'
@@ -34,6 +35,25 @@ export function accountsOf(world: World, instituteId: string, audience: Audience
   const accounts = chosen.flatMap((group) => groups[group]().map(({ userProfileId }) => userProfileId))
   const members = audience === 'everyone' ? world.memberships.where({ ...here, status: 'active' }) : []
   return new Set([...accounts, ...members.map(({ userId }) => userId)].filter((id) => id !== null))
+}
+
+/** Whom an announcement or event is meant for. */
+export type Meant = Pick<AnnouncementDto, 'instituteId' | 'audienceScope' | 'classId' | 'sectionId'>
+
+/** The accounts of an audience: of a class, its students and their parents. */
+export function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: Meant): Set<string> {
+  if (audienceScope !== 'classes')
+    return accountsOf(world, instituteId, audienceScope === 'all' ? 'everyone' : audienceScope)
+  const seats = world.enrollments
+    .where({ instituteId, status: 'active' })
+    .filter((seat) => (sectionId ? seat.sectionId === sectionId : !classId || seat.classId === classId))
+  const studentIds = new Set(seats.map(({ studentId }) => studentId))
+  const links = world.parentLinks.where({ instituteId, status: 'active' })
+  const people = [
+    ...[...studentIds].map((id) => world.students.get(id)),
+    ...links.filter(({ studentId }) => studentIds.has(studentId)).map(({ parentId }) => world.parents.get(parentId)),
+  ]
+  return new Set(people.flatMap((person) => person?.userProfileId ?? []))
 }
 
 type NewNotification = Pick<Notification, 'instituteId' | 'title' | 'body' | 'category' | 'priority'> &

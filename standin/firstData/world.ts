@@ -2,10 +2,14 @@ import { World } from '../world.ts'
 import { addAccounts, addInstitutes, type SharedSecrets } from './accounts.ts'
 import { addAdministration } from './administration.ts'
 import { addAdmissions } from './admissions.ts'
+import { addCalendar } from './calendar.ts'
 import { addCareers } from './careers.ts'
 import { addCommunication } from './communication.ts'
 import { addDailyRecords } from './dailyRecords.ts'
 import { addDocuments } from './documents.ts'
+import { addExams } from './exams.ts'
+import { addFees } from './fees.ts'
+import { addMarks } from './marks.ts'
 import { addNeemgrove } from './neemgrove.ts'
 import { addPeepalBank } from './peepalBank.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
@@ -26,6 +30,10 @@ export function firstWorld(secrets: SharedSecrets): World {
   addYearsOf(world, PEEPAL_BANK)
   addNeemgrove(world, secrets)
   addPeepalBank(world, secrets)
+  addCalendar(world)
+  addExams(world)
+  addMarks(world)
+  addFees(world)
   addTransfers(world)
   addTransport(world, secrets)
   addCommunication(world)

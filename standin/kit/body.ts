@@ -113,6 +113,9 @@ export const mapOf = <T>(item: Field<T>) =>
     return Object.fromEntries(entries.map(([key, entry]) => [key, item.read(entry, scope)]))
   })
 
+/** Whatever comes, kept as it is. */
+export const anything = field((value) => value)
+
 /** A free object, kept as it comes. */
 export const free = field((value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

@@ -1,0 +1,111 @@
+import type { MarksEntryDto, MarksScoreDto, MarksStatus } from '../../src/data/marks.ts'
+import { rollRank } from '../academics/enrollments.ts'
+import { checkSection } from '../academics/sections.ts'
+import type { Api, Call } from '../kit/api.ts'
+import { decimal, fixed, id, idOf, list, nullable, object, optional, orElse, text } from '../kit/body.ts'
+import { sortedBy } from '../kit/lists.ts'
+import { conflict, invalid } from '../kit/refusal.ts'
+import { resource } from '../kit/resource.ts'
+import { now } from '../kit/time.ts'
+import { without } from '../kit/without.ts'
+import type { World } from '../world.ts'
+
+/** The order of the list goes by the creation, which is not told. */
+export type MarksSheet = MarksEntryDto & { createdAt: string }
+
+const WITH_TEACHER: MarksStatus[] = ['pending', 'returned', 'rejected']
+
+const score = nullable(decimal({ min: 0, max: 10_000 }))
+
+const told = (sheet: MarksSheet): MarksEntryDto => without(sheet, 'createdAt')
+
+/** A line for every student of the section. */
+export const blankScores = (world: World, sectionId: string): MarksScoreDto[] =>
+  sortedBy(world.enrollments.where({ sectionId, status: 'active' }), rollRank).map(
+    ({ id: enrollmentId, studentId }) => ({
+      studentId,
+      enrollmentId,
+      marks: null,
+      internalMarks: null,
+      externalMarks: null,
+    }),
+  )
+
+/** The scores of before, with those that were sent in their place. */
+function mergeScores(world: World, { sectionId, scores }: MarksSheet, sent: Omit<MarksScoreDto, 'studentId'>[]) {
+  const merged = new Map(scores.map((known) => [known.enrollmentId, known]))
+  for (const next of sent) {
+    const seat = world.enrollments.get(next.enrollmentId)
+    if (seat?.sectionId !== sectionId) throw invalid('An enrollment belongs to another section.')
+    merged.set(next.enrollmentId, { studentId: seat.studentId, ...next })
+  }
+  return [...merged.values()]
+}
+
+function checkSheet(world: World, sheet: MarksSheet) {
+  checkSection(world, sheet)
+  const { examId, sectionId, subjectId, teacherId } = sheet
+  const twins = world.marksEntries.where({ examId, sectionId, subjectId, teacherId })
+  if (twins.some((twin) => twin.id !== sheet.id))
+    throw conflict('A marks sheet for this exam, section, subject and teacher already exists')
+}
+
+/** An action that takes a sheet from some states to another one. */
+const move = (from: MarksStatus[], to: MarksStatus, fields: (call: Call) => Partial<MarksSheet>) => (call: Call) => {
+  const { marksEntries } = call.world
+  const sheet = call.record(marksEntries)
+  if (sheet.status === to) return told(sheet)
+  if (!from.includes(sheet.status)) throw conflict(`A ${sheet.status} marks sheet cannot be ${to}.`)
+  return told(marksEntries.change(sheet.id, { ...fields(call), status: to }))
+}
+
+const noteOf = (call: Call) => ({ adminNote: call.change({ adminNote: nullable(text({ min: 0 })) }).adminNote || null })
+
+export function marks(api: Api) {
+  api.post(
+    '/marks/entries/:id/submit',
+    move(WITH_TEACHER, 'submitted', () => ({ submittedAt: now() })),
+  )
+  api.post(
+    '/marks/entries/:id/publish',
+    move(['submitted'], 'published', () => ({ publishedAt: now() })),
+  )
+  api.post('/marks/entries/:id/return', move(['submitted'], 'returned', noteOf))
+  api.post('/marks/entries/:id/reject', move(['submitted'], 'rejected', noteOf))
+
+  resource(api, {
+    path: '/marks/entries',
+    records: 'marksEntries',
+    body: {
+      academicYearId: fixed(idOf('academicYears')),
+      classId: fixed(idOf('classes')),
+      sectionId: fixed(idOf('sections')),
+      examId: fixed(idOf('exams')),
+      subjectId: fixed(idOf('subjects')),
+      teacherId: fixed(orElse(nullable(idOf('teachers')), null)),
+      maxMarks: decimal({ min: 1, max: 10_000 }),
+      adminNote: orElse(nullable(text({ min: 0 })), null),
+    },
+    besides: {
+      scores: optional(list(object({ enrollmentId: id, marks: score, internalMarks: score, externalMarks: score }))),
+    },
+    fresh: ({ sectionId }, { world }) => ({
+      status: 'pending' as const,
+      submittedAt: null,
+      publishedAt: null,
+      scores: blankScores(world, sectionId),
+      createdAt: now(),
+    }),
+    filters: ['academicYearId', 'sectionId', 'examId', 'subjectId', 'teacherId', 'status'],
+    order: ({ createdAt }) => [-Date.parse(createdAt)],
+    search: () => [],
+    settle: (next, previous, { world }, { scores }) => {
+      if (!previous) checkSheet(world, next)
+      const isLocked = previous && !WITH_TEACHER.includes(previous.status)
+      if (isLocked && (scores || next.maxMarks !== previous.maxMarks))
+        throw conflict(`The scores of a ${previous.status} marks sheet are locked.`)
+      return scores ? { ...next, scores: mergeScores(world, next, scores) } : next
+    },
+    answer: (sheets) => sheets.map(told),
+  })
+}

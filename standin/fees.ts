@@ -1,0 +1,13 @@
+import { components } from './fees/components.ts'
+import { concessions } from './fees/concessions.ts'
+import { payments } from './fees/payments.ts'
+import { plans } from './fees/plans.ts'
+import type { Api } from './kit/api.ts'
+
+/** What a year costs, for whom it costs less, and what was paid. */
+export function fees(api: Api) {
+  plans(api)
+  components(api)
+  concessions(api)
+  payments(api)
+}
