@@ -195,8 +195,8 @@ export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid
 /** Exams without papers have a row and no timetable. */
 export function examDtosToListData(
   exams: ExamDto[],
+  today: DateKey,
   subjectNames: ReadonlyMap<Uuid, string>,
-  today = toUtcDateKey(),
 ): { items: ExamListItem[]; timetables: ExamTimetable[] } {
   if (!Array.isArray(exams)) throw new TypeError('Exams API response must be an array')
   return {
@@ -215,7 +215,7 @@ export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResu
     const names = new Map(
       subjects.map((subject) => [subject.id, subject.name?.trim() || subject.code?.trim() || subject.id]),
     )
-    const data = examDtosToListData(exams, names)
+    const data = examDtosToListData(exams, toUtcDateKey(), names)
     return data.items.length > 0 ? data : null
   }
   return loadForInstitute(instituteId, { items: [], timetables: [] }, load, 'Failed to load exams')

@@ -15,10 +15,19 @@ export interface FeeClassIds {
   classIdByLabel: Record<string, Uuid>
 }
 
-export function feeClassLabel({ id, name, code }: Pick<ClassDto, 'id' | 'name' | 'code'>): LabelledClass {
-  const text = name?.trim() || code?.trim() || id
-  return { id, label: classDisplayLabel(text) || text }
+/**
+ * The name under which the fee desk knows a class. Amounts are found by the label that students carry, so only numbered
+ * classes are brought into one form: "Grade 10" is "Class 10", and "LKG" stays as it is.
+ */
+export function feeClassKey(name: string | null | undefined): string {
+  const label = classDisplayLabel(name)
+  return /^Class \d/.test(label) ? label : (name?.trim() ?? '')
 }
+
+export const feeClassLabel = ({ id, name, code }: Pick<ClassDto, 'id' | 'name' | 'code'>): LabelledClass => ({
+  id,
+  label: feeClassKey(name) || feeClassKey(code) || id,
+})
 
 export function feeClassIds(classes: LabelledClass[]): FeeClassIds {
   const classIdsByLabel: Record<string, Uuid[]> = {}

@@ -2,9 +2,8 @@ import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
-import { classDisplayLabel } from '../core/tenant/classNames.ts'
 import { listClasses } from './classes.ts'
-import { type FeeClassIds, feeClassIds, feeClassLabel, type LabelledClass } from './feeClassLabels.ts'
+import { type FeeClassIds, feeClassIds, feeClassKey, feeClassLabel, type LabelledClass } from './feeClassLabels.ts'
 import {
   type FeeComponentDto,
   type FeeConcessionDto,
@@ -88,7 +87,7 @@ function payersById(students: StudentDto[]): Map<Uuid, Payer> {
       id,
       {
         studentName: displayName?.trim() || `${firstName ?? ''} ${surname ?? ''}`.trim() || 'Student',
-        classKey: classDisplayLabel(classLabel) || classLabel?.trim() || '—',
+        classKey: feeClassKey(classLabel) || '—',
       },
     ]),
   )

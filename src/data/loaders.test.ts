@@ -7,6 +7,7 @@ import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
 import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
+import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadComplaintsList } from './complaints.ts'
@@ -15,6 +16,9 @@ import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
 import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
+import { loadEventsList } from './events.ts'
+import { loadExamsList } from './exams.ts'
+import { loadFeesSnapshot } from './feeSnapshot.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
 import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
@@ -77,6 +81,10 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/complaints', loadComplaintsList],
   ['/diary', loadDiaryDays],
   ['/enrollments', loadEnrollmentsList],
+  ['/events', loadEventsList],
+  ['/events/calendar', loadCalendarList],
+  ['/exams', loadExamsList],
+  ['/fees/plans', loadFeesSnapshot],
   ['/homework', loadHomeworkList],
   ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
   ['/leave/requests', loadLeaveRequests],

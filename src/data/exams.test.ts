@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { examListStatus } from './exams.ts'
+
+test.each([
+  ['in-progress', 'published', 'open', '2026-06-05', '2026-06-05'],
+  ['scheduled', 'draft', 'closed', '2026-06-05', '2026-06-05'],
+  ['published', 'published', 'closed', '2026-06-05', '2026-06-05'],
+  ['grading', 'published', 'open', '2026-06-01', '2026-06-04'],
+  ['scheduled', 'published', 'open', '2026-06-06', '2026-06-09'],
+] as const)('an exam is %s: %s, %s, from %s to %s', (status, scheduleStatus, lifecycleStatus, startDate, endDate) => {
+  expect(examListStatus({ scheduleStatus, lifecycleStatus, startDate, endDate }, '2026-06-05')).toBe(status)
+})

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { classAmountsForLabel, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
+import { buildFeeSnapshot, loadFeesSnapshot, pickFeePlan } from './feeSnapshot.ts'
+import type { FeePaymentDto, FeePlanDto } from './fees.ts'
+import { openSchool } from './testing.ts'
+
+const plan = (id: string, academicYearId: string, status: FeePlanDto['status'], updatedAt: string): FeePlanDto => ({
+  id,
+  instituteId: 'school',
+  academicYearId,
+  status,
+  publishScope: 'classes',
+  publishedClassIds: ['ten', 'gone'],
+  publishedAt: null,
+  updatedAt,
+})
+
+test.each([
+  ['2026', 'published'],
+  ['2027', 'newer draft'],
+  ['2028', undefined],
+  [undefined, 'published'],
+])('the plan of %s is the %s', (year, id) => {
+  const plans = [
+    plan('published', '2026', 'published', '2026-05-01'),
+    plan('draft', '2026', 'draft', '2026-06-01'),
+    plan('older draft', '2027', 'draft', '2026-05-02'),
+    plan('newer draft', '2027', 'draft', '2026-05-03'),
+  ]
+  expect(pickFeePlan(plans, year)?.id).toBe(id)
+})
+
+test('classes that share a label share its amounts, and an id without a label stays visible', () => {
+  const classLabels = [
+    feeClassLabel({ id: 'ten', name: 'Class 10', code: '' }),
+    feeClassLabel({ id: 'old ten', name: ' grade 10', code: '' }),
+    feeClassLabel({ id: 'kindergarten', name: '', code: 'LKG' }),
+  ]
+  const { classIdsByLabel, classIdByLabel } = feeClassIds(classLabels)
+  expect(classAmountsForLabel('Class 10', 500, classIdsByLabel, classIdByLabel)).toEqual({ ten: 500, 'old ten': 500 })
+  expect(classAmountsForLabel('Class 11', 500, classIdsByLabel, classIdByLabel)).toEqual({})
+
+  const payment = { studentId: 'left', amount: 100, note: null } as FeePaymentDto
+  const snapshot = buildFeeSnapshot({
+    plan: plan('plan', '2026', 'published', ''),
+    components: [
+      {
+        id: 'books',
+        feePlanId: 'plan',
+        kind: 'books',
+        name: 'Books',
+        active: true,
+        assignedToAll: true,
+        assignedClassIds: [],
+        classAmounts: { ten: 500, gone: 300 },
+      },
+    ],
+    concessions: [],
+    payments: [payment, payment],
+    classLabels,
+  })
+  expect(snapshot).toMatchObject({
+    classDefaults: { 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } },
+    publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
+    collections: { left: 200 },
+    payments: [{ studentName: '—', classKey: '—' }, {}],
+  })
+})
+
+test('every student of the school finds the fees of the class', async () => {
+  const { instituteId, world } = await openSchool()
+  const [year] = world.academicYears.where({ instituteId, status: 'active' })
+  const { snapshot } = await loadFeesSnapshot(instituteId, year!.id)
+  const tuition = snapshot!.categories.find(({ key }) => key === 'tuition')!
+  const labels = new Set(world.students.where({ instituteId, status: 'active' }).map(({ classLabel }) => classLabel!))
+  expect([...labels].filter((label) => !snapshot!.classDefaults[label]?.[tuition.id])).toEqual([])
+
+  // The archived year has neither classes nor a plan.
+  const [archived] = world.academicYears.where({ instituteId, status: 'archived' })
+  expect(await loadFeesSnapshot(instituteId, archived!.id)).toMatchObject({ status: 'empty', snapshot: null })
+})
