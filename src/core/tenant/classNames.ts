@@ -55,6 +55,16 @@ export function normalizeSectionCode(section: string): string {
   return letter ? letter[0] : unprefixed || code
 }
 
+/**
+ * Sections with the same key are the same section. Only letters are compared loosely: "a", "Sec A" and "10-A" are one
+ * section, while ROSE and BLUE stay two.
+ */
+export function sectionKey(name: MaybeText): string {
+  const text = (name ?? '').trim().toUpperCase()
+  const letter = /^(?:\d+[\s.:-]*|(?:SECTION|SECT|SEC)[\s.:-]+)?([A-Z]\d*)$/.exec(text)
+  return letter?.[1] ?? text.replace(/[\s_-]+/g, ' ')
+}
+
 /** A to Z, then A1, A2 … B1, then everything else. */
 export function sectionSortKey(section: string): number {
   const code = normalizeSectionCode(section)

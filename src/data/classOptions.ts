@@ -1,0 +1,222 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import {
+  classDisplayLabel,
+  classSortKey,
+  normalizeClassKey,
+  sectionKey,
+  sectionSortKey,
+} from '../core/tenant/classNames.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
+
+/**
+ * The pick lists of classes and sections. An institute has each class once per academic year, and may have written one
+ * class in two ways ("10", "Class 10"): a list shows it once, with the sections of all its records.
+ */
+
+export interface ClassOption {
+  /** Of the class record that stands for the entry. */
+  value: Uuid
+  /** "Class 10" */
+  label: string
+  classId: Uuid
+  academicYearId: Uuid | ''
+  sections: SectionOption[]
+}
+
+export interface SectionOption {
+  value: Uuid
+  label: string
+  sectionId: Uuid
+  /** The class that the section belongs to, which may be another record than the entry's. */
+  classId: Uuid
+  academicYearId: Uuid | ''
+}
+
+export interface ClassSectionOption extends SectionOption {
+  classLabel: string
+  sectionLabel: string
+}
+
+/** What a new enrollment needs of a pick. */
+export interface ClassSectionSelection {
+  classId: Uuid
+  sectionId: Uuid
+  academicYearId: Uuid
+  classLabel: string
+  sectionLabel: string
+}
+
+export interface ClassCatalogue {
+  classes: readonly ClassDto[]
+  sections: readonly SectionDto[]
+  activeAcademicYearId: Uuid | null
+}
+
+const collator = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
+
+export const classOptionLabel = ({ name, code }: ClassDto) =>
+  classDisplayLabel(name) || classDisplayLabel(code) || 'Class'
+
+/** The code when it is short, for narrow lists: "Rose" with the code "R" reads "R". */
+export function sectionOptionLabel(section: SectionDto): string {
+  const name = section.name?.trim() ?? ''
+  const code = section.code?.trim() ?? ''
+  if (name && code && name.toUpperCase() !== code.toUpperCase()) return code.length <= 4 ? code.toUpperCase() : name
+  return (name || code || 'Section').toUpperCase()
+}
+
+const nameOf = ({ name, code }: ClassDto | SectionDto) => name?.trim() || code?.trim() || ''
+const codeOf = ({ name, code }: SectionDto) => code?.trim() || name?.trim() || ''
+
+function compareClasses(a: ClassDto, b: ClassDto): number {
+  return (
+    classSortKey(nameOf(a)) - classSortKey(nameOf(b)) ||
+    a.sortOrder - b.sortOrder ||
+    collator.compare(classOptionLabel(a), classOptionLabel(b)) ||
+    collator.compare(a.id, b.id)
+  )
+}
+
+function compareSections(a: SectionDto, b: SectionDto): number {
+  return (
+    sectionSortKey(codeOf(a)) - sectionSortKey(codeOf(b)) ||
+    collator.compare(sectionOptionLabel(a), sectionOptionLabel(b)) ||
+    a.sortOrder - b.sortOrder ||
+    collator.compare(a.id, b.id)
+  )
+}
+
+function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string): Item[] {
+  const seen = new Map<string, Item>()
+  for (const item of items) if (!seen.has(keyOf(item))) seen.set(keyOf(item), item)
+  return [...seen.values()]
+}
+
+function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
+  const distinct = firstOfEach(sections, (section) => sectionKey(nameOf(section)) || section.id)
+  return {
+    value: chosen.id,
+    label: classOptionLabel(chosen),
+    classId: chosen.id,
+    academicYearId: chosen.academicYearId ?? '',
+    sections: distinct.toSorted(compareSections).map((section) => ({
+      value: section.id,
+      label: sectionOptionLabel(section),
+      sectionId: section.id,
+      classId: section.classId,
+      academicYearId: section.academicYearId || chosen.academicYearId || '',
+    })),
+  }
+}
+
+export function buildClassOptions({ classes, sections, activeAcademicYearId }: ClassCatalogue): ClassOption[] {
+  const ofActiveYear = classes.filter((level) => level.academicYearId === activeAcademicYearId)
+  const inYear = activeAcademicYearId && ofActiveYear.length > 0 ? ofActiveYear : classes
+  const sectionsByClass = Map.groupBy(
+    sections.filter(
+      ({ status, academicYearId }) =>
+        status !== 'inactive' && (!activeAcademicYearId || !academicYearId || academicYearId === activeAcademicYearId),
+    ),
+    (section) => section.classId,
+  )
+  const sectionsOf = (level: ClassDto) => sectionsByClass.get(level.id) ?? []
+  const live = inYear.filter((level) => level.status !== 'inactive' || sectionsOf(level).length > 0)
+
+  // The record with the most sections stands for its class, and among equals the one of the active year.
+  const isBetter = (level: ClassDto, other: ClassDto) => {
+    const more = sectionsOf(level).length - sectionsOf(other).length
+    const isActive = ({ academicYearId }: ClassDto) => academicYearId === activeAcademicYearId
+    return more > 0 || (more === 0 && !!activeAcademicYearId && isActive(level) && !isActive(other))
+  }
+  const sameClass = Map.groupBy(live, ({ name, code, id }) => normalizeClassKey(name) || normalizeClassKey(code) || id)
+  const options = [...sameClass.values()]
+    .map((records) => ({ records, chosen: records.reduce((best, next) => (isBetter(next, best) ? next : best)) }))
+    .toSorted((a, b) => compareClasses(a.chosen, b.chosen))
+    .map(({ records, chosen }) => toClassOption(chosen, records.flatMap(sectionsOf)))
+
+  // A year that was just opened has no sections yet.
+  if (activeAcademicYearId && options.every((option) => option.sections.length === 0)) {
+    return buildClassOptions({ classes, sections, activeAcademicYearId: null })
+  }
+  return options
+}
+
+export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectionOption[] {
+  const options = buildClassOptions(catalogue).flatMap((level) =>
+    level.sections.map((section) => ({
+      ...section,
+      label: `${level.label} · ${section.label}`,
+      classLabel: level.label,
+      sectionLabel: section.label,
+    })),
+  )
+  return options.toSorted(
+    (a, b) =>
+      classSortKey(a.classLabel) - classSortKey(b.classLabel) ||
+      collator.compare(a.classLabel, b.classLabel) ||
+      sectionSortKey(a.sectionLabel) - sectionSortKey(b.sectionLabel) ||
+      collator.compare(a.sectionLabel, b.sectionLabel),
+  )
+}
+
+/** The ids behind the values of a class select and a section select; null when one of them is missing. */
+export function resolveClassSectionSelection(pick: {
+  classValue: string
+  sectionValue: string
+  classOptions: readonly ClassOption[]
+  sectionOptions: readonly ClassSectionOption[]
+}): ClassSectionSelection | null {
+  const sectionValue = pick.sectionValue.trim()
+  if (!sectionValue) return null
+  const level = pick.classOptions.find((option) => option.value === pick.classValue.trim())
+  const flat = pick.sectionOptions.find((option) => option.value === sectionValue)
+  const section = level?.sections.find((option) => option.value === sectionValue) ?? flat
+  if (!section?.classId || !section.academicYearId) return null
+  return {
+    classId: section.classId,
+    sectionId: section.sectionId,
+    academicYearId: section.academicYearId,
+    classLabel: level?.label ?? flat?.classLabel ?? '',
+    sectionLabel: section.label,
+  }
+}
+
+export interface ClassSelectOption {
+  id: Uuid
+  label: string
+}
+
+export interface SectionSelectOption extends ClassSelectOption {
+  classId: Uuid
+}
+
+/** Classes of every year and status, unmerged. */
+export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSelectOption[] {
+  return classes
+    .toSorted(
+      (a, b) =>
+        classSortKey(nameOf(a)) - classSortKey(nameOf(b)) || a.sortOrder - b.sortOrder || a.name.localeCompare(b.name),
+    )
+    .map((level) => ({ id: level.id, label: classDisplayLabel(level.name) || nameOf(level) || level.id }))
+}
+
+export function buildSectionSelectOptions(
+  classId: Uuid | '',
+  sections: readonly SectionDto[],
+  classesById: ReadonlyMap<Uuid, ClassDto>,
+  { includeClassInLabel = false } = {},
+): SectionSelectOption[] {
+  return sections
+    .filter((section) => classId !== '' && section.classId === classId)
+    .toSorted(
+      (a, b) =>
+        sectionSortKey(codeOf(a)) - sectionSortKey(codeOf(b)) ||
+        a.sortOrder - b.sortOrder ||
+        a.name.localeCompare(b.name),
+    )
+    .map((section) => {
+      const short = codeOf(section) || section.id
+      const label = includeClassInLabel ? `${classLabelForSection(section, classesById)} · Sec ${short}` : short
+      return { id: section.id, classId, label }
+    })
+}
