@@ -1,0 +1,6 @@
+/** The body of a PATCH: only what the caller gave. Null is a value; it empties the field. */
+export function changedFields<Fields extends object>(fields: Fields): Partial<Fields> {
+  const given = Object.entries(fields).filter(([, value]) => value !== undefined)
+  if (given.length === 0) throw new Error('At least one field is required')
+  return Object.fromEntries(given) as Partial<Fields>
+}

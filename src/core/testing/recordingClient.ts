@@ -1,0 +1,17 @@
+import { createApiClient } from '../api/client.ts'
+
+/** A REST client that notes what would be sent: method, path below "/api/v1" and body. */
+export function recordingClient() {
+  const sent: unknown[][] = []
+  const client = createApiClient({
+    getBaseUrl: () => 'https://service.example',
+    getAccessToken: () => Promise.resolve('token'),
+    isOnline: () => true,
+    fetchImpl: (input, init) => {
+      const body: unknown = init?.body ? JSON.parse(String(init.body)) : null
+      sent.push([init?.method, String(input).replace('https://service.example/api/v1', ''), body])
+      return Promise.resolve(Response.json({ data: {} }))
+    },
+  })
+  return { sent, client }
+}
