@@ -1,0 +1,38 @@
+import type { StudentListItem } from '../data/students.ts'
+import { downloadToDevice } from '../shell/download.ts'
+
+type Cell = (student: StudentListItem) => string | null
+
+/** What the file's readers expect. The list knows no parents, addresses and attendance: those columns stand empty or 0. */
+const COLUMNS: Record<string, Cell> = {
+  id: ({ id }) => id,
+  first_name: ({ firstName }) => firstName,
+  surname: ({ surname }) => surname,
+  name: ({ name }) => name,
+  class: ({ classLabel }) => classLabel,
+  section: ({ sectionLabel }) => sectionLabel,
+  parent_name: () => null,
+  parent_phone: () => null,
+  address: () => null,
+  gender: ({ gender }) => gender,
+  roll_no: ({ rollNo }) => rollNo,
+  admission_number: ({ admissionNumber }) => admissionNumber,
+  attendance: () => '0',
+  status: ({ status }) => status,
+}
+
+const quoted = (text: string) => (/[",\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text)
+
+export function studentsCsv(students: readonly StudentListItem[]): string {
+  const cells = Object.values(COLUMNS)
+  const lines = students.map((student) => cells.map((cell) => quoted(cell(student) ?? '')))
+  return [Object.keys(COLUMNS), ...lines].map((line) => `${line.join(',')}\n`).join('')
+}
+
+export function exportStudentsCsv(students: readonly StudentListItem[]) {
+  downloadToDevice({
+    filename: 'students-directory.csv',
+    text: studentsCsv(students),
+    mimeType: 'text/csv;charset=utf-8',
+  })
+}
