@@ -8,8 +8,9 @@ export function recordingClient() {
     getAccessToken: () => Promise.resolve('token'),
     isOnline: () => true,
     fetchImpl: (input, init) => {
-      const body: unknown = init?.body ? JSON.parse(String(init.body)) : null
-      sent.push([init?.method, String(input).replace('https://service.example/api/v1', ''), body])
+      const body: unknown = typeof init?.body === 'string' ? JSON.parse(init.body) : null
+      const { url } = new Request(input)
+      sent.push([init?.method, url.replace('https://service.example/api/v1', ''), body])
       return Promise.resolve(Response.json({ data: {} }))
     },
   })
