@@ -19,17 +19,19 @@ export interface ClassOption {
   /** "Class 10" */
   label: string
   classId: Uuid
-  academicYearId: Uuid | ''
+  academicYearId: string
   sections: SectionOption[]
 }
 
 export interface SectionOption {
   value: Uuid
   label: string
+  /** In full, as the records of students carry it. */
+  name: string
   sectionId: Uuid
   /** The class that the section belongs to, which may be another record than the entry's. */
   classId: Uuid
-  academicYearId: Uuid | ''
+  academicYearId: string
 }
 
 export interface ClassSectionOption extends SectionOption {
@@ -86,33 +88,41 @@ function compareSections(a: SectionDto, b: SectionDto): number {
   )
 }
 
-function firstOfEach<Item>(items: readonly Item[], keyOf: (item: Item) => string): Item[] {
-  const seen = new Map<string, Item>()
-  for (const item of items) if (!seen.has(keyOf(item))) seen.set(keyOf(item), item)
-  return [...seen.values()]
+function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
+  const groups = new Map<string, Item[]>()
+  for (const item of items) {
+    const group = groups.get(keyOf(item))
+    if (group) group.push(item)
+    else groups.set(keyOf(item), [item])
+  }
+  return groups
 }
 
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
-  const distinct = firstOfEach(sections, (section) => sectionKey(nameOf(section)) || section.id)
+  const distinct = [...groupBy(sections, (section) => sectionKey(nameOf(section)) || section.id).values()]
   return {
     value: chosen.id,
     label: classOptionLabel(chosen),
     classId: chosen.id,
     academicYearId: chosen.academicYearId ?? '',
-    sections: distinct.toSorted(compareSections).map((section) => ({
-      value: section.id,
-      label: sectionOptionLabel(section),
-      sectionId: section.id,
-      classId: section.classId,
-      academicYearId: section.academicYearId || chosen.academicYearId || '',
-    })),
+    sections: distinct
+      .map(([first]) => first!)
+      .toSorted(compareSections)
+      .map((section) => ({
+        value: section.id,
+        label: sectionOptionLabel(section),
+        name: nameOf(section),
+        sectionId: section.id,
+        classId: section.classId,
+        academicYearId: section.academicYearId || chosen.academicYearId || '',
+      })),
   }
 }
 
 export function buildClassOptions({ classes, sections, activeAcademicYearId }: ClassCatalogue): ClassOption[] {
   const ofActiveYear = classes.filter((level) => level.academicYearId === activeAcademicYearId)
   const inYear = activeAcademicYearId && ofActiveYear.length > 0 ? ofActiveYear : classes
-  const sectionsByClass = Map.groupBy(
+  const sectionsByClass = groupBy(
     sections.filter(
       ({ status, academicYearId }) =>
         status !== 'inactive' && (!activeAcademicYearId || !academicYearId || academicYearId === activeAcademicYearId),
@@ -128,13 +138,13 @@ export function buildClassOptions({ classes, sections, activeAcademicYearId }: C
     const isActive = ({ academicYearId }: ClassDto) => academicYearId === activeAcademicYearId
     return more > 0 || (more === 0 && !!activeAcademicYearId && isActive(level) && !isActive(other))
   }
-  const sameClass = Map.groupBy(live, ({ name, code, id }) => normalizeClassKey(name) || normalizeClassKey(code) || id)
+  const sameClass = groupBy(live, ({ name, code, id }) => normalizeClassKey(name) || normalizeClassKey(code) || id)
   const options = [...sameClass.values()]
     .map((records) => ({ records, chosen: records.reduce((best, next) => (isBetter(next, best) ? next : best)) }))
     .toSorted((a, b) => compareClasses(a.chosen, b.chosen))
     .map(({ records, chosen }) => toClassOption(chosen, records.flatMap(sectionsOf)))
 
-  // A year that was just opened has no sections yet.
+  // A year that was just opened has no sections yet: those of other years serve, each with its own year.
   if (activeAcademicYearId && options.every((option) => option.sections.length === 0)) {
     return buildClassOptions({ classes, sections, activeAcademicYearId: null })
   }
@@ -201,7 +211,7 @@ export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSele
 }
 
 export function buildSectionSelectOptions(
-  classId: Uuid | '',
+  classId: string,
   sections: readonly SectionDto[],
   classesById: ReadonlyMap<Uuid, ClassDto>,
   { includeClassInLabel = false } = {},

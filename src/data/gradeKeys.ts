@@ -1,4 +1,5 @@
 import { getAcademicStructure, isCollegeMode } from '../core/tenant/academicStructure.ts'
+import type { FilterChoice } from './classFilters.ts'
 
 /** People lists name the class of a row by a short key: "10-A" at a school, "MPC-FY-A" at a college. */
 
@@ -52,19 +53,26 @@ export function matchesClassSectionFilter(
 const levelLabelOf = (shortLabel: string) =>
   getAcademicStructure().levels.find((level) => level.shortLabel === shortLabel)?.label
 
-export function classSectionFilterLabel(classShort: string, section: string, department = 'all'): string {
+/** The choices of a filter, where its screen has its own, name the class as the filter does. */
+export function classSectionFilterLabel(
+  classShort: string,
+  section: string,
+  department = 'all',
+  choices: readonly FilterChoice[] = [],
+): string {
+  const chosen = choices.find(({ value }) => value === classShort)?.label ?? levelLabelOf(classShort)
   const college = isCollegeMode()
   if (classShort === 'all' && section === 'all' && department === 'all') return college ? 'All batches' : 'All classes'
   if (college) {
     const parts = [
       department !== 'all' && department,
-      classShort !== 'all' && (levelLabelOf(classShort) ?? classShort),
+      classShort !== 'all' && (chosen ?? classShort),
       section !== 'all' && `Sec ${section}`,
     ]
     return parts.filter(Boolean).join(' · ')
   }
   if (classShort === 'all') return `Section ${section} · all grades`
-  const level = levelLabelOf(classShort) ?? `${getAcademicStructure().levelLabel} ${classShort}`
+  const level = chosen ?? `${getAcademicStructure().levelLabel} ${classShort}`
   return section === 'all' ? `${level} · all sections` : `${level}-${section}`
 }
 

@@ -1,0 +1,25 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { useCatalogYearsQuery } from './academicYears.ts'
+import { useCatalogClassesQuery } from './classes.ts'
+import {
+  buildClassOptions,
+  buildClassSectionOptions,
+  type ClassOption,
+  type ClassSectionOption,
+} from './classOptions.ts'
+
+/** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
+export function useClassOptions(
+  instituteId: Uuid | null,
+  enabled = true,
+): { classOptions: ClassOption[]; sectionOptions: ClassSectionOption[] } {
+  const { data: catalogue } = useCatalogClassesQuery(instituteId, enabled)
+  const { data: years } = useCatalogYearsQuery(instituteId, enabled)
+  return useMemo(() => {
+    if (!catalogue || !years) return { classOptions: [], sectionOptions: [] }
+    const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
+    const ofActiveYear = { ...catalogue, activeAcademicYearId }
+    return { classOptions: buildClassOptions(ofActiveYear), sectionOptions: buildClassSectionOptions(ofActiveYear) }
+  }, [catalogue, years])
+}
