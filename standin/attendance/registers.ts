@@ -35,9 +35,7 @@ function marksFor(
     id: markIdFor(id, enrollmentId),
     studentId,
     enrollmentId,
-    status: away.has(studentId)
-      ? 'leave'
-      : (chosen.get(enrollmentId) ?? before.get(enrollmentId) ?? 'present'),
+    status: away.has(studentId) ? 'leave' : (chosen.get(enrollmentId) ?? before.get(enrollmentId) ?? 'present'),
   }))
 }
 
