@@ -1,8 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
+import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
-import { type DateKey, parseDateToIso } from '../core/format/dates.ts'
+import type { DateKey } from '../core/format/dates.ts'
 import { invalidateAdminModule } from '../core/query/invalidate.ts'
 import type { AdminQueryRoot } from '../core/query/keys.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
@@ -76,20 +77,12 @@ const NOT_GIVEN = {
   legacy_code: null,
 }
 
-function birthDate(text: string | null): DateKey | null {
-  const written = text?.trim()
-  if (!written) return null
-  const day = parseDateToIso(written)
-  if (!day) throw new Error(`date_of_birth must be YYYY-MM-DD (got "${written}")`)
-  return day
-}
-
 function wireFields(fields: StudentUpdateInput): Record<string, string | null> {
   const body: Record<string, string | null> = {}
   for (const [name, wireName] of Object.entries(WIRE_NAMES)) {
     const value = fields[name as keyof StudentUpdateInput]
     if (value === undefined) continue
-    if (name === 'dateOfBirth') body[wireName] = birthDate(value)
+    if (name === 'dateOfBirth') body[wireName] = wireDay(value, 'date_of_birth')
     else body[wireName] = value !== null && TRIMMED.has(name) ? value.trim() : value
   }
   return body
