@@ -94,6 +94,16 @@ export function listViewOfQuery<Row>(
   })
 }
 
+/** The same for a long list that arrives page by page. A page that fails takes away none of the rows before it. */
+export function listViewOfPages<Row>(
+  institute: InstituteContextState,
+  { data, error }: QueryOutcome<{ pages: { items: Row[] }[] }>,
+): ListViewState<Row> {
+  const items = data?.pages.flatMap((page) => page.items)
+  const result = items && { status: items.length > 0 ? ('ready' as const) : ('empty' as const), items }
+  return listViewOfQuery(institute, { data: result, error })
+}
+
 interface NoRecord {
   status: NoResult['status'] | 'needs_institute' | 'empty'
   errorMessage: string | null

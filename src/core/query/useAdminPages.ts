@@ -1,6 +1,6 @@
 import { infiniteQueryOptions, type QueryClient, useInfiniteQuery } from '@tanstack/react-query'
 import type { CursorPage } from '../api/lists.ts'
-import type { AdminQueryKey } from './keys.ts'
+import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { unlessPointless } from './useAdminQuery.ts'
 
 /** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
@@ -16,6 +16,8 @@ function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
     queryKey,
     queryFn: ({ pageParam }) => readPage(pageParam),
     initialPageParam: null as string | null,
+    // The rows of the last filter stay until those of the next one are there.
+    placeholderData: (previous, query) => (query && sharesSubject(query.queryKey, queryKey) ? previous : undefined),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: unlessPointless(enabled),
   })
