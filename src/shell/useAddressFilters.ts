@@ -1,0 +1,53 @@
+import { useNavigate, useSearch } from '@tanstack/react-router'
+import { useEffect, useState } from 'react'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+
+type Filters = Record<string, string>
+type Address = Record<string, unknown>
+
+const WHOLE_NUMBER = /^(0|[1-9]\d{0,8})$/
+
+/** Numbers stand plainly in the address; as texts they would get quotation marks. */
+const toAddress = (value: string) => (WHOLE_NUMBER.test(value) ? Number(value) : value)
+
+const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
+
+export function addressWithFilters(address: Address, filters: Filters, defaults: Filters): Address {
+  const kept = Object.entries(address).filter(([name]) => !(name in filters))
+  const set = Object.entries(filters).filter(([name, value]) => value !== defaults[name])
+  return Object.fromEntries<unknown>([...kept, ...set.map(([name, value]) => [name, toAddress(value)] as const)])
+}
+
+export function filtersOfAddress<Known extends Filters>(address: Address, defaults: Known): Known {
+  const valueOf = (name: string, standard: string) => (isText(address[name]) ? String(address[name]) : standard)
+  return Object.fromEntries(Object.entries(defaults).map(([name, value]) => [name, valueOf(name, value)])) as Known
+}
+
+/**
+ * The filters of a list, kept in the page's address: a reload, the back button and a link to a colleague find the same
+ * rows. Another institute has other classes and people, so a change of the active one clears them.
+ */
+export function useAddressFilters<Known extends Filters>(defaults: Known) {
+  const { activeInstituteId } = useInstituteContext()
+  const address = useSearch({ strict: false }) as Address
+  const navigate = useNavigate()
+  const [ownerId, setOwnerId] = useState(activeInstituteId)
+  const isForeign = ownerId !== null && activeInstituteId !== null && ownerId !== activeInstituteId
+
+  function write(search: (current: Address) => Address) {
+    return navigate({ to: '.', search: search as never, replace: true, resetScroll: false })
+  }
+
+  useEffect(() => {
+    if (activeInstituteId === null || ownerId === activeInstituteId) return
+    const cleared = isForeign ? write(() => ({})) : Promise.resolve()
+    void cleared.then(() => setOwnerId(activeInstituteId))
+  })
+
+  return {
+    filters: isForeign ? defaults : filtersOfAddress(address, defaults),
+    setFilters: (changes: Partial<Known>) => {
+      void write((current) => addressWithFilters(current, changes as Filters, defaults))
+    },
+  }
+}
