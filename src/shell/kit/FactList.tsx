@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react'
+
+export interface FactListProps {
+  /** Label and value. What is not known shows as a dash. */
+  facts: readonly (readonly [label: string, value: ReactNode])[]
+}
+
+/** What is known about one person or thing, in as many columns as fit. */
+export function FactList({ facts }: FactListProps) {
+  return (
+    <dl className="tv-facts">
+      {facts.map(([label, value]) => (
+        <div key={label}>
+          <dt className="tv-facts__label">{label}</dt>
+          <dd className="tv-facts__value">{(typeof value === 'string' ? value.trim() : value) || '—'}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}
