@@ -5,8 +5,9 @@ import type { Gender } from '../data/students.ts'
 export interface AddStudentForm {
   firstName: string
   surname: string
-  className: Uuid | ''
-  section: Uuid | ''
+  /** Values of the two selects; "" without one to choose. */
+  className: Uuid
+  section: Uuid
   gender: Gender | ''
   dateOfBirth: string
   admissionNumber: string

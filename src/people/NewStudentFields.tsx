@@ -1,0 +1,79 @@
+import { toUtcDateKey } from '../core/format/dates.ts'
+import type { ClassOption } from '../data/classOptions.ts'
+import { Field } from '../shell/kit/Field.tsx'
+import { FormGrid } from '../shell/kit/FormGrid.tsx'
+import { fieldsOf } from '../shell/kit/fieldsOf.ts'
+import { Select } from '../shell/kit/Select.tsx'
+import { TextInput } from '../shell/kit/TextInput.tsx'
+import type { AddStudentForm } from './addStudentForm.ts'
+
+export interface NewStudentFieldsProps {
+  form: AddStudentForm
+  onChange: (fields: Partial<AddStudentForm>) => void
+}
+
+const count = (n: number, one: string, ending = 's') => `${n} ${one}${n === 1 ? '' : ending}`
+
+export function NewStudentFields({
+  form,
+  classOptions,
+  onChange,
+}: NewStudentFieldsProps & { classOptions: ClassOption[] }) {
+  const field = fieldsOf(form, onChange)
+  const sections = classOptions.find(({ value }) => value === form.className)?.sections ?? []
+  return (
+    <FormGrid>
+      <Field label="First name" required>
+        <TextInput {...field('firstName')} autoComplete="off" />
+      </Field>
+      <Field label="Surname" required>
+        <TextInput {...field('surname')} autoComplete="off" />
+      </Field>
+      <Field label="Class" required hint={`${count(classOptions.length, 'class', 'es')} from this institute`}>
+        <Select fieldSize="md" {...field('className')}>
+          {classOptions.map(({ value, label }) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </Field>
+      <Field
+        label="Section"
+        required
+        hint={
+          sections.length > 0
+            ? `${count(sections.length, 'section')} in selected class`
+            : 'Selected class has no sections yet'
+        }
+      >
+        <Select fieldSize="md" {...field('section')} disabled={sections.length === 0}>
+          {sections.length === 0 && <option value="">No sections available</option>}
+          {sections.map(({ value, label }) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </Field>
+      <Field label="Gender" required>
+        <Select fieldSize="md" {...field('gender')}>
+          <option value="">Select gender</option>
+          <option value="female">Female</option>
+          <option value="male">Male</option>
+          <option value="other">Other</option>
+          <option value="prefer_not_to_say">Prefer not to say</option>
+        </Select>
+      </Field>
+      <Field label="Date of birth" hint="Optional">
+        <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+      </Field>
+      <Field label="Admission number" hint="Optional · student ID is generated if blank">
+        <TextInput {...field('admissionNumber')} placeholder="ADM-2026-001" autoComplete="off" />
+      </Field>
+      <Field label="Roll number" required hint="Required · places the student on the class & section roster">
+        <TextInput {...field('rollNo')} autoComplete="off" />
+      </Field>
+    </FormGrid>
+  )
+}

@@ -1,0 +1,38 @@
+import { useQuery } from '@tanstack/react-query'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { lastTenDigits } from '../core/format/phone.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { getParent, listAllParents, type ParentDto } from '../data/parents.ts'
+import { getStudent } from '../data/students.ts'
+
+const TYPING_PAUSE_MS = 280
+
+/** The institute's parents with this phone number; asked for once all ten digits stand still. */
+export function useParentsByPhone(instituteId: Uuid, phone: string) {
+  return useQuery({
+    // Under the root of parents, so that the parent of the child just saved is found for the next one.
+    queryKey: adminQueryKeys.parents(instituteId, 'phone', phone),
+    queryFn: async ({ signal }) => {
+      await new Promise((resolve) => setTimeout(resolve, TYPING_PAUSE_MS))
+      signal.throwIfAborted()
+      const parents = await listAllParents({ instituteId, q: phone })
+      // The service also finds the digits in other fields.
+      return parents.filter((parent) => lastTenDigits(parent.phone) === phone)
+    },
+    enabled: phone.length === 10,
+    staleTime: 0,
+    // No list of numbers that somebody once typed.
+    gcTime: 0,
+  })
+}
+
+export const writtenAddress = (record: { address: string | null }) => record.address?.trim().replace(/^—$/, '') ?? ''
+
+/** A parent's address, else that of a child, who mostly lives there too; "" when neither is known. */
+export async function resolveParentAddress(listed: ParentDto): Promise<string> {
+  if (writtenAddress(listed)) return writtenAddress(listed)
+  const parent = await getParent(listed.id).catch(() => listed)
+  if (writtenAddress(parent)) return writtenAddress(parent)
+  const link = parent.links.find(({ status }) => status === 'active') ?? parent.links[0]
+  return link ? getStudent(link.studentId).then(writtenAddress, () => '') : ''
+}
