@@ -41,7 +41,6 @@ export const pages = {
   settings: notAvailableYet,
   storage: notAvailableYet,
   'student-attendance': notAvailableYet,
-  'students.index': notAvailableYet,
   'students._id': notAvailableYet,
   subjects: notAvailableYet,
   'subjects._id': notAvailableYet,
@@ -64,5 +63,6 @@ export const pages = {
   setup: lazyPage(() => import('../onboarding/setup.tsx')),
   signup: lazyPage(() => import('../onboarding/signup.tsx')),
   splash: lazyPage(() => import('../shell/splash.tsx')),
+  'students.index': lazyPage(() => import('../people/students.index.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }

@@ -9,17 +9,25 @@ import {
   type ClassSectionOption,
 } from './classOptions.ts'
 
+interface ClassOptions {
+  classOptions: ClassOption[]
+  sectionOptions: ClassSectionOption[]
+  /** Tells an institute without classes from one whose classes are on their way. */
+  isLoaded: boolean
+}
+
 /** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
-export function useClassOptions(
-  instituteId: Uuid | null,
-  enabled = true,
-): { classOptions: ClassOption[]; sectionOptions: ClassSectionOption[] } {
+export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
   const { data: catalogue } = useCatalogClassesQuery(instituteId, enabled)
   const { data: years } = useCatalogYearsQuery(instituteId, enabled)
   return useMemo(() => {
-    if (!catalogue || !years) return { classOptions: [], sectionOptions: [] }
+    if (!catalogue || !years) return { classOptions: [], sectionOptions: [], isLoaded: false }
     const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
     const ofActiveYear = { ...catalogue, activeAcademicYearId }
-    return { classOptions: buildClassOptions(ofActiveYear), sectionOptions: buildClassSectionOptions(ofActiveYear) }
+    return {
+      classOptions: buildClassOptions(ofActiveYear),
+      sectionOptions: buildClassSectionOptions(ofActiveYear),
+      isLoaded: true,
+    }
   }, [catalogue, years])
 }

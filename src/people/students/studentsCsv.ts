@@ -1,5 +1,5 @@
-import type { StudentListItem } from '../data/students.ts'
-import { downloadToDevice } from '../shell/download.ts'
+import type { StudentListItem } from '../../data/students.ts'
+import { downloadToDevice } from '../../shell/download.ts'
 
 type Cell = (student: StudentListItem) => string | null
 

@@ -1,0 +1,72 @@
+import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
+import { useState } from 'react'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { exportStudentsCsv } from './studentsCsv.ts'
+import type { StudentPages } from './useStudentPages.ts'
+
+interface StudentsActionsProps {
+  students: StudentPages
+  showsFilters: boolean
+  onToggleFilters: () => void
+  onImport: () => void
+  onAdd: () => void
+}
+
+export function StudentsActions({ showsFilters, onToggleFilters, onImport, onAdd }: StudentsActionsProps) {
+  return (
+    <>
+      <Button type="button" onClick={onImport}>
+        <FileUp aria-hidden /> Bulk Import
+      </Button>
+      <Button type="button" aria-expanded={showsFilters} onClick={onToggleFilters}>
+        <Funnel aria-hidden /> Filters
+      </Button>
+      <Button type="button" variant="primary" onClick={onAdd}>
+        <UserPlus aria-hidden /> Add Student
+      </Button>
+    </>
+  )
+}
+
+/** The same for a thumb, with short labels. */
+export function StudentsMobileActions({
+  students,
+  showsFilters,
+  onToggleFilters,
+  onImport,
+  onAdd,
+}: StudentsActionsProps) {
+  const [isExporting, setIsExporting] = useState(false)
+  const toast = useToast()
+
+  async function exportAll() {
+    setIsExporting(true)
+    try {
+      const rows = await students.readAll()
+      exportStudentsCsv(rows)
+      toast(`Saved to Downloads · ${rows.length} students`)
+    } catch (error) {
+      toast(formatApiErrorMessage(error, 'Failed to load students'))
+    }
+    setIsExporting(false)
+  }
+
+  return (
+    <>
+      <Button type="button" aria-label="Bulk import" onClick={onImport}>
+        <FileUp aria-hidden /> Import
+      </Button>
+      <Button type="button" aria-label="Export CSV" loading={isExporting} onClick={() => void exportAll()}>
+        <Download aria-hidden /> Export
+      </Button>
+      <Button type="button" aria-label="Filters" aria-expanded={showsFilters} onClick={onToggleFilters}>
+        <Funnel aria-hidden /> Filters
+      </Button>
+      <Button type="button" variant="primary" aria-label="Add student" onClick={onAdd}>
+        <UserPlus aria-hidden /> Add
+      </Button>
+    </>
+  )
+}

@@ -1,0 +1,50 @@
+import { isCollegeMode } from '../../core/tenant/academicStructure.ts'
+import { classFilterChoices, sectionFilterChoices } from '../../data/classFilters.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { STUDENT_STATUS_LABELS, type StudentPageFilters } from './studentFilters.ts'
+
+interface StudentsToolbarProps {
+  filters: StudentPageFilters
+  onFilter: (changes: Partial<StudentPageFilters>) => void
+  classOptions: ClassOption[]
+}
+
+const STATUS_CHOICES = Object.entries(STUDENT_STATUS_LABELS).map(([value, label]) => ({ value, label }))
+
+export function StudentsToolbar({ filters, onFilter, classOptions }: StudentsToolbarProps) {
+  const college = isCollegeMode()
+  const all = (label: string) => ({ value: 'all', label })
+  return (
+    <PageToolbar>
+      <AddressSearchInput placeholder="Search by name or ID…" value={filters.q} onSearch={(q) => onFilter({ q })} />
+      <CascadingFiltersMenu
+        groups={[
+          {
+            id: 'status',
+            label: 'Status',
+            value: filters.status,
+            options: [all('All'), ...STATUS_CHOICES],
+            onChange: (status) => onFilter({ status }),
+          },
+          {
+            id: 'class',
+            label: college ? 'Year' : 'Class',
+            value: filters.class,
+            options: [all(college ? 'All years' : 'All classes'), ...classFilterChoices(classOptions)],
+            onChange: (value) => onFilter({ class: value }),
+          },
+          {
+            id: 'section',
+            label: 'Section',
+            value: filters.section,
+            options: [all('All'), ...sectionFilterChoices(classOptions, filters.class)],
+            onChange: (section) => onFilter({ section }),
+          },
+        ]}
+      />
+    </PageToolbar>
+  )
+}

@@ -1,0 +1,27 @@
+import type { StudentFilters, StudentStatus } from '../../data/students.ts'
+
+/** The page's filters as its address names them, each with the value that filters nothing. */
+export const STUDENT_FILTERS = { q: '', status: 'all', class: 'all', section: 'all', page: '1' }
+export type StudentPageFilters = typeof STUDENT_FILTERS
+
+export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
+  active: 'Active',
+  watch: 'Needs attention',
+  'at-risk': 'At risk',
+  graduated: 'Graduated',
+  inactive: 'Inactive',
+}
+
+const unlessAll = (value: string) => (value === 'all' ? undefined : value)
+
+/** What the service is asked for. It searches and filters, so that nobody is missed beyond the loaded rows. */
+export function requestedStudents(filters: StudentPageFilters): StudentFilters {
+  return {
+    q: filters.q.trim() || undefined,
+    status: unlessAll(filters.status),
+    classLabel: unlessAll(filters.class),
+    sectionLabel: unlessAll(filters.section),
+  }
+}
+
+export const isFiltered = (filters: StudentPageFilters) => Object.values(requestedStudents(filters)).some(Boolean)

@@ -1,0 +1,46 @@
+import { useEffect } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { listViewOfPages, resolveWritesEnabled } from '../../core/listState.ts'
+import { useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
+import { isNearLastPage, pageOfRows } from './pagedRows.ts'
+import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
+
+/** The students that pass the filters, and the page of them that is shown. */
+export function useStudentPages(filters: StudentPageFilters) {
+  const institute = useInstituteContext()
+  const isReady = resolveWritesEnabled(true, institute)
+  const pages = useStudentsDirectoryInfiniteQuery(institute.activeInstituteId, requestedStudents(filters), isReady)
+  const { hasNextPage, isFetching, isFetchNextPageError, isPlaceholderData, fetchNextPage } = pages
+  const list = listViewOfPages(institute, pages)
+  const asked = Number(filters.page) - 1
+
+  // After a failure the next try is the user's, else it would be repeated without end.
+  const mayFetch = hasNextPage && !isFetching && !isFetchNextPageError && !isPlaceholderData
+  const wantsMore = mayFetch && isNearLastPage(list.items.length, asked)
+  useEffect(() => {
+    if (wantsMore) void fetchNextPage({ cancelRefetch: false })
+  }, [wantsMore, fetchNextPage])
+
+  /** Every student that passes the filters, also those that no page has shown yet. */
+  async function readAll() {
+    let read: Pick<typeof pages, 'data' | 'error' | 'hasNextPage' | 'fetchNextPage'> = pages
+    while (read.hasNextPage) {
+      read = await read.fetchNextPage({ cancelRefetch: false })
+      if (read.error) throw read.error
+    }
+    return read.data?.pages.flatMap((page) => page.items) ?? []
+  }
+
+  return {
+    pages,
+    list,
+    shown: pageOfRows(list.items, asked),
+    /** The rows still belong to the filters before. */
+    isChanging: isPlaceholderData,
+    countText: list.rowsValid && !isPlaceholderData ? String(list.items.length) : '…',
+    mayFetch,
+    readAll,
+  }
+}
+
+export type StudentPages = ReturnType<typeof useStudentPages>
