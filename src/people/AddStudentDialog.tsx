@@ -7,8 +7,8 @@ import { Button } from '../shell/kit/Button.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListSkeleton } from '../shell/kit/ListSkeleton.tsx'
 import { Modal } from '../shell/kit/Modal.tsx'
-import { AddStudentFormDialog } from './AddStudentFormDialog.tsx'
-import { NoClassesYetDialog } from './NoClassesYetDialog.tsx'
+import { AddStudentFormDialog } from './addStudent/AddStudentFormDialog.tsx'
+import { NoClassesYetDialog } from './addStudent/NoClassesYetDialog.tsx'
 
 export interface AddStudentDialogProps {
   instituteId: Uuid

@@ -1,14 +1,14 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query'
-import { formatApiErrorMessage } from '../core/api/error.ts'
-import { unqueuedApiClient } from '../core/api/unqueued.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../core/format/dates.ts'
-import type { ClassSectionSelection } from '../data/classOptions.ts'
-import { type StudentDto, type StudentsResult, studentDtoToListItem, studentsQuery } from '../data/students.ts'
-import { useToast } from '../shell/toast/useToast.ts'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import type { ClassSectionSelection } from '../../data/classOptions.ts'
+import { type StudentDto, type StudentsResult, studentDtoToListItem, studentsQuery } from '../../data/students.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
-import { createEnrollment } from './enrollmentWrites.ts'
-import { createStudent, deleteStudent, refreshStudents } from './studentWrites.ts'
+import { createEnrollment } from '../enrollmentWrites.ts'
+import { createStudent, deleteStudent, refreshStudents } from '../studentWrites.ts'
 
 interface NewStudent {
   form: AddStudentForm

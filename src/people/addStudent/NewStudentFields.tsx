@@ -1,10 +1,10 @@
-import { toUtcDateKey } from '../core/format/dates.ts'
-import type { ClassOption } from '../data/classOptions.ts'
-import { Field } from '../shell/kit/Field.tsx'
-import { FormGrid } from '../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../shell/kit/fieldsOf.ts'
-import { Select } from '../shell/kit/Select.tsx'
-import { TextInput } from '../shell/kit/TextInput.tsx'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
 import type { AddStudentForm } from './addStudentForm.ts'
 
 export interface NewStudentFieldsProps {

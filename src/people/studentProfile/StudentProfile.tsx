@@ -1,0 +1,64 @@
+import { PersonAvatar } from '../../data/PersonAvatar.tsx'
+import type { StudentDetailItem } from '../../data/students.ts'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
+
+const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
+  active: 'success',
+  'at-risk': 'danger',
+  watch: 'warning',
+}
+
+/** Everything that is known about a student. */
+export function StudentProfile({ student }: { student: StudentDetailItem }) {
+  const { id, name, status, accessStatus } = student
+  return (
+    <>
+      <Card>
+        <CardHeader
+          title={name}
+          hint={`${student.grade} · ${student.admissionNumber ?? 'No admission no.'}`}
+          action={
+            <>
+              <Badge tone={STATUS_TONES[status]}>{status}</Badge>
+              <Badge tone={accessStatus === 'active' ? 'success' : 'warning'}>{accessStatus}</Badge>
+            </>
+          }
+        />
+        <CardBody className="tv-student-profile">
+          <PersonAvatar
+            kind="student"
+            personId={id}
+            name={name}
+            photoAssetPath={student.photoAssetPath}
+            className="tv-student-profile__photo"
+          />
+          <FactList
+            facts={[
+              ['Roll no.', student.rollNo],
+              ['Class', student.classLabel],
+              ['Section', student.sectionLabel],
+              ['Gender', student.gender.replaceAll('_', ' ')],
+              ['Date of birth', student.dateOfBirth],
+              ['House', student.house],
+              ['Blood group', student.bloodGroup],
+              ['Emergency contact', student.emergencyContact],
+              ['Legacy code', student.legacyCode],
+            ]}
+          />
+        </CardBody>
+      </Card>
+      <StudentGuardiansCard student={student} />
+      <Card>
+        <CardHeader title="Contact & address" hint={`Last updated ${new Date(student.updatedAt).toLocaleString()}`} />
+        <CardBody>
+          <FactList facts={[['Address', student.address]]} />
+        </CardBody>
+      </Card>
+    </>
+  )
+}
