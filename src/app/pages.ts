@@ -31,7 +31,6 @@ export const pages = {
   messages: notAvailableYet,
   modules: notAvailableYet,
   notifications: notAvailableYet,
-  'parents.index': notAvailableYet,
   'parents._id': notAvailableYet,
   permissions: notAvailableYet,
   photos: notAvailableYet,
@@ -53,6 +52,7 @@ export const pages = {
   transport: notAvailableYet,
 
   index: lazyPage(() => import('../dashboards/index.tsx')),
+  'parents.index': lazyPage(() => import('../people/parents.index.tsx')),
   login: lazyPage(() => import('../onboarding/login.tsx')),
   'forgot-password': lazyPage(() => import('../onboarding/forgot-password.tsx')),
   'forgot-pin': lazyPage(() => import('../onboarding/forgot-pin.tsx')),

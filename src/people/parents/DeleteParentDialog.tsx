@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react'
+import type { ParentListItem } from '../../data/parents.ts'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { deleteParent } from '../parentWrites.ts'
+import { useParentWrite } from './useParentWrite.ts'
+
+interface DeleteParentDialogProps {
+  parent: Pick<ParentListItem, 'id' | 'name'>
+  subtitle: string
+  /** What else there is to know. */
+  children?: ReactNode
+  onDeleted?: () => void
+  onClose: () => void
+}
+
+export function DeleteParentDialog({ parent, subtitle, children, onDeleted, onClose }: DeleteParentDialogProps) {
+  const { busy, write } = useParentWrite()
+
+  async function remove() {
+    const outcome = { done: 'Parent deleted', failed: 'Failed to delete parent' }
+    if (!(await write(() => deleteParent(parent.id), outcome))) return
+    onClose()
+    onDeleted?.()
+  }
+
+  return (
+    <ConfirmDialog
+      danger
+      title="Delete parent account?"
+      subtitle={subtitle}
+      confirmLabel="Delete parent"
+      busy={busy}
+      onConfirm={() => void remove()}
+      onClose={onClose}
+    >
+      Linked student records will remain available; only this parent account and its links are removed.{children}
+    </ConfirmDialog>
+  )
+}

@@ -1,0 +1,69 @@
+import { useDeferredValue, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { SearchInput } from '../../shell/kit/SearchInput.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { studentCandidates, useLinkableStudents } from './linkableStudents.ts'
+
+export interface StudentLinkPickerProps {
+  instituteId: Uuid
+  /** "" for none. */
+  value: string
+  onChange: (studentId: string) => void
+  /** Students who may not be chosen. */
+  excludeIds?: readonly Uuid[]
+  disabled?: boolean
+  label?: string
+}
+
+const NOBODY: Uuid[] = []
+
+/** Finds one student of the institute. */
+export function StudentLinkPicker({
+  instituteId,
+  value,
+  onChange,
+  excludeIds = NOBODY,
+  disabled = false,
+  label = 'Student',
+}: StudentLinkPickerProps) {
+  const { students, isLoading } = useLinkableStudents(instituteId)
+  const [search, setSearch] = useState('')
+  const candidates = studentCandidates(students, useDeferredValue(search), excludeIds)
+  const invitation = candidates.length > 0 ? 'Select student…' : 'No students found'
+
+  return (
+    <div className="tv-stack tv-stack--tight">
+      <Field label={label}>
+        <SearchInput
+          fieldSize="md"
+          value={search}
+          disabled={disabled || isLoading}
+          placeholder={isLoading ? 'Loading students…' : 'Search name, class, admission #…'}
+          autoComplete="off"
+          onChange={({ target }) => setSearch(target.value)}
+          onKeyDown={(event) => {
+            if (event.key !== 'Enter') return
+            // It would send the form around the picker.
+            event.preventDefault()
+            if (search.trim() && candidates[0]) onChange(candidates[0].id)
+          }}
+        />
+      </Field>
+      <Select
+        aria-label={`${label}, matches`}
+        fieldSize="md"
+        value={value}
+        disabled={disabled || isLoading || candidates.length === 0}
+        onChange={({ target }) => onChange(target.value)}
+      >
+        <option value="">{isLoading ? 'Loading students…' : invitation}</option>
+        {candidates.map(({ id, name, grade, admissionNumber }) => (
+          <option key={id} value={id}>
+            {[name, grade, admissionNumber].filter(Boolean).join(' · ')}
+          </option>
+        ))}
+      </Select>
+    </div>
+  )
+}

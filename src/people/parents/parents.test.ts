@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest'
+import type { ParentListItem } from '../../data/parents.ts'
+import { studentCandidates } from './linkableStudents.ts'
+import { serviceFilters, visibleParents } from './parentFilters.ts'
+import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
+
+const parent = (name: string, fields: Partial<ParentListItem> = {}) =>
+  ({
+    name,
+    email: 'x@post.example',
+    phone: '9845012345',
+    identityLabel: 'P-7',
+    accessStatus: 'active',
+    inviteStatus: 'active',
+    ...fields,
+  }) as ParentListItem
+
+const parents = [
+  parent('Mira Sen'),
+  parent('Anil Rao', { inviteStatus: 'pending', email: 'ANIL@post.example' }),
+  parent('Tara Bose', { accessStatus: 'hold', phone: '9000000001' }),
+]
+
+test.each([
+  ['everybody', '', 'all', ['Mira Sen', 'Anil Rao', 'Tara Bose']],
+  ['an active parent who has been invited', '', 'active', ['Mira Sen']],
+  ['a pending invite', '', 'pending', ['Anil Rao']],
+  ['parents on hold', '', 'hold', ['Tara Bose']],
+  ['a name', ' mira ', 'all', ['Mira Sen']],
+  ['an e-mail in other letters', 'anil@', 'all', ['Anil Rao']],
+  ['part of a phone number', '00001', 'all', ['Tara Bose']],
+  ['a legacy code', 'p-7', 'hold', ['Tara Bose']],
+  ['everybody, for a status that does not exist', '', 'gone', ['Mira Sen', 'Anil Rao', 'Tara Bose']],
+])('the list finds %s', (_, q, status, names) => {
+  expect(visibleParents(parents, { q, status }).map(({ name }) => name)).toEqual(names)
+})
+
+test('the service filters by what the list shows', () => {
+  expect(serviceFilters({ q: ' ', status: 'active' })).toEqual({ accessStatus: 'active', inviteStatus: 'active' })
+  expect(serviceFilters({ q: ' A&B ', status: 'pending' })).toEqual({ q: 'A&B', inviteStatus: 'pending' })
+})
+
+const contact = { name: 'Mira Sen', email: '', phone: '9845012345' }
+
+test.each([
+  [null, {}],
+  [null, { email: ' mira@post.example ' }],
+  ['Full name is required.', { name: ' ', phone: '' }],
+  ['Enter a valid email address.', { email: 'mira@post', phone: '' }],
+  ['Enter a valid email address.', { email: 'mira @post.example' }],
+  ['Phone must contain exactly 10 digits.', { phone: '984501234' }],
+])('%s', (refusal, fields) => {
+  expect(parentContactRefusal({ ...contact, ...fields }, 'Full name is required.')).toBe(refusal)
+})
+
+test('only the first child has the new parent as its primary guardian', () => {
+  const form = { ...BLANK_PARENT_FORM, ...contact, relationship: 'mother' as const, studentIds: ['b', 'a'] }
+  expect(newParent('school', form).initialLinks).toEqual([
+    { studentId: 'b', relationship: 'mother', isPrimary: true },
+    { studentId: 'a', relationship: 'mother', isPrimary: false },
+  ])
+})
+
+const student = (id: string, name: string, grade: string, admissionNumber: string | null) =>
+  ({ id, name, grade, admissionNumber, rollNo: '7' }) as Parameters<typeof studentCandidates>[0][number]
+const students = [student('1', 'Tara Bose', 'Class 10-A', 'ADM-1'), student('2', 'Asha Rao', 'Class 5-B', null)]
+
+test.each([
+  ['everybody by name', '', [], ['2', '1']],
+  ['a class', 'CLASS 10-a', [], ['1']],
+  ['a name and its class', 'asha rao class 5', [], ['2']],
+  ['nobody who is excluded', 'tara', ['1'], []],
+])('the picker offers %s', (_, search, excluded, ids) => {
+  expect(studentCandidates(students, search, excluded).map(({ id }) => id)).toEqual(ids)
+})
