@@ -40,7 +40,6 @@ export const pages = {
   settings: notAvailableYet,
   storage: notAvailableYet,
   'student-attendance': notAvailableYet,
-  'students._id': notAvailableYet,
   subjects: notAvailableYet,
   'subjects._id': notAvailableYet,
   'teacher-attendance': notAvailableYet,
@@ -64,5 +63,6 @@ export const pages = {
   signup: lazyPage(() => import('../onboarding/signup.tsx')),
   splash: lazyPage(() => import('../shell/splash.tsx')),
   'students.index': lazyPage(() => import('../people/students.index.tsx')),
+  'students._id': lazyPage(() => import('../people/students._id.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }
