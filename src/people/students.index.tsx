@@ -8,6 +8,7 @@ import { useClassOptions } from '../data/useClassOptions.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
+import { Modal } from '../shell/kit/Modal.tsx'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
@@ -83,7 +84,7 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
         {instituteId && <StudentsToolbar filters={filters} onFilter={onFilter} classOptions={classOptions} />}
         {instituteId && showsPanel && <StudentFiltersPanel filters={filters} onFilter={onFilter} />}
         <StudentsList students={students} instituteId={instituteId} emptyHint={emptyHint()} />
-        {students.list.rowsValid && (
+        {(students.list.status === 'ready' || students.list.status === 'empty') && (
           <StudentsPager
             students={students}
             filterLabel={filters.class === 'all' && filters.section === 'all' ? null : filterLabel}
@@ -97,8 +98,14 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
         </Suspense>
       )}
       {instituteId && dialog === 'import' && (
-        <Suspense fallback={<LoadingPlaceholder label="Loading import…" />}>
-          <StudentImport onClose={() => setDialog(null)} />
+        <Suspense
+          fallback={
+            <Modal open title="Bulk import students" size="xl" onClose={() => setDialog(null)}>
+              <LoadingPlaceholder label="Loading import…" />
+            </Modal>
+          }
+        >
+          <StudentImport instituteId={instituteId} onClose={() => setDialog(null)} />
         </Suspense>
       )}
     </AppShell>

@@ -1,9 +1,9 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
-import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { deleteStudent, refreshStudents } from '../studentWrites.ts'
 
@@ -20,6 +20,7 @@ interface DeleteStudentDialogProps {
 export function DeleteStudentDialog({ student, instituteId, onClose, leavePage, children }: DeleteStudentDialogProps) {
   const cache = useQueryClient()
   const toast = useToast()
+  const toastFailure = useFailureToast()
   const remove = useMutation({
     mutationFn: () => deleteStudent(student.id),
     async onSuccess() {
@@ -29,9 +30,7 @@ export function DeleteStudentDialog({ student, instituteId, onClose, leavePage, 
       void refreshStudents(cache, instituteId)
     },
     onError(error) {
-      toast(formatApiErrorMessage(error, 'Failed to delete student'))
-      // Kept for later, so there is nothing left to confirm.
-      if (isQueuedOffline(error)) onClose()
+      if (toastFailure(error, 'Failed to delete student')) onClose()
     },
   })
 

@@ -1,9 +1,9 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { refreshStudents, updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
@@ -48,13 +48,14 @@ export function StudentRowMenu({ student, instituteId }: StudentRowMenuProps) {
 function useStudentAccess(studentId: Uuid, instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
+  const toastFailure = useFailureToast()
   const { mutate } = useMutation({
     mutationFn: (accessStatus: AccessStatus) => updateStudent(studentId, { accessStatus }),
     onSuccess(_, accessStatus) {
       toast(`Student ${VERBS[accessStatus]}`, 'success')
       void refreshStudents(cache, instituteId)
     },
-    onError: (error) => toast(formatApiErrorMessage(error, 'Failed to update student')),
+    onError: (error) => toastFailure(error, 'Failed to update student'),
   })
   return mutate
 }

@@ -1,7 +1,7 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
 import { useState } from 'react'
-import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { exportStudentsCsv } from './studentsCsv.ts'
 import type { StudentPages } from './useStudentPages.ts'
@@ -40,6 +40,7 @@ export function StudentsMobileActions({
 }: StudentsActionsProps) {
   const [isExporting, setIsExporting] = useState(false)
   const toast = useToast()
+  const toastFailure = useFailureToast()
 
   async function exportAll() {
     setIsExporting(true)
@@ -48,7 +49,7 @@ export function StudentsMobileActions({
       exportStudentsCsv(rows)
       toast(`Saved to Downloads · ${rows.length} students`)
     } catch (error) {
-      toast(formatApiErrorMessage(error, 'Failed to load students'))
+      toastFailure(error, 'Failed to load students')
     }
     setIsExporting(false)
   }

@@ -30,7 +30,8 @@ export function StudentsList({ students, instituteId, emptyHint }: StudentsListP
             isPhone ? (
               <StudentCards students={students} instituteId={instituteId} />
             ) : (
-              <StudentsTable rows={shown.rows} instituteId={instituteId} />
+              // Another page or filter begins at its top.
+              <StudentsTable key={shown.rows[0]?.id} rows={shown.rows} instituteId={instituteId} />
             )
           }
         </ListPanel>

@@ -13,6 +13,7 @@ export function useStudentPages(filters: StudentPageFilters) {
   const { hasNextPage, isFetching, isFetchNextPageError, isPlaceholderData, fetchNextPage } = pages
   const list = listViewOfPages(institute, pages)
   const asked = Number(filters.page) - 1
+  const isKnown = !isPlaceholderData && (list.status === 'ready' || list.status === 'empty')
 
   // After a failure the next try is the user's, else it would be repeated without end.
   const mayFetch = hasNextPage && !isFetching && !isFetchNextPageError && !isPlaceholderData
@@ -37,7 +38,8 @@ export function useStudentPages(filters: StudentPageFilters) {
     shown: pageOfRows(list.items, asked),
     /** The rows still belong to the filters before. */
     isChanging: isPlaceholderData,
-    countText: list.rowsValid && !isPlaceholderData ? String(list.items.length) : '…',
+    /** Of the rows that are loaded; the service does not tell how many there are. */
+    countText: isKnown ? String(list.items.length) : '…',
     mayFetch,
     readAll,
   }

@@ -1,0 +1,25 @@
+import { promisifyRequest } from 'idb-keyval'
+
+/** Pictures that records on this device refer to by id. */
+const known = new Map<string, Blob>()
+
+async function openAssets() {
+  const request = indexedDB.open('tavrin-admin-blob-assets', 1)
+  request.onupgradeneeded = () => request.result.createObjectStore('assets', { keyPath: 'id' })
+  return promisifyRequest(request)
+}
+
+export async function readBlobAsset(id: string): Promise<Blob | null> {
+  try {
+    const database = await openAssets()
+    const reading = database.transaction('assets').objectStore('assets').get(id) as IDBRequest<
+      { blob: Blob } | undefined
+    >
+    database.close()
+    const record = await promisifyRequest(reading)
+    if (record) known.set(id, record.blob)
+  } catch {
+    // A browser in private mode may refuse the database.
+  }
+  return known.get(id) ?? null
+}
