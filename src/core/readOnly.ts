@@ -1,4 +1,4 @@
-import { readJson, writeJson } from './storage.ts'
+import { readJson, removeKey, writeJson } from './storage.ts'
 
 const STORAGE_KEY = 'tavrin.platform-readonly.v1'
 const CHANGE_EVENT = 'tavrin-platform-readonly-changed'
@@ -40,6 +40,9 @@ export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyStat
   window.dispatchEvent(new CustomEvent(CHANGE_EVENT))
   return next
 }
+
+/** For the sign-out: the next user may work in another institute. */
+export const forgetPlatformReadOnlyState = () => removeKey(STORAGE_KEY)
 
 export function activeReadOnlyReasons(state = readPlatformReadOnlyState()): ReadOnlyReason[] {
   return state.academicYearLocked ? ['academic_year_locked'] : []

@@ -1,12 +1,15 @@
 import { clearApiAccessState } from '../access/permissions.ts'
 import { invalidatePushDeviceTokensBeforeSignOut } from '../alerts/pushDevices.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
+import { forgetAdminAuditLog } from '../auditLog.ts'
 import { clearActiveInstituteId, quietly } from '../institute/activeInstitute.ts'
 import { clearAdminQueryClient } from '../query/client.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
+import { forgetPlatformReadOnlyState } from '../readOnly.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { removeSetupCoreCompleteMarkers } from '../setupGate.ts'
+import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import {
   forgetHostedSession,
@@ -42,8 +45,12 @@ export async function purgeSignedInData() {
   clearLocalSessionState({ clearActiveInstitute: true })
   clearApiAccessState()
   removeSetupCoreCompleteMarkers()
+  forgetPlatformReadOnlyState()
+  forgetAdminAuditLog()
   clearAdminQueryClient()
   await settled(clearAllPersistedAdminCaches())
+  // Last, since the frame is still on screen and shares its profile anew when another tab changes it.
+  forgetTenant()
 }
 
 /** Ends the session with the service, as far as that can be reached. Never fails. */

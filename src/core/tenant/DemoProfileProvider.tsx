@@ -5,7 +5,6 @@ import {
   getDemoProfileId,
   loadRegisteredTenant,
   type RegisteredTenant,
-  setDemoProfileId,
   subscribeTenantChanges,
 } from './scope.ts'
 
@@ -26,7 +25,6 @@ export function DemoProfileProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     const { profileId, tenant } = state
-    setDemoProfileId(profileId)
     globalThis.dispatchEvent(new CustomEvent(DEMO_PROFILE_CHANGED_EVENT, { detail: profileId }))
     if (tenant) return undefined
 

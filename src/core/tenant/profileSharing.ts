@@ -2,13 +2,10 @@ import { type InstituteProfile, normalizeInstituteProfile } from '../institute/p
 import { admissionsPortalUrl } from '../portals.ts'
 import { readJson, writeJson } from '../storage.ts'
 import { getDemoProfile } from './demoProfiles.ts'
-import type { DemoProfileId } from './scope.ts'
+import { type DemoProfileId, PROFILE_OVERRIDES_KEY, SHARED_PROFILES_KEY } from './scope.ts'
 
 export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
 export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
-
-const OVERRIDES_KEY = 'tavrin_institute_profile_overrides'
-const SHARED_PROFILES_KEY = 'tavrin.shared.instituteProfile.v1'
 
 /** The portal's name for the institute of every demonstration profile. */
 const DEMO_ADMISSIONS_INSTITUTE_ID = 'ins-test1school'
@@ -25,7 +22,7 @@ function storeProfile(key: string, id: string, profile: InstituteProfile) {
 }
 
 export function getInstituteProfileOverride(profileId: DemoProfileId, fallback: InstituteProfile): InstituteProfile {
-  const stored = readProfiles(OVERRIDES_KEY)[profileId]
+  const stored = readProfiles(PROFILE_OVERRIDES_KEY)[profileId]
   return normalizeInstituteProfile(typeof stored === 'object' && stored !== null ? stored : fallback)
 }
 
@@ -77,7 +74,7 @@ export function shareInstituteProfile(profileId: DemoProfileId, onChange: () => 
     if (!isInstituteProfileMessage(data) || data.admissionsInstituteId !== DEMO_ADMISSIONS_INSTITUTE_ID) return
     if (!comesFromPortal(event)) return
     const profile = normalizeInstituteProfile(data.profile)
-    storeProfile(OVERRIDES_KEY, profileId, profile)
+    storeProfile(PROFILE_OVERRIDES_KEY, profileId, profile)
     saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, profile)
     onChange()
   }

@@ -2,6 +2,8 @@ import type { Uuid } from '../api/wireTypes.ts'
 import { defaultInstituteProfile, type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
 import { readJson, readText, writeJson, writeText } from '../storage.ts'
 import {
+  forgetTenant,
+  hasRegisteredTenant,
   loadRegisteredTenant,
   notifyTenantChanged,
   type RegisteredTenant,
@@ -82,4 +84,15 @@ export function bindRegisteredInstituteTenant(registration: TenantRegistration):
   saveTenantInstituteProfile(tenantScope, buildTenantInstituteProfile(tenant))
   notifyTenantChanged()
   return tenant
+}
+
+/** The tenant follows the institute at work: nobody is to meet the name and the lists of another one. */
+export function bindTenantOfInstitute(instituteId: Uuid, instituteName: string) {
+  const isKeptHere = readText(`${DIRECTORY_KEYS[0]}.${registeredTenantScope(instituteId)}`) !== null
+  if (isKeptHere) {
+    bindRegisteredInstituteTenant({ instituteId, instituteName })
+  } else if (hasRegisteredTenant()) {
+    forgetTenant()
+    notifyTenantChanged()
+  }
 }

@@ -1,5 +1,5 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
-import { readJson, readText, writeJson, writeText } from '../storage.ts'
+import { readJson, readText, removeKey, writeJson } from '../storage.ts'
 
 /** The institute whose registration was approved on this device. */
 export interface RegisteredTenant {
@@ -14,7 +14,9 @@ export interface RegisteredTenant {
 
 export const ACTIVE_TENANT_KEY = 'tavrin.admin.activeTenant.v1'
 export const TENANT_INSTITUTE_PROFILES_KEY = 'tavrin.admin.tenantInstituteProfiles.v1'
-const DEMO_PROFILE_KEY = 'tavrin_demo_profile'
+/** Profiles that are shared with the admissions portal. */
+export const SHARED_PROFILES_KEY = 'tavrin.shared.instituteProfile.v1'
+export const PROFILE_OVERRIDES_KEY = 'tavrin_institute_profile_overrides'
 
 export const TENANT_CHANGED_EVENT = 'tavrin-admin-tenant-changed'
 /** Told to everything that keeps data under the tenant scope. */
@@ -42,12 +44,8 @@ export function saveRegisteredTenant(tenant: RegisteredTenant) {
 }
 
 export function getDemoProfileId(): DemoProfileId {
-  const stored = readText(DEMO_PROFILE_KEY)
+  const stored = readText('tavrin_demo_profile')
   return DEMO_PROFILE_IDS.find((id) => id === stored) ?? 'multi_institute'
-}
-
-export function setDemoProfileId(id: DemoProfileId) {
-  writeText(DEMO_PROFILE_KEY, id)
 }
 
 export const registeredTenantScope = (instituteId: Uuid) => `reg.${instituteId}`
@@ -56,6 +54,16 @@ export const registeredTenantScope = (instituteId: Uuid) => `reg.${instituteId}`
 export function getTenantScope(): string {
   const tenant = loadRegisteredTenant()
   return tenant ? registeredTenantScope(tenant.instituteId) : getDemoProfileId()
+}
+
+/**
+ * For the sign-out: these records name the institute and its principal. What an institute has set up under its scope
+ * stays, because it exists on this device alone.
+ */
+export function forgetTenant() {
+  for (const key of [ACTIVE_TENANT_KEY, TENANT_INSTITUTE_PROFILES_KEY, SHARED_PROFILES_KEY, PROFILE_OVERRIDES_KEY]) {
+    removeKey(key)
+  }
 }
 
 export function notifyTenantChanged() {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isCollegeMode, listClassSectionOptions, sectionKeysToLabels } from './academicStructure.ts'
-import { bindRegisteredInstituteTenant } from './registration.ts'
-import { getTenantScope } from './scope.ts'
+import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from './registration.ts'
+import { forgetTenant, getTenantScope } from './scope.ts'
 import {
   findFacultyMember,
   listActiveSubjectNames,
@@ -19,6 +19,7 @@ beforeEach(() => {
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, text: string) => stored.set(key, text),
+    removeItem: (key: string) => stored.delete(key),
   })
 })
 
@@ -63,6 +64,16 @@ test('a registered institute has its own, empty lists', () => {
     'Grade 10 · Sec A',
     '10 · Sec b',
   ])
+})
+
+test('the tenant goes with its user and comes back with its institute, never with another one', () => {
+  registerTenant()
+  forgetTenant()
+  expect([...stored.values()].join()).not.toMatch(/Green Valley|a@b/)
+  bindTenantOfInstitute(INSTITUTE, 'Green Valley')
+  expect(getTenantScope()).toBe(`reg.${INSTITUTE}`)
+  bindTenantOfInstitute('1c3d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30', 'Ashoka')
+  expect(getTenantScope()).toBe('multi_institute')
 })
 
 test('the demonstration school suggests who teaches the subject', () => {

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { bindTenantOfInstitute } from '../../core/tenant/registration.ts'
 
 /**
  * Makes the session follow the active institute. It stands apart from the switcher, which comes and goes with the
@@ -14,8 +15,10 @@ export function ActiveInstituteSync() {
 
   useEffect(() => {
     if (status === 'loading') return
-    if (status !== 'ready') clearApiActiveInstitutePresentation()
-    else if (id && name) applyApiActiveInstitute(id, name)
+    if (status !== 'ready') return clearApiActiveInstitutePresentation()
+    if (!id || !name) return
+    applyApiActiveInstitute(id, name)
+    bindTenantOfInstitute(id, name)
   }, [status, id, name, applyApiActiveInstitute, clearApiActiveInstitutePresentation])
 
   return null
