@@ -67,8 +67,8 @@ function stateOfLastVisit() {
 }
 
 const store = createStore(stateOfLastVisit())
-/** The user and institute that the latest request was for. An answer for another one comes too late. */
-let wanted: string | null = null
+/** The latest request and the user and institute that it is for. An answer for others comes too late. */
+let latest: { subject: string; state: Promise<ApiAccessState> } | null = null
 
 export const getApiAccessState = store.get
 export const subscribeApiAccess = store.subscribe
@@ -80,7 +80,7 @@ export function clearApiAccessState() {
 }
 
 function leaveInstitute() {
-  wanted = null
+  latest = null
   store.set(NOTHING_KNOWN)
 }
 
@@ -101,15 +101,26 @@ export async function syncApiAccessPermissions(
     leaveInstitute()
     return NOTHING_KNOWN
   }
-  const request = `${userId} ${instituteId}`
-  wanted = request
+  const request = { subject: `${userId} ${instituteId}`, state: loadPermissions(userId, instituteId) }
+  latest = request
+  return request.state
+}
+
+/** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
+export async function currentApiAccess(instituteId: string): Promise<ApiAccessState> {
+  const subject = `${loadAdminSession()?.userId} ${instituteId}`
+  return latest?.subject === subject ? latest.state : syncApiAccessPermissions(instituteId)
+}
+
+async function loadPermissions(userId: string, instituteId: string): Promise<ApiAccessState> {
   const known = readKeptState(userId, instituteId)
   if (known && store.get().instituteId !== instituteId) store.set(known)
 
   const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
   const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
-  if (wanted === request) {
+  if (latest?.subject === `${userId} ${instituteId}`) {
     if (answer) keep(userId, instituteId, answer)
+    else latest = null
     store.set(state)
   }
   return state

@@ -1,4 +1,4 @@
-import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.ts'
+import { accessRoleIdOf, currentApiAccess } from '../access/permissions.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
@@ -180,7 +180,7 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string) {
   const userId = readStoredApiUser()?.id
-  const [access, me] = await Promise.all([syncApiAccessPermissions(instituteId), fetchAdminMe().catch(() => null)])
+  const [access, me] = await Promise.all([currentApiAccess(instituteId), fetchAdminMe().catch(() => null)])
   const user = readStoredApiUser()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
   const membership = me && membershipRoleAndTitle(me.institutes, instituteId)
