@@ -9,9 +9,14 @@ export function lazyPage(load: () => Promise<PageModule>) {
 
   const fetchPage = () => {
     loading ??= load()
-      .then((module) => {
-        page = module.component
-      })
+      .then(
+        (module) => {
+          page = module.component
+        },
+        (cause: unknown) => {
+          throw new Error('The page could not be fetched. Check your connection and try again.', { cause })
+        },
+      )
       .finally(() => {
         loading = undefined
       })

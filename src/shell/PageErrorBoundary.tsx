@@ -1,16 +1,27 @@
 import { Component, type ReactNode } from 'react'
 import { Button } from './kit/Button.tsx'
 
+interface PageErrorBoundaryProps {
+  children: ReactNode
+  /** Loads what the page could not do without. */
+  onRetry?: () => Promise<void>
+}
+
 interface PageErrorBoundaryState {
   failure: { error: unknown } | null
 }
 
 /** Keeps the navigation usable when a page breaks. */
-export class PageErrorBoundary extends Component<{ children: ReactNode }, PageErrorBoundaryState> {
+export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
   override state: PageErrorBoundaryState = { failure: null }
 
   static getDerivedStateFromError(error: unknown): PageErrorBoundaryState {
     return { failure: { error } }
+  }
+
+  private readonly retry = async () => {
+    await this.props.onRetry?.()
+    this.setState({ failure: null })
   }
 
   override render() {
@@ -21,7 +32,7 @@ export class PageErrorBoundary extends Component<{ children: ReactNode }, PageEr
       <div className="tv-failure" role="alert">
         <h2 className="tv-failure__title">This page failed to load</h2>
         <p className="tv-failure__detail">{message || 'An unexpected error occurred.'}</p>
-        <Button type="button" onClick={() => this.setState({ failure: null })}>
+        <Button type="button" onClick={() => void this.retry()}>
           Try again
         </Button>
       </div>

@@ -1,10 +1,11 @@
 import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { Button } from './kit/Button.tsx'
+import { retryPage } from './retryPage.ts'
 
 export function RouteErrorPage({ error, reset }: ErrorComponentProps) {
   const router = useRouter()
   const retry = async () => {
-    await router.invalidate()
+    await retryPage(router)
     reset()
   }
   return (

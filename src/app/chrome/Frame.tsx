@@ -1,6 +1,8 @@
-import { useLocation } from '@tanstack/react-router'
-import { lazy, Suspense, useMemo, useRef, useState } from 'react'
+import { useLocation, useRouter } from '@tanstack/react-router'
+import { lazy, Suspense, useEffect, useMemo, useRef, useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
+import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import { DataRefreshStrip } from '../../shell/DataRefreshStrip.tsx'
 import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
@@ -23,9 +25,8 @@ import { usePanel } from './usePanel.ts'
 import { useSearchKey } from './useSearchKey.ts'
 import { useSections } from './useSections.ts'
 
-const GlobalSearchDialog = lazy(() =>
-  import('../search/GlobalSearchDialog.tsx').then((module) => ({ default: module.GlobalSearchDialog })),
-)
+const loadSearch = () => import('../search/GlobalSearchDialog.tsx')
+const GlobalSearchDialog = lazy(() => loadSearch().then((module) => ({ default: module.GlobalSearchDialog })))
 
 const PRIMARY_MODULES = 4
 
@@ -51,6 +52,16 @@ export function Frame() {
     else openPanel('drawer')
   }
 
+  const router = useRouter()
+  // The network may be gone by the time that somebody wants to search or to sign out.
+  useEffect(
+    () =>
+      scheduleIdleTask(() => {
+        loadSearch().catch(() => {})
+        void router.preloadRoute({ to: SIGNED_OUT_PATH })
+      }),
+    [router],
+  )
   usePageRedirect(path, user, sections)
   useKeyboardOpen()
   useSearchKey(() => (panel === 'search' ? closePanel() : openPanel('search')))

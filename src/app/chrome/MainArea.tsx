@@ -5,6 +5,7 @@ import { attachWheelChaining } from '../../shell/kit/wheelChaining.ts'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
 import { PullToRefresh } from '../../shell/PullToRefresh.tsx'
 import { ReadOnlyNotice } from '../../shell/ReadOnlyNotice.tsx'
+import { retryPage } from '../../shell/retryPage.ts'
 import { ModuleTransition } from '../../shell/transitions/ModuleTransition.tsx'
 import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
@@ -52,7 +53,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
         {pathname !== '/setup' && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
-            <PageErrorBoundary>
+            <PageErrorBoundary onRetry={() => retryPage(router)}>
               <Outlet />
             </PageErrorBoundary>
           </ModuleTransition>
