@@ -1,0 +1,31 @@
+import {
+  defineNotificationTemplate,
+  NOTIFICATION_AUDIENCES,
+  NOTIFICATION_FEATURES,
+  type NotificationAudience,
+  type NotificationFeature,
+  type NotificationTemplate,
+} from './template.ts'
+
+export const getGenericNotificationTemplateId = (feature: NotificationFeature, audience: NotificationAudience) =>
+  `${feature}.${audience}.generic_update`
+
+/** For what no other template says: the caller gives the whole text as the variable "message". */
+export function buildGenericFallbackTemplates(): NotificationTemplate[] {
+  return NOTIFICATION_FEATURES.flatMap((feature) =>
+    NOTIFICATION_AUDIENCES.map((audience) =>
+      defineNotificationTemplate({
+        templateId: getGenericNotificationTemplateId(feature, audience),
+        category: feature,
+        audience,
+        title: `${feature.charAt(0).toUpperCase()}${feature.slice(1)} update`,
+        message: '{{message}}',
+        priority: 'normal',
+        status: 'published',
+        version: '1.0.0',
+        description: 'Generic fallback notification template.',
+        whereUsed: ['Admin Notification Center'],
+      }),
+    ),
+  )
+}

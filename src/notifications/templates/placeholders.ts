@@ -1,0 +1,16 @@
+const PLACEHOLDER = /\{\{\s*([A-Za-z0-9_]+)\s*\}\}/g
+
+/** The names in {{double braces}}, each once, in the order of their characters. */
+export function extractTemplatePlaceholders(...texts: string[]): string[] {
+  const names = texts.flatMap((text) => Array.from(text.matchAll(PLACEHOLDER), ([, name = '']) => name))
+  return [...new Set(names)].sort()
+}
+
+export type TemplateVariables = Readonly<Record<string, string | number | null | undefined>>
+
+/** A variable that is missing leaves nothing in its place. Braces within a value are text. */
+export function fillTemplatePlaceholders(text: string, variables: TemplateVariables = {}): string {
+  return text.replace(PLACEHOLDER, (_, name: string) =>
+    Object.hasOwn(variables, name) ? String(variables[name] ?? '') : '',
+  )
+}

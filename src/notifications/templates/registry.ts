@@ -1,0 +1,147 @@
+import type { TavrinNotificationCategory } from '../../data/notificationWords.ts'
+import { NOTIFICATION_TEMPLATE_CATALOGUE } from './catalogue.ts'
+import { fillTemplatePlaceholders, type TemplateVariables } from './placeholders.ts'
+import {
+  type NotificationFeature,
+  type NotificationTemplate,
+  normalizeTemplateAudience,
+  templateCategoryToFeature,
+} from './template.ts'
+
+/** People would get one text today and the other tomorrow. */
+export function assertSinglePublishedVersion(entries: readonly NotificationTemplate[]) {
+  const versions = new Map<string, string>()
+  for (const { templateId, status, version } of entries) {
+    if (status !== 'published') continue
+    const first = versions.get(templateId)
+    if (first !== undefined) {
+      throw new Error(`NOTIFICATION_REGISTRY_DUPLICATE_PUBLISHED:${templateId} versions ${first} and ${version}`)
+    }
+    versions.set(templateId, version)
+  }
+}
+
+/** The templates in force on this page. A start begins with the catalogue again. */
+let registeredTemplates: readonly NotificationTemplate[] = []
+let templateVersionsById = new Map<string, NotificationTemplate[]>()
+
+function register(templates: readonly NotificationTemplate[]) {
+  assertSinglePublishedVersion(templates)
+  registeredTemplates = templates
+  templateVersionsById = new Map()
+  for (const template of templates) {
+    const versions = templateVersionsById.get(template.templateId)
+    if (versions) versions.push(template)
+    else templateVersionsById.set(template.templateId, [template])
+  }
+}
+
+export const resetRegisteredTemplatesForTests = () => register(NOTIFICATION_TEMPLATE_CATALOGUE)
+
+register(NOTIFICATION_TEMPLATE_CATALOGUE)
+
+interface TemplateFilter {
+  category?: TavrinNotificationCategory
+  status?: NotificationTemplate['status']
+}
+
+export function listRegisteredTemplates({ category, status }: TemplateFilter = {}): NotificationTemplate[] {
+  return registeredTemplates.filter(
+    (template) => (!category || template.category === category) && (!status || template.status === status),
+  )
+}
+
+export function getPublishedTemplate(templateId: string): NotificationTemplate | null {
+  return templateVersionsById.get(templateId)?.find(({ status }) => status === 'published') ?? null
+}
+
+/** Without a published version, the first one stands in. */
+export function getRegisteredTemplate(templateId: string): NotificationTemplate | null {
+  return getPublishedTemplate(templateId) ?? templateVersionsById.get(templateId)?.[0] ?? null
+}
+
+export const getTemplateDeepLink = (templateId: string) => getRegisteredTemplate(templateId)?.deepLink
+
+export interface NotificationTemplateView {
+  id: string
+  feature: NotificationFeature
+  audience: string
+  title: string
+  body: string
+  description?: string
+}
+
+const toTemplateView = (template: NotificationTemplate): NotificationTemplateView => ({
+  id: template.templateId,
+  feature: templateCategoryToFeature(template.category),
+  audience: normalizeTemplateAudience(template.audience),
+  title: template.title,
+  body: template.message,
+  description: template.description,
+})
+
+export function getNotificationTemplateById(templateId: string): NotificationTemplateView | null {
+  const template = getRegisteredTemplate(templateId)
+  return template && toTemplateView(template)
+}
+
+export function listNotificationTemplates({ feature, audience }: { feature?: string; audience?: string } = {}) {
+  return registeredTemplates
+    .map(toTemplateView)
+    .filter((view) => (!feature || view.feature === feature) && (!audience || view.audience === audience))
+}
+
+interface TemplateUse {
+  templateId: string
+  variables?: TemplateVariables
+}
+
+/** The notification as people read it. */
+export function renderNotificationTemplate({ templateId, variables }: TemplateUse) {
+  const template = getNotificationTemplateById(templateId)
+  if (!template) throw new Error(`NOTIFICATION_TEMPLATE_NOT_FOUND:${templateId}`)
+  const { id, feature, audience, title, body } = template
+  return {
+    id,
+    feature,
+    audience,
+    title: fillTemplatePlaceholders(title, variables),
+    body: fillTemplatePlaceholders(body, variables),
+  }
+}
+
+// Changes put a new entry in the old one's place: who holds the old one keeps it as it was.
+
+function changeFirstVersion(templateId: string, status: NotificationTemplate['status']): NotificationTemplate | null {
+  const template = templateVersionsById.get(templateId)?.[0]
+  if (!template) return null
+  const changed = { ...template, status, updatedAt: new Date().toISOString() }
+  register(registeredTemplates.map((each) => (each === template ? changed : each)))
+  return changed
+}
+
+export const archiveRegisteredTemplate = (templateId: string) => changeFirstVersion(templateId, 'archived')
+export const draftRegisteredTemplate = (templateId: string) => changeFirstVersion(templateId, 'draft')
+
+/** Puts the draft in force, without one the first version, and archives what it replaces. */
+export function publishRegisteredTemplate(templateId: string): NotificationTemplate | null {
+  const versions = templateVersionsById.get(templateId)
+  const chosen = versions?.find(({ status }) => status === 'draft') ?? versions?.[0]
+  if (!chosen) return null
+  const updatedAt = new Date().toISOString()
+  const version = chosen.status === 'published' ? chosen.version : bumpPatchVersion(chosen.version)
+  register(
+    registeredTemplates.map((each): NotificationTemplate => {
+      if (each === chosen) return { ...each, status: 'published', version, updatedAt }
+      const isReplaced = each.templateId === templateId && each.status === 'published'
+      return isReplaced ? { ...each, status: 'archived', updatedAt } : each
+    }),
+  )
+  return getPublishedTemplate(templateId)
+}
+
+/** "1.2.9" → "1.2.10", "2.4" → "2.4.1" */
+export function bumpPatchVersion(version: string): string {
+  const [, line, patch] = /^(\d+\.\d+\.)(\d+)$/.exec(version.trim()) ?? []
+  return line && patch ? line + (Number(patch) + 1) : `${version}.1`
+}

@@ -1,0 +1,84 @@
+import type { IsoTime } from '../../core/api/wireTypes.ts'
+import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
+import { extractTemplatePlaceholders } from './placeholders.ts'
+
+/** The subjects under which the notification centre offers templates. */
+export const NOTIFICATION_FEATURES = [
+  'admissions',
+  'attendance',
+  'fees',
+  'transport',
+  'events',
+  'messages',
+  'careers',
+] as const
+export type NotificationFeature = (typeof NOTIFICATION_FEATURES)[number]
+
+export const NOTIFICATION_AUDIENCES = ['parent', 'student', 'teacher', 'institute', 'admin'] as const
+export type NotificationAudience = (typeof NOTIFICATION_AUDIENCES)[number]
+
+/** One version of a text that the platform sends. */
+export interface NotificationTemplate {
+  /** "fees.parent.fee_due". Nothing splits it into parts. */
+  templateId: string
+  category: TavrinNotificationCategory
+  audience: NotificationAudience
+  /** Title and message hold {{placeholders}}. */
+  title: string
+  message: string
+  priority: NotificationPriority
+  status: 'published' | 'draft' | 'archived'
+  /** "1.4.0" */
+  version: string
+  description?: string
+  /** The screens and apps that send or show it. */
+  whereUsed: readonly string[]
+  updatedAt?: IsoTime
+  deepLink: string
+  allowedVariables: readonly string[]
+}
+
+/** All apps of the platform follow these links; some of the pages exist in other apps only. */
+export const DEFAULT_TEMPLATE_DEEP_LINKS: Readonly<Record<TavrinNotificationCategory, string>> = {
+  attendance: '/attendance',
+  homework: '/homework',
+  fees: '/fees',
+  exams: '/exams',
+  events: '/events',
+  transport: '/transport',
+  leave: '/leave',
+  announcements: '/announcements',
+  messages: '/notifications',
+  complaints: '/complaints',
+  admissions: '/admissions',
+  careers: '/careers',
+  certificates: '/certificates',
+  documents: '/documents',
+  timetable: '/timetable',
+  system: '/notifications',
+  korvo: '/notifications',
+}
+
+type TemplateEntry = Omit<NotificationTemplate, 'allowedVariables' | 'deepLink'> &
+  Partial<Pick<NotificationTemplate, 'allowedVariables' | 'deepLink'>>
+
+/** Completes an entry of a template list. */
+export function defineNotificationTemplate(entry: TemplateEntry): NotificationTemplate {
+  return {
+    ...entry,
+    allowedVariables: entry.allowedVariables ?? extractTemplatePlaceholders(entry.title, entry.message),
+    deepLink: entry.deepLink ?? DEFAULT_TEMPLATE_DEEP_LINKS[entry.category],
+  }
+}
+
+export const isNotificationFeature = (word: string): word is NotificationFeature =>
+  NOTIFICATION_FEATURES.some((feature) => feature === word)
+
+export function templateCategoryToFeature(category: string): NotificationFeature {
+  if (category === 'exams') return 'events'
+  return isNotificationFeature(category) ? category : 'messages'
+}
+
+/** Drivers are reached as a part of the institute. */
+export const normalizeTemplateAudience = (audience: string | null | undefined): string =>
+  !audience || audience === 'driver' ? 'institute' : audience
