@@ -1,0 +1,116 @@
+import { useMutation } from '@tanstack/react-query'
+import { Download, FileSpreadsheet } from 'lucide-react'
+import { type ReactNode, useMemo } from 'react'
+import { Button } from '../../shell/kit/Button.tsx'
+import { FormError } from '../../shell/kit/FormError.tsx'
+import { Modal } from '../../shell/kit/Modal.tsx'
+import { ImportColumns } from './ImportColumns.tsx'
+import { ImportFilePanel } from './ImportFilePanel.tsx'
+import type { ImportReadResult } from './importRows.ts'
+import { useChosenFile } from './useChosenFile.ts'
+
+const ACCEPTED =
+  '.xlsx,.xls,.csv,application/vnd.openxmlformats-officedocument.spreadsheetml.sheet,application/vnd.ms-excel,text/csv'
+
+export interface ImportDialogProps<Row> {
+  onClose: () => void
+  /** Called with the checked rows. The dialog stays until the page closes it. */
+  onImport: (rows: Row[]) => void
+  importing?: boolean
+  /** Rows that the running import has dealt with. */
+  rowsDone?: number
+  instituteName?: string | null
+}
+
+interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
+  kind: 'Students' | 'Teachers'
+  /** "5,000" */
+  mostRows: string
+  columns: string[]
+  requiredColumns: string[]
+  /** How to fill in the columns. */
+  guide: ReactNode
+  /** What the template holds, or what it still lacks. */
+  templateNote: ReactNode
+  readRows: (cells: string[][]) => ImportReadResult<Row>
+  buildTemplate: () => Promise<void>
+}
+
+export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props }: ImportDialogFrameProps<Row>) {
+  const { importing = false, onImport, onClose } = props
+  const { file, choose } = useChosenFile(kind.toLowerCase())
+  const template = useMutation({ mutationFn: buildTemplate })
+  const content = file?.content
+  // Checked again when the lists of the institute arrive later than the file.
+  const { rows, errors } = useMemo((): ImportReadResult<Row> => {
+    if (!content) return { rows: [], errors: [] }
+    return 'refusal' in content ? { rows: [], errors: [content.refusal] } : readRows(content.cells)
+  }, [content, readRows])
+
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      size="xl"
+      title={`Bulk import ${kind.toLowerCase()}`}
+      subtitle="Download the institute template (with dropdowns), fill it, then upload"
+      footer={
+        <>
+          <Button type="button" disabled={importing} onClick={onClose}>
+            Cancel
+          </Button>
+          <Button
+            type="button"
+            variant="primary"
+            loading={importing}
+            disabled={rows.length === 0 || errors.length > 0}
+            onClick={() => onImport(rows)}
+          >
+            {importing ? 'Importing…' : ['Import', rows.length || '', kind].filter(Boolean).join(' ')}
+          </Button>
+        </>
+      }
+    >
+      <div className="tv-import">
+        <div className="tv-import__choice tv-stack">
+          <label className="tv-import__area">
+            <input
+              type="file"
+              accept={ACCEPTED}
+              disabled={importing}
+              className="tv-visually-hidden"
+              onChange={({ target }) => {
+                const [chosen] = target.files ?? []
+                if (chosen) void choose(chosen)
+                // The same file can be chosen again once it is mended.
+                target.value = ''
+              }}
+            />
+            <FileSpreadsheet aria-hidden="true" />
+            <span className="tv-import__area-title">
+              {file && !content ? 'Reading file…' : (file?.name ?? 'Choose Excel file')}
+            </span>
+            <span className="tv-text-small tv-muted">Use this institute’s template · up to {props.mostRows} rows</span>
+          </label>
+          <Button type="button" loading={template.isPending} onClick={() => template.mutate()}>
+            {!template.isPending && <Download aria-hidden="true" />}
+            {template.isPending ? 'Building template…' : 'Download institute Excel template'}
+          </Button>
+          <FormError>{template.isError && 'Could not build the Excel template. Try again.'}</FormError>
+          {props.templateNote}
+        </div>
+        {file && content && (
+          <ImportFilePanel
+            name={file.name}
+            rowCount={rows.length}
+            errors={errors}
+            rowsDone={importing ? props.rowsDone : undefined}
+          />
+        )}
+        <ImportColumns columns={props.columns} required={props.requiredColumns}>
+          {props.guide}
+        </ImportColumns>
+      </div>
+    </Modal>
+  )
+}

@@ -1,0 +1,27 @@
+import { Button } from '../../shell/kit/Button.tsx'
+import { Modal } from '../../shell/kit/Modal.tsx'
+
+/** The rows that an import has left out, for somebody who mends them one by one. */
+export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onClose: () => void }) {
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      size="md"
+      title={`${issues.length} rows were not imported`}
+      subtitle="Mend them in your file and upload it again. Students who are there already are skipped."
+      footer={
+        <Button type="button" variant="primary" onClick={onClose}>
+          Close
+        </Button>
+      }
+    >
+      <ul className="tv-import__errors">
+        {issues.map((issue, row) => (
+          // oxlint-disable-next-line react/no-array-index-key -- the list never changes, and namesakes are alike
+          <li key={row}>{issue}</li>
+        ))}
+      </ul>
+    </Modal>
+  )
+}

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest'
+import { csvLines, splitCsvLine } from './csv.ts'
+import { readStudentImportRows, STUDENT_IMPORT_COLUMNS, validateStudentImportRow } from './studentRows.ts'
+import { readTeacherImportRows, type TeacherImportRow, validateTeacherImportRow } from './teacherRows.ts'
+
+const csv = (text: string) => csvLines(text).map(splitCsvLine)
+
+const HEADER = 'First_Name ,surname,unknown,class,parent_name,address,parent_phone,gender,section'
+const asha = (...changed: string[]) =>
+  ['Asha', 'Rao', 'x', 'Class 10', '"Rao, Ravi"', '"4 ""Temple"" Road"', '+91 98450 12345', 'female', ...changed].join(
+    ',',
+  )
+
+test('a file in any column order, with quoted commas and blank lines, becomes rows', () => {
+  const { rows, errors } = readStudentImportRows(csv(`${HEADER}\r\n,,\r\n${asha(' b ')}\n`))
+  expect(errors).toEqual([])
+  expect(rows).toHaveLength(1)
+  expect(rows[0]).toMatchObject({
+    firstName: 'Asha',
+    parentName: 'Rao, Ravi',
+    address: '4 "Temple" Road',
+    section: 'b',
+    rollNo: '',
+  })
+})
+
+test.each([
+  ['', ['The spreadsheet is empty.']],
+  ['first_name,surname,address', ['Missing required columns: class, parent_name, parent_phone, gender.']],
+  [HEADER, []],
+  // Blank lines don't count.
+  [`${HEADER}\n\n${asha()}\n,Rao,,,Ravi,Road,1,x`, ['first_name', 'class', 'parent_phone', 'gender']],
+])('the errors of a whole file: %j', (text, errors) => {
+  const found = readStudentImportRows(csv(text)).errors
+  expect(found.map((error) => /^Row 3: (\w+)/.exec(error)?.[1] ?? error)).toEqual(errors)
+})
+
+const classOptions = [
+  { classLabel: 'Class 10', sectionLabels: ['A', 'B'] },
+  { classLabel: 'LKG', sectionLabels: ['A'] },
+]
+
+test.each<[Record<string, string>, string | null]>([
+  [{ section: 'a' }, null],
+  [{ className: 'lkg ' }, null],
+  [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Re-download the template.'],
+  [{ section: 'C' }, 'section "C" is not valid for class "Class 10". Check Lists valid_class / valid_section.'],
+  [{ section: '' }, 'section is required when the class has more than one section.'],
+  [{ gender: 'Prefer not to say' }, null],
+  [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits.'],
+  [{ studentPhone: '98450 12345', accountPassword: 'Sesame@12' }, null],
+  [{ accountPassword: 'Sesame@12' }, 'enter student_phone, student_email, or both.'],
+  [{ studentEmail: 'asha@school', accountPassword: 'Sesame@12' }, 'student_email is not valid.'],
+  [{ studentEmail: 'asha@school.example' }, 'account_password must contain at least 8 characters.'],
+])('a student with %j', (changes, message) => {
+  const row = { ...readStudentImportRows(csv(`${HEADER}\n${asha('A')}`)).rows[0]!, ...changes }
+  const messages = validateStudentImportRow(row, 7, { classOptions })
+  expect(messages).toEqual(message === null ? [] : [`Row 7: ${message}`])
+})
+
+test('the required columns come first in the template', () => {
+  expect(STUDENT_IMPORT_COLUMNS).toHaveLength(14)
+  expect(STUDENT_IMPORT_COLUMNS.slice(0, 3)).toEqual(['first_name', 'surname', 'class'])
+})
+
+const lists = { sectionLabels: ['G10-A', 'G10-B'], subjectNames: ['Life Science'] }
+
+test.each<[Partial<TeacherImportRow>, string[]]>([
+  [{ phone: '+91 98450 12345', teachingScope: 'Dual-Role', assignedSections: 'g10 - a; G10-B' }, []],
+  [{ displayName: '', phone: '98450' }, ['display_name is required.', 'phone must contain exactly 10 digits.']],
+  [{ dateOfBirth: '31/02/1990' }, ['date_of_birth must be a real date (prefer YYYY-MM-DD).']],
+  [
+    { teachingScope: 'both' },
+    ['teaching_scope must be subject_teacher, activity_coordinator, dual_role, or class_teacher.'],
+  ],
+  [
+    { classTeacherSections: 'G10-A | G9-A' },
+    [
+      'class_teacher_sections value "G9-A" is not in this institute’s class list. Re-download the template.',
+      'class_teacher_sections must be a single section (one homeroom).',
+    ],
+  ],
+  [
+    { subjects: 'life science, LifeScience' },
+    ['subject "LifeScience" is not in this institute’s subject catalog. Re-download the template.'],
+  ],
+])('a teacher with %j', (changes, messages) => {
+  const [row] = readTeacherImportRows(csv('display_name,phone\nMeera,9845012345')).rows
+  const found = validateTeacherImportRow({ ...row!, ...changes }, 2, lists)
+  expect(found).toEqual(messages.map((message) => `Row 2: ${message}`))
+})
+
+test('dates of teachers are read as people write them', () => {
+  const { rows } = readTeacherImportRows(csv('display_name,phone,date_of_birth,joined_on\nMeera,1,15/01/1990,soon'))
+  expect(rows[0]).toMatchObject({ department: 'General', dateOfBirth: '1990-01-15', joinedOn: 'soon' })
+})

@@ -1,0 +1,36 @@
+export interface ImportReadResult<Row> {
+  /** All rows of the sheet, also those with errors. */
+  rows: Row[]
+  errors: string[]
+}
+
+export interface ImportSheet<Row> {
+  /** The column header of each field, in the order of the template. */
+  headers: Record<keyof Row & string, string>
+  required: readonly string[]
+  /** Turns the texts of the cells into the row. */
+  settle?: (row: Row) => Row
+  /** What is wrong with a row; its number counts the header as row 1. */
+  validate: (row: Row, rowNumber: number) => string[]
+}
+
+/** Reads a sheet whose first filled row names the columns. Their order is free, and unknown columns don't matter. */
+export function readImportRows<Row extends object>(
+  cells: readonly string[][],
+  { headers, required, settle = (row) => row, validate }: ImportSheet<Row>,
+): ImportReadResult<Row> {
+  const [headerRow, ...dataRows] = cells.filter((row) => row.some((cell) => cell.trim() !== ''))
+  if (!headerRow) return { rows: [], errors: ['The spreadsheet is empty.'] }
+
+  const found = headerRow.map((cell) => cell.trim().toLowerCase())
+  const missing = required.filter((header) => !found.includes(header))
+  if (missing.length > 0) return { rows: [], errors: [`Missing required columns: ${missing.join(', ')}.`] }
+
+  const columns = Object.entries<string>(headers).map(([field, header]) => [field, found.indexOf(header)] as const)
+  const rows = dataRows.map((row) =>
+    settle(Object.fromEntries(columns.map(([field, column]) => [field, row[column]?.trim() ?? ''])) as Row),
+  )
+  return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
+}
+
+export const isSameText = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()

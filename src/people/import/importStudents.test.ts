@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { openSchool, type School } from '../../data/testing.ts'
+import { importStudents, importSummary } from './importStudents.ts'
+import type { StudentImportRow } from './studentRows.ts'
+
+let school: School
+
+beforeEach(async () => {
+  school = await openSchool()
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const row = (firstName: string, changes: Partial<StudentImportRow> = {}): StudentImportRow => ({
+  firstName,
+  surname: 'Tulpule',
+  className: 'class 5',
+  parentName: 'Ravi Tulpule',
+  address: '4 Temple Road',
+  parentPhone: '+91 90000 54321',
+  gender: 'Female',
+  dateOfBirth: '15/01/2014',
+  admissionNumber: '',
+  rollNo: '',
+  section: 'sec a',
+  studentPhone: '',
+  studentEmail: '',
+  accountPassword: '',
+  ...changes,
+})
+
+const run = (...rows: StudentImportRow[]) => importStudents(rows, school.instituteId)
+const imported = () => school.world.students.where({ surname: 'Tulpule' })
+
+test('each student is created with its parent and enrolled in the active year; the mended file adds the rest', async () => {
+  const rows = [
+    row('Asha', { admissionNumber: 'T-1' }),
+    row('Bina', { admissionNumber: 't-1' }),
+    row('Chitra', { dateOfBirth: '31/02/2014' }),
+    row('Dipa', { className: 'Class 5', section: 'Rose' }),
+  ]
+  const first = await run(...rows)
+  expect(importSummary(first)).toBe(
+    '2 created · 2 enrolled · 2 failed. ' +
+      'Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014") · Bina Tulpule: duplicate skipped',
+  )
+  const [year] = school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })
+  const places = imported().map(({ id, firstName, classLabel, sectionLabel }) => {
+    const [enrollment] = school.world.enrollments.where({ studentId: id, status: 'active' })
+    expect(enrollment?.academicYearId).toBe(year!.id)
+    return [firstName, classLabel, sectionLabel]
+  })
+  expect(places).toEqual([
+    ['Asha', 'Class 5', 'A'],
+    ['Dipa', 'Class 5', 'ROSE'],
+  ])
+  expect(school.world.parents.where({ phone: '9000054321' })).toHaveLength(1)
+
+  rows[2] = row('Chitra')
+  const second = await run(...rows)
+  expect(second.created).toBe(1)
+  expect(imported()).toHaveLength(3)
+})
+
+test('a student who cannot be enrolled does not stay', async () => {
+  await school.failNext('/enrollments', 500, 'Database offline')
+  const outcome = await run(row('Asha'))
+  expect(outcome.issues).toEqual(['Asha Tulpule: enrollment failed — student not kept (Database offline)'])
+  expect(imported()).toEqual([])
+})
+
+test('the summary quotes three problems and names what was promised but not done', () => {
+  const issues = ['a', 'b', 'c', 'd']
+  expect(importSummary({ created: 1, issues, leavesOutLogins: true })).toBe(
+    '1 created · 1 enrolled · 4 failed · student logins were not created. a · b · c…',
+  )
+})

@@ -1,0 +1,176 @@
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import { listAcademicYears } from '../../data/academicYears.ts'
+import { listClassesAndSections } from '../../data/classes.ts'
+import type { ClassSectionSelection } from '../../data/classOptions.ts'
+import { listAllParents, type ParentDto } from '../../data/parents.ts'
+import { type Gender, listStudents, type StudentDto } from '../../data/students.ts'
+import { createEnrollment } from '../enrollmentWrites.ts'
+import { createStudent, deleteStudent } from '../studentWrites.ts'
+import { ensureImportPlacement } from './placement.ts'
+import { type StudentImportRow, wantsStudentLogin } from './studentRows.ts'
+
+export interface StudentImportOutcome {
+  /** Students that are created and enrolled. */
+  created: number
+  /** Why the others are not, one line for each row. Those that were there before come last. */
+  issues: string[]
+  /** Rows asked for portal logins, which an import does not create. */
+  leavesOutLogins: boolean
+}
+
+const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message.trim()) || fallback
+
+export function importGender(text: string): Gender {
+  const gender = text.trim().toLowerCase().replace(/\s+/g, '_')
+  return gender === 'female' || gender === 'male' || gender === 'prefer_not_to_say' ? gender : 'other'
+}
+
+const admissionKey = (admissionNumber: string) => `admission:${admissionNumber.trim().toLowerCase()}`
+
+function identityKey(firstName: string, surname: string, parentPhone: string) {
+  return ['identity', firstName.trim().toLowerCase(), surname.trim().toLowerCase(), lastTenDigits(parentPhone)].join(
+    ':',
+  )
+}
+
+const keyOfRow = ({ admissionNumber, firstName, surname, parentPhone }: StudentImportRow) =>
+  admissionNumber.trim() ? admissionKey(admissionNumber) : identityKey(firstName, surname, parentPhone)
+
+/** People import the mended file again, whole: who is there already must not come twice. */
+export function keysOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Set<string> {
+  const keys = new Set<string>()
+  const byId = new Map(students.map((student) => [student.id, student]))
+  for (const { admissionNumber } of students) if (admissionNumber?.trim()) keys.add(admissionKey(admissionNumber))
+  for (const { phone, links } of parents) {
+    for (const { studentId } of links) {
+      const child = byId.get(studentId)
+      if (child) keys.add(identityKey(child.firstName, child.surname ?? '', phone ?? ''))
+    }
+  }
+  return keys
+}
+
+const placeKey = ({ className, section }: StudentImportRow) => `${className.trim()}::${section.trim() || 'A'}`
+
+/** Every class and section that the rows name, created where it is missing. */
+async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uuid, client: Client) {
+  const [catalogue, years] = await Promise.all([
+    listClassesAndSections({ instituteId }, client),
+    listAcademicYears({ instituteId }, client),
+  ])
+  const anyYear = [...catalogue.classes, ...catalogue.sections].find((record) => record.academicYearId)
+  const year = years.find(({ status }) => status === 'active') ?? years[0]
+  const academicYearId = year?.id ?? anyYear?.academicYearId
+  if (!academicYearId) throw new Error('Create an active academic year in Academics before importing students')
+
+  const places = new Map<string, ClassSectionSelection>()
+  for (const row of rows) {
+    const key = placeKey(row)
+    if (places.has(key)) continue
+    const wanted = { className: row.className, sectionName: row.section.trim() || 'A', instituteId, academicYearId }
+    // oxlint-disable-next-line no-await-in-loop -- the next pair may need what this one creates
+    places.set(key, await ensureImportPlacement(catalogue, wanted, client))
+  }
+  return places
+}
+
+type Client = ReturnType<typeof unqueuedApiClient>
+
+/** Resolves when the student is created and enrolled; a student in no class would be missing from every roster. */
+async function createAndEnroll(
+  row: StudentImportRow,
+  instituteId: Uuid,
+  place: ClassSectionSelection,
+  fallbackRollNo: string,
+  client: Client,
+): Promise<void> {
+  const student = await createStudent(
+    {
+      instituteId,
+      firstName: row.firstName,
+      surname: row.surname,
+      gender: importGender(row.gender),
+      address: row.address.trim() || '—',
+      dateOfBirth: row.dateOfBirth,
+      classLabel: place.classLabel,
+      sectionLabel: place.sectionLabel,
+      rollNo: row.rollNo.trim() || null,
+      admissionNumber: row.admissionNumber.trim() || null,
+      status: 'active',
+      accessStatus: 'active',
+      parentName: row.parentName,
+      parentPhone: lastTenDigits(row.parentPhone),
+      parentRelationship: 'guardian',
+    },
+    client,
+  )
+  const { academicYearId, classId, sectionId } = place
+  const rollNo = row.rollNo.trim() || student.rollNo?.trim() || fallbackRollNo
+  const enrollment = { instituteId, academicYearId, classId, sectionId, studentId: student.id, rollNo }
+  try {
+    await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
+  } catch (error) {
+    const reason = messageOf(error, 'error')
+    const isGone = await deleteStudent(student.id, client).then(
+      () => true,
+      () => false,
+    )
+    throw new Error(
+      isGone
+        ? `enrollment failed — student not kept (${reason})`
+        : `enrollment and cleanup failed — remove the student manually (${reason})`,
+    )
+  }
+}
+
+/** One row after another, in the order of the file. A failed row never stops the others. */
+export async function importStudents(
+  rows: readonly StudentImportRow[],
+  instituteId: Uuid,
+  onProgress: (rowsDone: number) => void = () => {},
+  client = unqueuedApiClient(),
+): Promise<StudentImportOutcome> {
+  const [places, students, parents] = await Promise.all([
+    preparePlaces(rows, instituteId, client),
+    listStudents({ instituteId }, client),
+    listAllParents({ instituteId }, client),
+  ])
+  const known = keysOfKnownStudents(students, parents)
+  const failures: string[] = []
+  const duplicates: string[] = []
+  let created = 0
+  for (const [index, row] of rows.entries()) {
+    onProgress(index)
+    const name = `${row.firstName} ${row.surname}`
+    const key = keyOfRow(row)
+    if (known.has(key)) {
+      duplicates.push(`${name}: duplicate skipped`)
+      continue
+    }
+    try {
+      // oxlint-disable-next-line no-await-in-loop -- the service numbers and links them in this order
+      await createAndEnroll(row, instituteId, places.get(placeKey(row))!, String(created + 1), client)
+      known.add(key)
+      created += 1
+    } catch (error) {
+      failures.push(`${name}: ${messageOf(error, 'create failed')}`)
+    }
+  }
+  return { created, issues: [...failures, ...duplicates], leavesOutLogins: created > 0 && rows.some(wantsStudentLogin) }
+}
+
+/** As many as a toast can hold. */
+export const QUOTED_ISSUES = 3
+
+export function importSummary({ created, issues, leavesOutLogins }: StudentImportOutcome): string {
+  const parts = [`${created} created`, `${created} enrolled`]
+  if (issues.length > 0) parts.push(`${issues.length} failed`)
+  if (leavesOutLogins) parts.push('student logins were not created')
+  const summary = parts.join(' · ')
+  if (issues.length === 0) return summary
+  const quoted = issues.slice(0, QUOTED_ISSUES).join(' · ')
+  return `${summary}. ${quoted}${issues.length > QUOTED_ISSUES ? '…' : ''}`
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { matchImportClasses, pickImportSection, resolveImportPlacement } from './placement.ts'
+
+const OLD_YEAR = 'year-1'
+const YEAR = 'year-2'
+
+const level = (name: string, changes: Partial<ClassDto> = {}) =>
+  ({ id: name, academicYearId: YEAR, name, code: '', status: 'active', ...changes }) as ClassDto
+const section = (name: string, classId = 'Class 5', changes: Partial<SectionDto> = {}) =>
+  ({
+    id: `${classId} ${name}`,
+    academicYearId: YEAR,
+    classId,
+    name,
+    code: name,
+    status: 'active',
+    ...changes,
+  }) as SectionDto
+
+test.each([
+  ['class 10', ['Class 1', 'Class 10'], ['Class 10']],
+  ['10', ['Class 1', 'Class 10'], ['Class 10']],
+  // "class 10" begins like "class 1".
+  ['Class 10', ['Class 1'], []],
+  ['Nursery', ['Nursery Red', 'Class 1'], ['Nursery Red']],
+  ['Nursery Red', ['Nursery', 'Redwood'], ['Nursery']],
+])('the class "%s" among %j', (name, known, matched) => {
+  const classes = known.map((given) => level(given, { code: given === 'Class 1' ? 'CLASS-1' : '' }))
+  expect(matchImportClasses(classes, name).map((found) => found.name)).toEqual(matched)
+})
+
+test.each([
+  ['Rose', ['BLUE', 'ROSE'], 'ROSE'],
+  // Both end in the same letter.
+  ['Rose', ['BLUE'], undefined],
+  ['sec b', ['A', 'B'], 'B'],
+  ['10-B', ['A', 'B'], 'B'],
+  ['rose', ['A', 'Rose House'], 'Rose House'],
+  ['', ['A'], 'A'],
+  ['', ['A', 'B'], undefined],
+])('the section "%s" among %j is %s', (name, known, picked) => {
+  const sections = known.map((given) => section(given))
+  expect(pickImportSection(sections, 'Class 5', name)?.name).toBe(picked)
+})
+
+test('a class of last year, still active, gives way to the one of this year', () => {
+  const old = level('Class 5', { id: 'old', academicYearId: OLD_YEAR })
+  const catalogue = {
+    classes: [old, level('Class 5')],
+    sections: [section('A', 'old', { academicYearId: OLD_YEAR }), section('A')],
+  }
+  expect(resolveImportPlacement(catalogue, 'Class 5', 'A', YEAR)).toMatchObject({
+    classId: 'Class 5',
+    academicYearId: YEAR,
+  })
+})
+
+test('an inactive class takes students while its sections are in use', () => {
+  const inactive = level('Class 5', { status: 'inactive' })
+  const placed = (sections: SectionDto[]) => resolveImportPlacement({ classes: [inactive], sections }, '5', 'A', YEAR)
+  expect(placed([section('A')])?.classId).toBe('Class 5')
+  expect(placed([section('A', 'Class 5', { status: 'inactive' })])).toBeNull()
+})

@@ -1,0 +1,153 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import {
+  classCodeFromName,
+  classDisplayLabel,
+  classSortKey,
+  normalizeClassKey,
+  sectionKey,
+  sectionSortKey,
+} from '../../core/tenant/classNames.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { ClassSectionSelection } from '../../data/classOptions.ts'
+import { createClass, createSection } from '../../data/classWrites.ts'
+
+/** The classes and sections that a run knows, those that it has created included. */
+export interface ImportCatalogue {
+  classes: ClassDto[]
+  sections: SectionDto[]
+}
+
+interface Named {
+  name: string
+  code: string
+}
+
+const NEW_SECTION_CAPACITY = 40
+
+export const normalizeImportText = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ')
+
+const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
+const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
+
+/** Whole words: "class 10" does not hold "class 1". */
+function holdsWords(text: string, part: string): boolean {
+  const words = (given: string) =>
+    ` ${
+      given
+        .toLowerCase()
+        .match(/[\p{L}\p{M}\d]+/gu)
+        ?.join(' ') ?? ''
+    } `
+  return words(part).trim() !== '' && words(text).includes(words(part))
+}
+
+/** An inactive class whose sections are in use is offered everywhere, and so it can be imported into. */
+const classesInUse = ({ classes, sections }: ImportCatalogue) =>
+  classes.filter(({ id, status }) => status === 'active' || activeSections(sections, id).length > 0)
+
+const activeSections = (sections: readonly SectionDto[], classId: Uuid) =>
+  sections.filter((section) => section.classId === classId && section.status === 'active')
+
+export function matchImportClasses(classes: readonly ClassDto[], name: string): ClassDto[] {
+  const key = normalizeClassKey(name)
+  const sameKey = classes.filter((level) => (normalizeClassKey(level.name) || normalizeClassKey(level.code)) === key)
+  if (key && sameKey.length > 0) return sameKey
+  return classes.filter((level) => namesOf(level).some((known) => holdsWords(known, name) || holdsWords(name, known)))
+}
+
+/** Without a name, the only section that the class has. */
+export function pickImportSection(sections: readonly SectionDto[], classId: Uuid, name: string): SectionDto | null {
+  const choices = activeSections(sections, classId)
+  if (!name.trim()) return (choices.length === 1 && choices[0]) || null
+  return (
+    choices.find((section) => isCalled(section, name)) ??
+    choices.find((section) => [section.code, section.name].some((known) => sectionKey(known) === sectionKey(name))) ??
+    choices.find((section) => namesOf(section).some((known) => holdsWords(known, name))) ??
+    null
+  )
+}
+
+/** Classes exist once for each year, and stay active when it ends: those of the given year come first. */
+export function pickImportClass(
+  candidates: readonly ClassDto[],
+  sections: readonly SectionDto[],
+  sectionName: string,
+  academicYearId: Uuid,
+): ClassDto | null {
+  const ofYear = candidates.filter((level) => level.academicYearId === academicYearId)
+  const pool = ofYear.length > 0 ? ofYear : candidates
+  const sectionCount = ({ id }: ClassDto) => activeSections(sections, id).length
+  const [largest] = pool.toSorted(
+    (a, b) => sectionCount(b) - sectionCount(a) || (a.name || a.code).localeCompare(b.name || b.code),
+  )
+  return pool.find(({ id }) => pickImportSection(sections, id, sectionName)) ?? largest ?? null
+}
+
+export function resolveImportPlacement(
+  catalogue: ImportCatalogue,
+  className: string,
+  sectionName: string,
+  academicYearId: Uuid,
+): ClassSectionSelection | null {
+  const { sections } = catalogue
+  const candidates = matchImportClasses(classesInUse(catalogue), className)
+  const level = pickImportClass(candidates, sections, sectionName, academicYearId)
+  const section = level && pickImportSection(sections, level.id, sectionName)
+  if (!section) return null
+  return {
+    classId: level.id,
+    sectionId: section.id,
+    academicYearId: section.academicYearId || level.academicYearId,
+    classLabel: level.name?.trim() || level.code?.trim() || 'Class',
+    sectionLabel: section.code?.trim() || section.name?.trim() || '—',
+  }
+}
+
+/** "sec b" → "B"; a section named by a word keeps it: "Rose" → "ROSE". */
+function newSectionName(given: string): string {
+  const key = sectionKey(given)
+  return /^[A-Z]\d*$/.test(key) ? key : given.trim().toUpperCase()
+}
+
+/** Finds the place that a row names. Creates the class and the section that are missing, and adds them to the catalogue. */
+export async function ensureImportPlacement(
+  catalogue: ImportCatalogue,
+  wanted: { className: string; sectionName: string; instituteId: Uuid; academicYearId: Uuid },
+  client?: Parameters<typeof createClass>[1],
+): Promise<ClassSectionSelection> {
+  const { instituteId, academicYearId } = wanted
+  const found = resolveImportPlacement(catalogue, wanted.className, wanted.sectionName, academicYearId)
+  if (found) return found
+
+  const className = classDisplayLabel(wanted.className) || wanted.className.trim() || 'Class'
+  const sectionName = newSectionName(wanted.sectionName) || 'A'
+  const common = { instituteId, status: 'active' as const }
+  const candidates = matchImportClasses(classesInUse(catalogue), className)
+  let level = pickImportClass(candidates, catalogue.sections, sectionName, academicYearId)
+  if (!level) {
+    const code = classCodeFromName(className)
+    level = await createClass(
+      { ...common, academicYearId, name: className, code, sortOrder: classSortKey(className) },
+      client,
+    )
+    catalogue.classes.push(level)
+  }
+  if (!pickImportSection(catalogue.sections, level.id, sectionName)) {
+    const section = await createSection(
+      {
+        ...common,
+        academicYearId: level.academicYearId || academicYearId,
+        classId: level.id,
+        name: sectionName,
+        code: sectionName,
+        capacity: NEW_SECTION_CAPACITY,
+        sortOrder: sectionSortKey(sectionName),
+      },
+      client,
+    )
+    catalogue.sections.push(section)
+  }
+  const placement = resolveImportPlacement(catalogue, className, sectionName, academicYearId)
+  if (!placement) throw new Error(`Could not resolve ${className} / ${sectionName} after create.`)
+  return placement
+}

@@ -1,0 +1,80 @@
+import { formatMegabytes } from '../../core/files/fileSize.ts'
+import { csvLines, splitCsvLine } from './csv.ts'
+import type { WorkbookRequest } from './workbookCells.ts'
+import type { WorkbookMessage } from './workbookWorker.ts'
+
+const MAX_BYTES = 10 * 1024 * 1024
+const MAX_ROWS = 20_000
+/** Five thousand rows take an office computer half a second. */
+const TIME_LIMIT_MS = 8000
+
+const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'
+
+/** Its message is for the user. */
+class RefusedFile extends Error {}
+
+export type ImportFileCells = { cells: string[][] } | { refusal: string }
+
+/** The texts of a spreadsheet, or why there are none. A reading that is no longer wanted is stopped by the signal. */
+export async function readImportFile(file: File, sheetName: string, signal: AbortSignal): Promise<ImportFileCells> {
+  try {
+    return { cells: await readCells(file, sheetName, signal) }
+  } catch (error) {
+    return { refusal: error instanceof RefusedFile ? error.message : 'The selected file could not be read.' }
+  }
+}
+
+async function readCells(file: File, sheetName: string, signal: AbortSignal): Promise<string[][]> {
+  const ending = file.name.split('.').at(-1)?.toLowerCase() ?? ''
+  if (!['xlsx', 'xls', 'csv'].includes(ending)) {
+    throw new RefusedFile('Use the downloadable Excel template (.xlsx), or upload a CSV file.')
+  }
+  if (file.size > MAX_BYTES) {
+    throw new RefusedFile(`This file is larger than ${formatMegabytes(MAX_BYTES)}. ${USE_TEMPLATE}`)
+  }
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  const rows =
+    ending === 'csv'
+      ? csvLines(decodeText(bytes))
+      : await readWorkbook({ bytes, sheetName, maxRows: MAX_ROWS + 1 }, signal)
+  if (!rows) throw new RefusedFile('The workbook has no readable worksheet.')
+  if (rows.length > MAX_ROWS) {
+    throw new RefusedFile(`This file has more than ${MAX_ROWS.toLocaleString('en-IN')} rows. Import it in parts.`)
+  }
+  return rows.map((row) => (typeof row === 'string' ? splitCsvLine(row) : row))
+}
+
+/** Spreadsheet programs save CSV in the old encoding of the computer unless told otherwise. */
+function decodeText(bytes: Uint8Array): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
+  } catch {
+    return new TextDecoder('windows-1252').decode(bytes)
+  }
+}
+
+/** In a worker, since a hostile workbook can keep its reader busy for as long as it likes. */
+async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<string[][] | null> {
+  const worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
+  let timer: ReturnType<typeof setTimeout> | undefined
+  try {
+    return await new Promise((resolve, reject) => {
+      signal.addEventListener('abort', () => reject(new Error('No longer wanted')))
+      worker.onerror = () => reject(new Error('The reader could not be loaded'))
+      worker.onmessage = ({ data }: MessageEvent<WorkbookMessage>) => {
+        if (data === 'ready') {
+          worker.postMessage(request, [request.bytes.buffer])
+          // Counted from here, so that a slow network refuses no file.
+          timer = setTimeout(
+            () => reject(new RefusedFile(`This file takes too long to read. ${USE_TEMPLATE}`)),
+            TIME_LIMIT_MS,
+          )
+        } else if ('cells' in data) resolve(data.cells)
+        else reject(new Error(data.failure))
+      }
+    })
+  } finally {
+    clearTimeout(timer)
+    worker.terminate()
+  }
+}

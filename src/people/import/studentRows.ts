@@ -1,0 +1,120 @@
+import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import { type ImportReadResult, isSameText, readImportRows } from './importRows.ts'
+
+/** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
+export interface StudentImportRow {
+  firstName: string
+  surname: string
+  className: string
+  parentName: string
+  address: string
+  parentPhone: string
+  gender: string
+  dateOfBirth: string
+  admissionNumber: string
+  rollNo: string
+  section: string
+  studentPhone: string
+  studentEmail: string
+  accountPassword: string
+}
+
+/** A class of the institute with its sections, as the template offers them. */
+export interface ImportClassOption {
+  classLabel: string
+  sectionLabels: string[]
+}
+
+export interface StudentImportContext {
+  /** Without any, class and section are not checked. */
+  classOptions?: readonly ImportClassOption[]
+}
+
+const HEADERS: Record<keyof StudentImportRow, string> = {
+  firstName: 'first_name',
+  surname: 'surname',
+  className: 'class',
+  parentName: 'parent_name',
+  address: 'address',
+  parentPhone: 'parent_phone',
+  gender: 'gender',
+  dateOfBirth: 'date_of_birth',
+  admissionNumber: 'admission_number',
+  rollNo: 'roll_no',
+  section: 'section',
+  studentPhone: 'student_phone',
+  studentEmail: 'student_email',
+  accountPassword: 'account_password',
+}
+
+const REQUIRED_FIELDS = [
+  'firstName',
+  'surname',
+  'className',
+  'parentName',
+  'address',
+  'parentPhone',
+  'gender',
+] as const satisfies (keyof StudentImportRow)[]
+
+export const STUDENT_IMPORT_COLUMNS = Object.values(HEADERS)
+export const STUDENT_IMPORT_REQUIRED_COLUMNS = REQUIRED_FIELDS.map((field) => HEADERS[field])
+export const STUDENT_IMPORT_GENDERS = ['Female', 'Male', 'Other', 'Prefer not to say']
+
+const hasTenDigits = (phone: string) => lastTenDigits(phone).length === 10
+
+/** Whether the row asks for a portal login of the student's own. */
+export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword }: StudentImportRow) =>
+  /\d/.test(studentPhone) || studentEmail.trim() !== '' || accountPassword.trim() !== ''
+
+export function validateStudentImportRow(
+  row: StudentImportRow,
+  rowNumber: number,
+  { classOptions = [] }: StudentImportContext = {},
+): string[] {
+  const messages: string[] = REQUIRED_FIELDS.filter((field) => !row[field].trim()).map(
+    (field) => `${HEADERS[field]} is required.`,
+  )
+  const refuseIf = (isWrong: boolean, message: string) => {
+    if (isWrong) messages.push(message)
+  }
+  const { parentPhone, gender, studentPhone, studentEmail, accountPassword } = row
+  const needsLogin = wantsStudentLogin(row)
+
+  refuseIf(parentPhone.trim() !== '' && !hasTenDigits(parentPhone), 'parent_phone must contain exactly 10 digits.')
+  const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
+  refuseIf(gender.trim() !== '' && !isKnownGender, 'gender is not valid.')
+  refuseIf(
+    needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
+    'enter student_phone, student_email, or both.',
+  )
+  refuseIf(studentPhone.trim() !== '' && !hasTenDigits(studentPhone), 'student_phone must contain exactly 10 digits.')
+  const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
+  refuseIf(studentEmail.trim() !== '' && !isEmail, 'student_email is not valid.')
+  refuseIf(needsLogin && accountPassword.length < 8, 'account_password must contain at least 8 characters.')
+  return [...messages, ...placeMessages(row, classOptions)].map((message) => `Row ${rowNumber}: ${message}`)
+}
+
+function placeMessages({ className, section }: StudentImportRow, classOptions: readonly ImportClassOption[]): string[] {
+  if (classOptions.length === 0 || !className.trim()) return []
+  const level = classOptions.find(({ classLabel }) => isSameText(classLabel, className))
+  if (!level) return [`class "${className}" is not in this institute’s class list. Re-download the template.`]
+  const { classLabel, sectionLabels } = level
+  if (section.trim()) {
+    if (sectionLabels.some((label) => isSameText(label, section))) return []
+    return [`section "${section}" is not valid for class "${classLabel}". Check Lists valid_class / valid_section.`]
+  }
+  return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []
+}
+
+export function readStudentImportRows(
+  cells: readonly string[][],
+  context: StudentImportContext = {},
+): ImportReadResult<StudentImportRow> {
+  return readImportRows(cells, {
+    headers: HEADERS,
+    required: STUDENT_IMPORT_REQUIRED_COLUMNS,
+    validate: (row, rowNumber) => validateStudentImportRow(row, rowNumber, context),
+  })
+}

@@ -1,0 +1,125 @@
+import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { parseDateToIso } from '../../core/format/dates.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import { type ImportReadResult, isSameText, readImportRows } from './importRows.ts'
+
+/** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
+export interface TeacherImportRow {
+  displayName: string
+  phone: string
+  /** "General" when the cell is blank. */
+  department: string
+  email: string
+  employeeId: string
+  qualification: string
+  teachingScope: string
+  /** Several values in one cell, see `splitImportList`. */
+  subjects: string
+  assignedSections: string
+  classTeacherSections: string
+  /** "YYYY-MM-DD" when the cell holds a date. */
+  dateOfBirth: string
+  joinedOn: string
+}
+
+export interface TeacherImportContext {
+  /** Without any, sections are not checked. */
+  sectionLabels?: readonly string[]
+  /** Without any, subjects are not checked. */
+  subjectNames?: readonly string[]
+}
+
+const HEADERS: Record<keyof TeacherImportRow, string> = {
+  displayName: 'display_name',
+  phone: 'phone',
+  department: 'department',
+  email: 'email',
+  employeeId: 'employee_id',
+  qualification: 'qualification',
+  teachingScope: 'teaching_scope',
+  subjects: 'subjects',
+  assignedSections: 'assigned_sections',
+  classTeacherSections: 'class_teacher_sections',
+  dateOfBirth: 'date_of_birth',
+  joinedOn: 'joined_on',
+}
+
+export const TEACHER_IMPORT_COLUMNS = Object.values(HEADERS)
+export const TEACHER_IMPORT_REQUIRED_COLUMNS = [HEADERS.displayName, HEADERS.phone]
+export const TEACHING_SCOPE_IMPORT_VALUES = ['subject_teacher', 'activity_coordinator', 'dual_role', 'class_teacher']
+
+/** "G10-A, G10-B" → ["G10-A", "G10-B"] */
+export function splitImportList(text: string): string[] {
+  const parts = text.split(/[,;|]/).map((part) => part.trim())
+  return parts.filter(Boolean)
+}
+
+const withoutBlanks = (label: string) => label.toLowerCase().replace(/\s/g, '')
+
+export function validateTeacherImportRow(
+  row: TeacherImportRow,
+  rowNumber: number,
+  { sectionLabels = [], subjectNames = [] }: TeacherImportContext = {},
+): string[] {
+  const messages: string[] = []
+  const refuseIf = (isWrong: boolean, message: string) => {
+    if (isWrong) messages.push(message)
+  }
+  const isReadable = (date: string) => !date.trim() || parseDateToIso(date) !== null
+  const email = row.email.trim()
+  const scope = row.teachingScope
+    .trim()
+    .toLowerCase()
+    .replace(/[-\s]+/g, '_')
+
+  refuseIf(!row.displayName.trim(), 'display_name is required.')
+  refuseIf(lastTenDigits(row.phone).length !== 10, 'phone must contain exactly 10 digits.')
+  refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), 'email is not valid.')
+  refuseIf(!isReadable(row.dateOfBirth), 'date_of_birth must be a real date (prefer YYYY-MM-DD).')
+  refuseIf(!isReadable(row.joinedOn), 'joined_on must be a real date (prefer YYYY-MM-DD).')
+  refuseIf(
+    scope !== '' && !TEACHING_SCOPE_IMPORT_VALUES.includes(scope),
+    'teaching_scope must be subject_teacher, activity_coordinator, dual_role, or class_teacher.',
+  )
+  if (sectionLabels.length > 0) {
+    const known = new Set(sectionLabels.map(withoutBlanks))
+    for (const field of ['assignedSections', 'classTeacherSections'] as const) {
+      for (const label of splitImportList(row[field])) {
+        refuseIf(
+          !known.has(withoutBlanks(label)),
+          `${HEADERS[field]} value "${label}" is not in this institute’s class list. Re-download the template.`,
+        )
+      }
+    }
+    refuseIf(
+      splitImportList(row.classTeacherSections).length > 1,
+      'class_teacher_sections must be a single section (one homeroom).',
+    )
+  }
+  if (subjectNames.length > 0) {
+    for (const name of splitImportList(row.subjects)) {
+      refuseIf(
+        !subjectNames.some((known) => isSameText(known, name)),
+        `subject "${name}" is not in this institute’s subject catalog. Re-download the template.`,
+      )
+    }
+  }
+  return messages.map((message) => `Row ${rowNumber}: ${message}`)
+}
+
+export function readTeacherImportRows(
+  cells: readonly string[][],
+  context: TeacherImportContext = {},
+): ImportReadResult<TeacherImportRow> {
+  return readImportRows(cells, {
+    headers: HEADERS,
+    required: TEACHER_IMPORT_REQUIRED_COLUMNS,
+    settle: (row: TeacherImportRow) => ({
+      ...row,
+      department: row.department || 'General',
+      dateOfBirth: parseDateToIso(row.dateOfBirth) ?? row.dateOfBirth,
+      joinedOn: parseDateToIso(row.joinedOn) ?? row.joinedOn,
+    }),
+    validate: (row, rowNumber) => validateTeacherImportRow(row, rowNumber, context),
+  })
+}

@@ -1,0 +1,26 @@
+import { useEffect, useRef, useState } from 'react'
+import { type ImportFileCells, readImportFile } from './readImportFile.ts'
+
+export interface ChosenFile {
+  name: string
+  /** Null while the file is read. */
+  content: ImportFileCells | null
+}
+
+/** The spreadsheet that the user chose last; a file that is still being read gives way to it. */
+export function useChosenFile(sheetName: string) {
+  const [file, setFile] = useState<ChosenFile | null>(null)
+  const reading = useRef(new AbortController())
+
+  useEffect(() => () => reading.current.abort(), [])
+
+  async function choose(chosen: File) {
+    reading.current.abort()
+    const { signal } = (reading.current = new AbortController())
+    setFile({ name: chosen.name, content: null })
+    const content = await readImportFile(chosen, sheetName, signal)
+    if (!signal.aborted) setFile({ name: chosen.name, content })
+  }
+
+  return { file, choose }
+}
