@@ -1,4 +1,5 @@
 import type { AccessStatus } from '../core/api/wireTypes.ts'
+import { readAsDataUrl } from '../core/files/prepareUpload.ts'
 import { readJson, writeJson } from '../core/storage.ts'
 import { DEMO_PROFILE_CHANGED_EVENT, getTenantScope, subscribeTenantChanges } from '../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
@@ -127,14 +128,5 @@ async function fillInPictures(filled: NonNullable<typeof copy>) {
 async function pictureOf(assetId: string | undefined, dataUrl: string | undefined) {
   if (!assetId || dataUrl?.startsWith('data:')) return dataUrl
   const blob = await readBlobAsset(assetId)
-  return blob ? toDataUrl(blob) : dataUrl
-}
-
-function toDataUrl(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = () => reject(reader.error ?? new Error('The picture cannot be read'))
-    reader.readAsDataURL(blob)
-  })
+  return blob ? readAsDataUrl(blob) : dataUrl
 }

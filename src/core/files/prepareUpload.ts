@@ -86,7 +86,7 @@ export async function prepareAttachment(file: File, kind: UploadKind): Promise<P
   }
 }
 
-function readAsDataUrl(file: File): Promise<string> {
+export function readAsDataUrl(file: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(reader.result as string)

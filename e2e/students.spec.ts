@@ -1,0 +1,71 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
+  await expect(page.getByText('Showing 1–25 of 100')).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
+  await expect(rows).toHaveCount(2)
+  await expect(page.getByText('1 students · All classes')).toBeVisible()
+  await rows.nth(1).press('Enter')
+  await expect(page).toHaveURL(/\/students\/[\da-f-]{36}$/)
+  await page.goBack()
+  await expect(page.getByPlaceholder('Search by name or ID…')).toHaveValue('NE-0550')
+  await expect(rows).toHaveCount(2)
+})
+
+test('a student is held, and leaves for the recycle bin', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0809')
+  const act = async (action: string) => {
+    await page.getByRole('button', { name: 'Student actions' }).click()
+    await page.getByRole('menuitem', { name: action }).click()
+  }
+  await act('Hold')
+  await expect(page.getByRole('region', { name: 'Students' }).getByText('Hold')).toBeVisible()
+  await act('Delete')
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
+  await expect(page.getByText('No students found')).toBeVisible()
+})
+
+test('failures are told, and asked again only by the user', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const asked: string[] = []
+  const failing = /students\?.*(q=lost|cursor=)/
+  await page.route(failing, async (route) => {
+    asked.push(route.request().url())
+    await route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
+  })
+
+  await page.goto('/students?q=lost')
+  await expect(page.getByText('Database offline')).toBeVisible()
+
+  asked.length = 0
+  await page.goto('/students?page=3')
+  await expect(page.getByText('More students could not be loaded.')).toBeVisible()
+  // Time for the circle that there must not be.
+  await page.waitForTimeout(3000)
+  expect(asked.length).toBeLessThanOrEqual(2)
+
+  await page.unroute(failing)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByText('Showing 51–75 of 200')).toBeVisible()
+})
+
+test('a phone scrolls through all students and exports every one', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?class=5')
+  await page.setViewportSize({ width: 390, height: 844 })
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: 'Export CSV' }).click(),
+  ])
+  expect(file.suggestedFilename()).toBe('students-directory.csv')
+  await expect(page.getByText(/Saved to Downloads · \d+ students/)).toBeVisible()
+
+  await page.goto('/students')
+  await expect(page.getByText('Showing 1–25 of 100')).toBeVisible()
+  await page.locator('.tv-directory').evaluate((area) => area.scrollTo(0, area.scrollHeight))
+  await expect(page.getByText('Showing 1–25 of 200')).toBeVisible()
+})
