@@ -1,5 +1,9 @@
-import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useState } from 'react'
-import { PhotoViewerDialog } from './PhotoViewerDialog.tsx'
+import { type KeyboardEvent, lazy, type ReactNode, Suspense, type SyntheticEvent, useState } from 'react'
+
+// Every list of people has photos; few are ever opened.
+const PhotoViewerDialog = lazy(() =>
+  import('./PhotoViewerDialog.tsx').then((module) => ({ default: module.PhotoViewerDialog })),
+)
 
 export interface PhotoViewTriggerProps {
   /** Blank: the children stand alone. */
@@ -49,7 +53,11 @@ export function PhotoViewTrigger(props: PhotoViewTriggerProps) {
           {children}
         </span>
       )}
-      {open !== undefined && <PhotoViewerDialog open={open} onOpenChange={setOpen} src={src} alt={alt} title={title} />}
+      {open !== undefined && (
+        <Suspense>
+          <PhotoViewerDialog open={open} onOpenChange={setOpen} src={src} alt={alt} title={title} />
+        </Suspense>
+      )}
     </>
   )
 }
