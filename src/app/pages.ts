@@ -44,7 +44,6 @@ export const pages = {
   'subjects._id': notAvailableYet,
   'teacher-attendance': notAvailableYet,
   'teacher-performance': notAvailableYet,
-  teachers: notAvailableYet,
   templates: notAvailableYet,
   terms: notAvailableYet,
   timetable: notAvailableYet,
@@ -64,5 +63,6 @@ export const pages = {
   splash: lazyPage(() => import('../shell/splash.tsx')),
   'students.index': lazyPage(() => import('../people/students.index.tsx')),
   'students._id': lazyPage(() => import('../people/students._id.tsx')),
+  teachers: lazyPage(() => import('../people/teachers.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }

@@ -2,8 +2,11 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { byId } from './byId.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import type { SubjectDto } from './subjects.ts'
+import { listSubjects, type SubjectDto } from './subjects.ts'
 
 /** This teacher teaches this subject in this section. */
 export interface TimetableAssignmentDto {
@@ -54,9 +57,31 @@ export function teacherAssignmentDtosToItems(
   if (!Array.isArray(assignments)) throw new TypeError('Teacher assignment API response must be an array')
   return assignments.map((assignment) => {
     const { subjectId, teacherId } = assignment
-    const subject = subjectsById?.get(subjectId)
-    const subjectLabel = subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject')
     const teacherLabel = teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
-    return { ...assignment, label: `${subjectLabel} · ${teacherLabel}` }
+    return { ...assignment, label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel}` }
   })
 }
+
+function subjectLabel(subjectId: Uuid, subjectsById?: ReadonlyMap<Uuid, Pick<SubjectDto, 'name' | 'code'>>) {
+  const subject = subjectsById?.get(subjectId)
+  return subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject')
+}
+
+/** The subjects that a teacher gives in any section, whatever the teacher's own record says. */
+export async function loadTaughtSubjects(instituteId: Uuid, teacherId: Uuid): Promise<string[]> {
+  const [assignments, subjects] = await Promise.all([
+    listTimetableAssignments({ instituteId, status: 'active' }),
+    listSubjects({ instituteId }),
+  ])
+  const subjectsById = byId(subjects)
+  const own = assignments.filter((assignment) => assignment.teacherId === teacherId)
+  return [...new Set(own.map(({ subjectId }) => subjectLabel(subjectId, subjectsById)))]
+}
+
+const taughtSubjectsQuery = (instituteId: Uuid | null, teacherId: Uuid, enabled = true): AdminQuery<string[]> => ({
+  queryKey: adminQueryKeys.timetable(instituteId, 'taught-by', teacherId),
+  queryFn: () => loadTaughtSubjects(instituteId ?? '', teacherId),
+  enabled: instituteEnabled(instituteId, enabled),
+})
+
+export const useTaughtSubjectsQuery = adminQueryHook(taughtSubjectsQuery)

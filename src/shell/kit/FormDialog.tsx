@@ -16,6 +16,8 @@ export interface FormDialogProps {
   error?: ReactNode
   onSubmit: () => void
   onClose: () => void
+  /** Where "Cancel" leads back to what stood there before instead of closing. */
+  onCancel?: () => void
   children: ReactNode
 }
 
@@ -31,6 +33,7 @@ export function FormDialog({
   error,
   onSubmit,
   onClose,
+  onCancel = onClose,
   children,
   ...dialog
 }: FormDialogProps) {
@@ -42,7 +45,7 @@ export function FormDialog({
       onClose={onClose}
       footer={
         <>
-          <Button type="button" onClick={onClose}>
+          <Button type="button" onClick={onCancel}>
             {cancelLabel}
           </Button>
           <Button type="submit" form={formId} variant="primary" loading={busy} disabled={disabled}>

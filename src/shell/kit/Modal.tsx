@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { IconButton } from './IconButton.tsx'
 import { useScrollLock } from './scrollLock.ts'
@@ -30,6 +30,9 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
   const overlay = useRef<HTMLDivElement>(null)
   /** Set while a press began where its click must not close the dialog. */
   const ignoreClick = useRef(false)
+
+  /** In the place of another dialog: the page stays as dim as it was. */
+  const [takesOver] = useState(() => document.querySelector('.tv-modal-overlay') !== null)
 
   useScrollLock()
 
@@ -64,7 +67,7 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
     <div
       ref={overlay}
       role="presentation"
-      className="tv-modal-overlay tv-modal-backdrop"
+      className={`tv-modal-overlay tv-modal-backdrop ${takesOver ? 'tv-modal-backdrop--steady' : ''}`}
       onClick={(event) => {
         // Clicks in the dialog are no business of the element that rendered it, a table row for instance.
         event.stopPropagation()

@@ -1,0 +1,67 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+const card = (page: Page, name: string) => page.getByRole('button', { name: `View ${name} profile` })
+const inDialog = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('dialog').getByLabel(field).click()
+  await page.getByRole('option', { name: option }).click()
+}
+
+test('a teacher is onboarded with classes, keeps the homeroom through later edits, and leaves', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers')
+  await page.getByRole('button', { name: 'Add Teacher' }).click()
+  const dialog = page.getByRole('dialog', { name: 'Onboard teacher' })
+  await dialog.getByRole('textbox', { name: /^Name/ }).fill('Zarina')
+  await dialog.getByLabel('Surname').fill('Qureshi')
+  await dialog.getByLabel('Mobile number').fill('+91 98111 00077')
+  await dialog.getByLabel('Physics').check()
+  await inDialog(page, 'Onboard').click()
+  await expect(page.getByText('Assign subject classes and/or pick one homeroom class')).toBeVisible()
+
+  // Closed to look something up, the form is still as it was.
+  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: 'Add Teacher' }).click()
+  await dialog.getByLabel('Class 9 · Section A').check()
+  await dialog.getByLabel('Class 10 · Section A').check()
+  await expectAccessible(page)
+  await inDialog(page, 'Onboard').click()
+  await expect(page.getByText('Zarina Qureshi onboarded · 2 class links ready for Harbelle')).toBeVisible()
+
+  await page.getByPlaceholder('Search name, role, or subject…').fill('zarina')
+  await card(page, 'Zarina Qureshi').press('Enter')
+  await inDialog(page, 'Edit profile').click()
+  // The only section that nobody leads.
+  await choose(page, 'Class teacher (homeroom)', 'Class 9 · Section B')
+  await inDialog(page, 'Save changes').click()
+  await expect(page.getByRole('definition').filter({ hasText: 'Class 9 · Section B' })).toBeVisible()
+
+  await inDialog(page, 'Edit profile').click()
+  await page.getByRole('dialog').getByLabel('Full name').fill('Zarina Khan')
+  const [request] = await Promise.all([
+    page.waitForRequest((sent) => sent.method() === 'PATCH'),
+    inDialog(page, 'Save changes').click(),
+  ])
+  expect(request.postDataJSON().class_teacher_section_ids).toHaveLength(1)
+  await expect(page.getByRole('dialog').getByText('Zarina Khan', { exact: true })).toBeVisible()
+
+  await inDialog(page, 'Delete').click()
+  await inDialog(page, 'Delete teacher').click()
+  await expect(page.getByText('No teachers found')).toBeVisible()
+})
+
+test('a list that cannot be read says why and can be tried again', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const message = 'Database offline'
+  await page.route('**/api/v1/teachers?*', (route) => route.fulfill({ status: 500, json: { error: { message } } }))
+  await page.goto('/teachers')
+  await expect(page.getByText(message)).toBeVisible()
+  await page.unroute('**/api/v1/teachers?*')
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(card(page, 'Abhay Thomas')).toBeVisible()
+  await expectAccessible(page)
+})

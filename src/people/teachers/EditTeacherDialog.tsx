@@ -1,0 +1,130 @@
+import { useState } from 'react'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { type TeacherListItem, teacherDtoToListItem } from '../../data/teachers.ts'
+import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormDialog } from '../../shell/kit/FormDialog.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { PhoneInput } from '../PhoneInput.tsx'
+import { type TeacherChanges, updateTeacher } from '../teacherWrites.ts'
+import { HomeroomField } from './HomeroomField.tsx'
+import { teachesSubjects } from './onboarding.ts'
+import { shownHomeroomId, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
+import { PORTAL_ACCESS_LABELS, TEACHER_ROLE_OPTIONS, TEACHER_STATUS_LABELS, teacherSubtitle } from './teacherWording.ts'
+import { useTeacherChoices } from './useTeacherChoices.ts'
+import { useTeacherWrite } from './useTeacherWrite.ts'
+
+interface EditTeacherDialogProps {
+  teacher: TeacherListItem
+  /** Null: the change waits on the device for the network. */
+  onSaved: (teacher: TeacherListItem | null) => void
+  onCancel: () => void
+  onClose: () => void
+}
+
+export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditTeacherDialogProps) {
+  const { id, instituteId } = teacher
+  const choices = useTeacherChoices(instituteId)
+  // The record may be read again meanwhile. What was changed is judged by how the form began.
+  const [before] = useState(teacher)
+  const [form, setForm] = useState(() => teacherProfileForm(teacher))
+  const change = (fields: Partial<TeacherProfileForm>) => setForm((current) => ({ ...current, ...fields }))
+  const field = fieldsOf(form, change)
+  const save = useTeacherWrite({
+    instituteId,
+    write: (changes: TeacherChanges) => updateTeacher(id, changes),
+    failure: 'Failed to update teacher',
+    success: ({ displayName }) => `${displayName} updated successfully`,
+    onDone: (saved) => onSaved(saved && teacherDtoToListItem(saved)),
+  })
+
+  return (
+    <FormDialog
+      size="lg"
+      title="Edit teacher profile"
+      subtitle={teacherSubtitle(teacher)}
+      submitLabel="Save changes"
+      busy={save.isPending}
+      disabled={!form.name.trim()}
+      onSubmit={() => save.mutate(teacherChanges(form, before, choices))}
+      onCancel={onCancel}
+      onClose={onClose}
+    >
+      <FormGrid>
+        <Field label="Full name" required>
+          <TextInput {...field('name')} autoComplete="off" />
+        </Field>
+        <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
+          <Select fieldSize="md" {...field('role')}>
+            {TEACHER_ROLE_OPTIONS.map(({ value, label }) => (
+              <option key={value} value={value}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Email">
+          <TextInput type="email" {...field('email')} autoComplete="off" />
+        </Field>
+        <Field label="Phone">
+          <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
+        </Field>
+        <Field label="Date of birth">
+          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+        </Field>
+        <Field label="Status">
+          <Select fieldSize="md" {...field('status')}>
+            {Object.entries(TEACHER_STATUS_LABELS).map(([value, label]) => (
+              <option key={value} value={value}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Portal access">
+          <Select fieldSize="md" {...field('portalAccess')}>
+            {PORTAL_ACCESS_LABELS.map((label) => (
+              <option key={label}>{label}</option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Qualification" hint="Degrees & certifications">
+          <TextInput {...field('qualification')} autoComplete="off" />
+        </Field>
+      </FormGrid>
+      {teachesSubjects(form.role) ? (
+        <Field label="Assigned subjects" hint="Comma-separated subject names">
+          <TextInput {...field('subjects')} placeholder="Mathematics, Algebra" autoComplete="off" />
+        </Field>
+      ) : (
+        <Field label="Assigned subjects" hint="Subject assignment is available for Subject Teacher or Both Roles">
+          <p className="tv-text-small tv-muted">
+            Change the teacher role to Subject Teacher or Both Roles to assign subjects.
+          </p>
+        </Field>
+      )}
+      <ChoiceTiles
+        label="Assigned classes"
+        hint="Select one or more classes from this institute"
+        options={choices.sections}
+        empty="No active classes are available."
+        chosen={form.sections}
+        onChange={(sections) => change({ sections })}
+      />
+      <HomeroomField
+        hint="One home class only — separate from subject teaching above"
+        sections={choices.sections}
+        value={shownHomeroomId(form, id, choices)}
+        onChange={(homeroomId) => change({ homeroomId })}
+        takenNote="has another class teacher"
+        teacherId={id}
+      />
+      <p className="tv-text-tiny tv-muted">
+        Employee ID {teacher.employeeId} · Teacher ID {id} (read-only)
+      </p>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,36 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import type { TeacherSectionOption } from './teacherSections.ts'
+
+interface HomeroomFieldProps {
+  hint: string
+  sections: readonly TeacherSectionOption[]
+  /** Empty for none. */
+  value: Uuid
+  onChange: (sectionId: Uuid) => void
+  /** Said of a section that somebody else leads. */
+  takenNote: string
+  /** Who is no "somebody else". */
+  teacherId?: Uuid
+}
+
+/** The one section that a teacher leads. */
+export function HomeroomField({ hint, sections, value, onChange, takenNote, teacherId }: HomeroomFieldProps) {
+  return (
+    <Field label="Class teacher (homeroom)" hint={hint}>
+      {sections.length === 0 ? (
+        <p className="tv-text-small tv-muted">Create classes and sections first.</p>
+      ) : (
+        <Select fieldSize="md" value={value} onChange={({ target }) => onChange(target.value)}>
+          <option value="">— Not assigned —</option>
+          {sections.map(({ sectionId, label, classTeacherId }) => (
+            <option key={sectionId} value={sectionId}>
+              {classTeacherId && classTeacherId !== teacherId ? `${label} (${takenNote})` : label}
+            </option>
+          ))}
+        </Select>
+      )}
+    </Field>
+  )
+}

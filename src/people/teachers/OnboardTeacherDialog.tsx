@@ -1,0 +1,142 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormDialog } from '../../shell/kit/FormDialog.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { PhoneInput } from '../PhoneInput.tsx'
+import { createTeacher } from '../teacherWrites.ts'
+import { HomeroomField } from './HomeroomField.tsx'
+import {
+  BLANK_ONBOARDING_FORM,
+  isNamed,
+  newTeacher,
+  type OnboardingForm,
+  onboardingRefusal,
+  teachesSubjects,
+} from './onboarding.ts'
+import { TEACHER_ROLE_OPTIONS } from './teacherWording.ts'
+import { useTeacherChoices } from './useTeacherChoices.ts'
+import { useTeacherWrite } from './useTeacherWrite.ts'
+
+interface OnboardTeacherDialogProps {
+  instituteId: Uuid
+  /** Kept by the page: who closes the dialog to look something up finds the form as it was. */
+  form: OnboardingForm
+  onChange: (form: OnboardingForm) => void
+  onClose: () => void
+}
+
+export function OnboardTeacherDialog({ instituteId, form, onChange, onClose }: OnboardTeacherDialogProps) {
+  const toast = useToast()
+  const choices = useTeacherChoices(instituteId)
+  const change = (fields: Partial<OnboardingForm>) => onChange({ ...form, ...fields })
+  const field = fieldsOf(form, change)
+  const hasSubjects = teachesSubjects(form.role)
+  const onboard = useTeacherWrite({
+    instituteId,
+    write: createTeacher,
+    failure: 'Failed to create teacher',
+    success({ displayName, assignmentIds }, { assignments = [] }) {
+      const links = (assignmentIds ?? assignments).length
+      return `${displayName} onboarded · ${links} class link${links === 1 ? '' : 's'} ready for Harbelle`
+    },
+    onDone() {
+      onChange(BLANK_ONBOARDING_FORM)
+      onClose()
+    },
+  })
+
+  function submit() {
+    const refusal = onboardingRefusal(form, choices)
+    if (refusal) toast(refusal, 'error')
+    else onboard.mutate(newTeacher(form, choices, instituteId))
+  }
+
+  return (
+    <FormDialog
+      size="lg"
+      title="Onboard teacher"
+      subtitle="Creates teacher, subject↔class links, and class-teacher status for Harbelle"
+      submitLabel="Onboard"
+      busy={onboard.isPending}
+      disabled={!isNamed(form)}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <FormGrid>
+        <Field label="Name" required>
+          <TextInput {...field('name')} placeholder="Anita" autoComplete="off" />
+        </Field>
+        <Field label="Surname" required>
+          <TextInput {...field('surname')} placeholder="Menon" autoComplete="off" />
+        </Field>
+        <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
+          <Select fieldSize="md" {...field('role')}>
+            {TEACHER_ROLE_OPTIONS.map(({ value, label }) => (
+              <option key={value} value={value}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Email">
+          <TextInput type="email" {...field('email')} placeholder="anita.menon@school.example" autoComplete="off" />
+        </Field>
+        <Field label="Mobile number" required hint="Used for Harbelle OTP sign-in">
+          <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} placeholder="98450 12345" />
+        </Field>
+        <Field label="Date of birth">
+          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+        </Field>
+      </FormGrid>
+      <ChoiceTiles
+        label="Subjects this teacher teaches"
+        required={hasSubjects}
+        hint={
+          hasSubjects
+            ? 'Pick subjects only — class teacher is separate below'
+            : 'Subject assignment is available for Subject Teacher or Both Roles'
+        }
+        options={
+          hasSubjects ? choices.subjects.map(({ id, name, code }) => ({ value: id, label: name, hint: code })) : []
+        }
+        empty={
+          hasSubjects
+            ? 'No active subjects found. Create subjects first.'
+            : 'Choose Subject Teacher or Both Roles to assign subjects.'
+        }
+        chosen={form.subjectIds}
+        onChange={(subjectIds) => change({ subjectIds })}
+      />
+      <ChoiceTiles
+        label="Subject classes / sections"
+        required={hasSubjects && form.subjectIds.length > 0}
+        hint="Where they teach those subjects (not the same as class teacher)"
+        options={choices.sections.map(({ sectionId, label }) => ({ value: sectionId, label }))}
+        empty="No active sections found. Create classes first."
+        chosen={form.sectionIds}
+        onChange={(sectionIds) => change({ sectionIds })}
+      />
+      <FormGrid>
+        <HomeroomField
+          hint="One home class only — independent of subject teaching above"
+          sections={choices.sections}
+          value={form.homeroomId}
+          onChange={(homeroomId) => change({ homeroomId })}
+          takenNote="has a class teacher"
+        />
+        <Field label="Portal access">
+          <Select fieldSize="md" {...field('portalAccess')}>
+            <option>Faculty + Grading</option>
+            <option>Faculty only</option>
+          </Select>
+        </Field>
+      </FormGrid>
+    </FormDialog>
+  )
+}

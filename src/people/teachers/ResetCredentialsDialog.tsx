@@ -1,0 +1,50 @@
+import { useMutation } from '@tanstack/react-query'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import type { TeacherListItem } from '../../data/teachers.ts'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { type ResetCredentialsResult, resetTeacherCredentials } from '../teacherWrites.ts'
+
+interface ResetCredentialsDialogProps {
+  teacher: TeacherListItem
+  onClose: () => void
+}
+
+function outcome({ delivery, email, recoveryLink }: ResetCredentialsResult, teacher: TeacherListItem): string {
+  const address = email?.trim() || teacher.email
+  if (delivery === 'email') return `Password reset link sent to ${address}`
+  if (delivery === 'demo' && recoveryLink) return `Harbelle PIN cleared. Demo recovery link ready for ${address}`
+  return `Harbelle PIN cleared for ${teacher.name}. They will set a new PIN on next login.`
+}
+
+export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDialogProps) {
+  const { id, name, email, portalAccess } = teacher
+  const toast = useToast()
+  const reset = useMutation({
+    mutationFn: () => resetTeacherCredentials(id),
+    onSuccess(result) {
+      toast(outcome(result, teacher), 'success')
+      onClose()
+    },
+    onError: (error) => toast(formatApiErrorMessage(error, 'Failed to reset credentials')),
+  })
+  return (
+    <ConfirmDialog
+      title="Reset credentials"
+      subtitle={`Clear Harbelle PIN for ${name}`}
+      confirmLabel="Reset credentials"
+      busy={reset.isPending}
+      onConfirm={() => reset.mutate()}
+      onClose={onClose}
+    >
+      <p>
+        This clears the Harbelle PIN for {name}. They will verify their phone and set a new PIN on next login.
+        {email && ' If email delivery is configured, a password reset link is also sent.'}
+      </p>
+      <div className="tv-teacher-portal">
+        <p>Portal: {portalAccess}</p>
+        {email && <p>Email: {email}</p>}
+      </div>
+    </ConfirmDialog>
+  )
+}

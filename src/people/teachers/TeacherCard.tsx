@@ -1,0 +1,57 @@
+import { KeyRound, MessageSquare } from 'lucide-react'
+import { PersonAvatar } from '../../data/PersonAvatar.tsx'
+import type { TeacherListItem } from '../../data/teachers.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
+import { teacherIdentity } from './teacherWording.ts'
+
+interface TeacherCardProps {
+  teacher: TeacherListItem
+  onOpen: () => void
+  onMessage: () => void
+  onReset: () => void
+}
+
+const SHOWN_SUBJECTS = 2
+
+export function TeacherCard({ teacher, onOpen, onMessage, onReset }: TeacherCardProps) {
+  const { id, name, role, status, subjects, classes, photoAssetPath } = teacher
+  return (
+    <li className="tv-teacher-card">
+      {/* Covers the whole card; the photo and the buttons lie above it. */}
+      <button type="button" aria-label={`View ${name} profile`} className="tv-teacher-card__open" onClick={onOpen} />
+      <div className="tv-teacher-card__head">
+        <PersonAvatar kind="teacher" personId={id} name={name} photoAssetPath={photoAssetPath} />
+        <div className="tv-grow">
+          <p className="tv-teacher-card__name">{name}</p>
+          <p className="tv-teacher-card__identity">{teacherIdentity(teacher)}</p>
+        </div>
+        <TeacherStatusBadge status={status} />
+      </div>
+      <div className="tv-row tv-row--between">
+        <TeacherRoleBadge role={role} />
+        <span className="tv-text-small tv-muted">
+          Classes <span className="tv-strong tv-number">{classes}</span>
+        </span>
+      </div>
+      <div className="tv-row tv-row--nowrap tv-teacher-card__subjects">
+        {subjects.slice(0, SHOWN_SUBJECTS).map((subject) => (
+          <span key={subject} className="tv-teacher-chip tv-truncate">
+            {subject}
+          </span>
+        ))}
+        {subjects.length > SHOWN_SUBJECTS && (
+          <span className="tv-teacher-chip">+{subjects.length - SHOWN_SUBJECTS}</span>
+        )}
+      </div>
+      <div className="tv-teacher-card__actions">
+        <Button type="button" variant="ghost" size="sm" onClick={onMessage}>
+          <MessageSquare aria-hidden="true" /> Message
+        </Button>
+        <Button type="button" variant="ghost" size="sm" onClick={onReset}>
+          <KeyRound aria-hidden="true" /> Reset
+        </Button>
+      </div>
+    </li>
+  )
+}

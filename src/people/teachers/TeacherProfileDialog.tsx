@@ -1,0 +1,131 @@
+import { useTransition } from 'react'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { PersonAvatar } from '../../data/PersonAvatar.tsx'
+import { useTaughtSubjectsQuery } from '../../data/teacherAssignments.ts'
+import type { TeacherListItem } from '../../data/teachers.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { Modal } from '../../shell/kit/Modal.tsx'
+import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
+import { homeroomOf } from './teacherSections.ts'
+import { teacherRoleLabel, teacherSubtitle } from './teacherWording.ts'
+import { useTeacherChoices } from './useTeacherChoices.ts'
+
+interface TeacherProfileDialogProps {
+  teacher: TeacherListItem
+  canWrite: boolean
+  /** Settles once the form may open. */
+  onEdit: () => Promise<void>
+  onReset: () => void
+  onDelete: () => void
+  onClose: () => void
+}
+
+export function TeacherProfileDialog({
+  teacher,
+  canWrite,
+  onEdit,
+  onReset,
+  onDelete,
+  onClose,
+}: TeacherProfileDialogProps) {
+  const [isOpeningForm, startEditing] = useTransition()
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      size="lg"
+      title="Teacher profile"
+      subtitle={teacherSubtitle(teacher)}
+      footer={
+        <>
+          <Button type="button" onClick={onClose}>
+            Close
+          </Button>
+          {canWrite && (
+            <>
+              <Button type="button" onClick={onReset}>
+                Reset credentials
+              </Button>
+              <Button type="button" variant="danger" onClick={onDelete}>
+                Delete
+              </Button>
+              <Button type="button" variant="primary" loading={isOpeningForm} onClick={() => startEditing(onEdit)}>
+                Edit profile
+              </Button>
+            </>
+          )}
+        </>
+      }
+    >
+      <TeacherProfileView teacher={teacher} />
+    </Modal>
+  )
+}
+
+function TeacherProfileView({ teacher }: { teacher: TeacherListItem }) {
+  const { id, instituteId, name, role, status, photoAssetPath, assignedSections } = teacher
+  const { sections } = useTeacherChoices(instituteId)
+  const { data: taught = [] } = useTaughtSubjectsQuery(instituteId, id, teacher.subjects.length === 0)
+  const subjects = teacher.subjects.length > 0 ? teacher.subjects : taught
+  return (
+    <>
+      <div className="tv-teacher-profile__head">
+        <PersonAvatar
+          kind="teacher"
+          personId={id}
+          name={name}
+          photoAssetPath={photoAssetPath}
+          className="tv-teacher-profile__photo"
+        />
+        <div className="tv-stack tv-stack--tight">
+          <p className="tv-teacher-profile__name">{name}</p>
+          <div className="tv-row">
+            <TeacherRoleBadge role={role} />
+            <TeacherStatusBadge status={status} />
+          </div>
+        </div>
+        <dl className="tv-teacher-profile__counts">
+          <Count label="Sections" value={assignedSections.length} />
+          <Count label="Subjects" value={subjects.length} />
+        </dl>
+      </div>
+      <FactList
+        facts={[
+          ['Teacher role', teacherRoleLabel(role)],
+          ['Email', teacher.email],
+          ['Phone', teacher.phone],
+          ['Employee ID', teacher.employeeId],
+          ['Joined', teacher.joined],
+          ['Date of birth', formatShortDate(teacher.dateOfBirth)],
+          ['Portal access', teacher.portalAccess],
+          ['Class teacher (homeroom)', homeroomOf(id, sections)?.label],
+          ['Qualification', teacher.qualification],
+        ]}
+      />
+      <Chips title="Subjects" texts={subjects} />
+      {assignedSections.length > 0 && <Chips title="Assigned sections" texts={assignedSections} mono />}
+    </>
+  )
+}
+
+const Count = ({ label, value }: { label: string; value: number }) => (
+  <div className="tv-teacher-profile__count">
+    <dt>{label}</dt>
+    <dd>{value}</dd>
+  </div>
+)
+
+const Chips = ({ title, texts, mono = false }: { title: string; texts: string[]; mono?: boolean }) => (
+  <section className="tv-stack tv-stack--tight">
+    <h3 className="tv-teacher-profile__title">{title}</h3>
+    <div className="tv-row">
+      {texts.length === 0 && '—'}
+      {texts.map((text) => (
+        <span key={text} className={`tv-teacher-chip ${mono ? 'tv-mono' : ''}`}>
+          {text}
+        </span>
+      ))}
+    </div>
+  </section>
+)

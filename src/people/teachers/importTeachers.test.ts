@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import { openSchool } from '../../data/testing.ts'
+import type { TeacherImportRow } from '../import/teacherRows.ts'
+import { importSummary, importTeachers } from './importTeachers.ts'
+
+const row = (displayName: string, phone: string, more: Partial<TeacherImportRow> = {}): TeacherImportRow => ({
+  displayName,
+  phone,
+  department: '',
+  email: '',
+  employeeId: '',
+  qualification: '',
+  teachingScope: '',
+  subjects: '',
+  assignedSections: '',
+  classTeacherSections: '',
+  dateOfBirth: '',
+  joinedOn: '',
+  ...more,
+})
+
+test('every row is tried, and the summary names those that failed', async () => {
+  const { instituteId, world } = await openSchool()
+  const colleague = world.teachers.where({ instituteId }).find(({ phone }) => phone?.length === 10)!
+  const outcome = await importTeachers(
+    [
+      row('Asha Rao', '+91 98111 00001', {
+        teachingScope: 'class_teacher',
+        subjects: 'Physics; Art',
+        assignedSections: 'CLASS-9-A',
+        classTeacherSections: 'class 9-b',
+      }),
+      row('Asha Rao', '9811100001'),
+      row('Shown Already', '9811100002'),
+      // On a page that nobody has opened yet: the service knows the number.
+      row('Not Shown Yet', colleague.phone!),
+      row('Ravi Das', '9811100003', { dateOfBirth: '31/02/1990' }),
+      row('Uma Sen', '9811100004', { teachingScope: 'Activity-Coordinator', joinedOn: '1/6/2024' }),
+    ],
+    instituteId,
+    ['+919811100002'],
+  )
+  expect(outcome).toEqual({
+    created: 2,
+    notes: [
+      'Asha Rao: phone already exists',
+      'Shown Already: phone already exists',
+      expect.stringMatching(/^Not Shown Yet: .*already exists/),
+      'Ravi Das: date_of_birth must be YYYY-MM-DD (got "31/02/1990")',
+    ],
+  })
+  expect(importSummary(outcome)).toMatch(/^2 teachers created · 4 failed\. Asha Rao: .* · Shown .* · Not Shown .*…$/)
+  expect(importSummary({ created: 3, notes: [] })).toBe('3 teachers created')
+
+  const [asha] = world.teachers.where({ phone: '9811100001' })
+  expect(asha).toMatchObject({ teachingScope: 'subject_teacher', department: 'General', subjects: ['Physics', 'Art'] })
+  expect(world.teachers.where({ phone: '9811100004' })).toMatchObject([
+    { teachingScope: 'activity_coordinator', joinedOn: '2024-06-01' },
+  ])
+  // Class 9 exists in other years as well.
+  const led = world.sections.where({ classTeacherId: asha!.id })
+  expect(led.map(({ code, academicYearId }) => [code, world.academicYears.get(academicYearId)?.status])).toEqual([
+    ['B', 'active'],
+  ])
+})

@@ -1,0 +1,95 @@
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { parseDateToIso } from '../../core/format/dates.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import { listAcademicYears } from '../../data/academicYears.ts'
+import type { ClassCatalogue } from '../../data/classOptions.ts'
+import { listClassesAndSections } from '../../data/classes.ts'
+import { orNone } from '../../data/loading.ts'
+import type { TeachingScope } from '../../data/teachers.ts'
+import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
+import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
+import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
+
+export interface TeacherImportOutcome {
+  created: number
+  /** What went wrong, one line for each row that was not created. */
+  notes: string[]
+}
+
+/** "class_teacher" says that there is a homeroom, not what else the teacher does. */
+export function importScopeToTeachingScope(scope: string): TeachingScope {
+  const word = scope
+    .trim()
+    .toLowerCase()
+    .replace(/[-\s]+/g, '_')
+  if (word === 'activity_coordinator') return word
+  return word === 'dual_role' || word === 'both' ? 'dual_role' : 'subject_teacher'
+}
+
+const dayOf = (text: string) => parseDateToIso(text) ?? text
+
+export function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: ClassCatalogue) {
+  const homerooms = splitImportList(row.classTeacherSections)
+  const teacher: CreateTeacherInput = {
+    instituteId,
+    displayName: row.displayName,
+    department: row.department.trim() || 'General',
+    teachingScope: importScopeToTeachingScope(row.teachingScope),
+    portalAccessLevel: 'faculty_grading',
+    status: 'active',
+    phone: row.phone,
+    email: row.email,
+    employeeId: row.employeeId,
+    qualification: row.qualification,
+    dateOfBirth: dayOf(row.dateOfBirth),
+    joinedOn: dayOf(row.joinedOn),
+    subjects: splitImportList(row.subjects),
+    assignedSectionLabels: splitImportList(row.assignedSections),
+    classTeacherSectionIds: matchHomeroomSectionIds(homerooms, sectionsInUse(catalogue), catalogue.classes),
+  }
+  return teacher
+}
+
+async function readCatalogue(instituteId: Uuid): Promise<ClassCatalogue> {
+  const [catalogue, years] = await Promise.all([
+    listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
+    orNone(listAcademicYears({ instituteId, status: 'active' })),
+  ])
+  return { ...catalogue, activeAcademicYearId: years[0]?.id ?? null }
+}
+
+/** One after another: a phone number that was just given away must be known to the rows below. */
+export async function importTeachers(
+  rows: readonly TeacherImportRow[],
+  instituteId: Uuid,
+  phonesInUse: readonly string[],
+): Promise<TeacherImportOutcome> {
+  const catalogue = await readCatalogue(instituteId)
+  const known = new Set(phonesInUse.map(lastTenDigits))
+  const notes: string[] = []
+  for (const row of rows) {
+    const phone = lastTenDigits(row.phone)
+    if (known.has(phone)) {
+      notes.push(`${row.displayName}: phone already exists`)
+      continue
+    }
+    try {
+      // oxlint-disable-next-line no-await-in-loop -- see above
+      await createTeacher(importedTeacher(row, instituteId, catalogue))
+      known.add(phone)
+    } catch (error) {
+      notes.push(`${row.displayName}: ${formatApiErrorMessage(error, 'create failed')}`)
+    }
+  }
+  return { created: rows.length - notes.length, notes }
+}
+
+const SHOWN_NOTES = 3
+
+export function importSummary({ created, notes }: TeacherImportOutcome): string {
+  const summary = `${created} teachers created`
+  if (notes.length === 0) return summary
+  const more = notes.length > SHOWN_NOTES ? '…' : ''
+  return `${summary} · ${notes.length} failed. ${notes.slice(0, SHOWN_NOTES).join(' · ')}${more}`
+}

@@ -1,0 +1,71 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { ClassCatalogue } from '../../data/classOptions.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+
+export interface TeacherSectionOption {
+  sectionId: Uuid
+  classId: Uuid
+  academicYearId: Uuid
+  /** Whose homeroom it is. */
+  classTeacherId: Uuid | null
+  /** "CLASS-10-A", as the records of teachers name it. */
+  value: string
+  /** "Class 10 · Section A" */
+  label: string
+}
+
+const byLabel = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
+
+/** Last year's sections stay active. Only where the year has none yet do those of other years serve. */
+export function sectionsInUse({ sections, activeAcademicYearId }: Omit<ClassCatalogue, 'classes'>): SectionDto[] {
+  const active = sections.filter(({ status }) => status === 'active')
+  const ofYear = active.filter(({ academicYearId }) => academicYearId === activeAcademicYearId)
+  return ofYear.length > 0 ? ofYear : active
+}
+
+export function teacherSectionOptions(catalogue: ClassCatalogue): TeacherSectionOption[] {
+  const classes = new Map(catalogue.classes.map((level) => [level.id, level]))
+  const options = sectionsInUse(catalogue).map((section) => {
+    const { name, code } = textsOf(classes.get(section.classId))
+    return {
+      sectionId: section.id,
+      classId: section.classId,
+      academicYearId: section.academicYearId,
+      classTeacherId: section.classTeacherId ?? null,
+      value: `${code || name || 'Class'}-${section.code.trim()}`,
+      label: `${name || code || 'Class'} · Section ${section.name}`,
+    }
+  })
+  return options.toSorted((a, b) => byLabel.compare(a.label, b.label))
+}
+
+const textsOf = (record: ClassDto | SectionDto | undefined) => ({
+  name: record?.name?.trim() ?? '',
+  code: record?.code?.trim() ?? '',
+})
+
+export const homeroomOf = (teacherId: Uuid, sections: readonly TeacherSectionOption[]) =>
+  sections.find(({ classTeacherId }) => classTeacherId === teacherId)
+
+const squeezed = (text: string) => text.toLowerCase().replace(/\s/g, '')
+
+/** The sections that a spreadsheet means by "CLASS-10-A" or "Class 10 - a". "A" alone counts where there is only one. */
+export function matchHomeroomSectionIds(
+  labels: readonly string[],
+  sections: readonly SectionDto[],
+  classes: readonly ClassDto[],
+): Uuid[] {
+  const wanted = new Set(labels.map(squeezed).filter(Boolean))
+  const live = sections.filter(({ status }) => status === 'active')
+  const named = (namesOf: (section: SectionDto) => string[]) =>
+    live.filter((section) => namesOf(section).some((name) => wanted.has(squeezed(name)))).map(({ id }) => id)
+
+  const inClass = named((section) => {
+    const level = textsOf(classes.find(({ id }) => id === section.classId))
+    const { name, code } = textsOf(section)
+    return [level.code, level.name].flatMap((left) => [`${left}-${code}`, `${left}-${name}`])
+  })
+  if (inClass.length > 0) return inClass
+  const alone = named((section) => Object.values(textsOf(section)))
+  return alone.length === 1 ? alone : []
+}

@@ -1,0 +1,27 @@
+import type { TeacherListItem } from '../../data/teachers.ts'
+import type { PortalAccess, TeacherListStatus, TeacherRole } from '../../data/teacherWords.ts'
+
+export const TEACHER_ROLE_OPTIONS: { value: TeacherRole; label: string }[] = [
+  { value: 'subject-teacher', label: 'Subject Teacher' },
+  { value: 'activity-coordinator', label: 'Activity Coordinator' },
+  { value: 'both', label: 'Both Roles' },
+]
+
+export const TEACHER_STATUS_LABELS: Record<TeacherListStatus, string> = {
+  active: 'Active',
+  'on-leave': 'On leave',
+  pending: 'Pending',
+}
+
+export const PORTAL_ACCESS_LABELS: PortalAccess[] = ['Faculty + Grading', 'Faculty only', 'Read-only']
+
+export const teacherRoleLabel = (role: TeacherRole) =>
+  TEACHER_ROLE_OPTIONS.find(({ value }) => value === role)?.label ?? role
+
+/** The code that the school knows the teacher by. */
+export const teacherIdentity = ({ identityLabel, employeeId, id }: TeacherListItem) =>
+  identityLabel.trim() || employeeId || id
+
+/** "Meera Iyer · EMP-014" */
+export const teacherSubtitle = (teacher: TeacherListItem) =>
+  [...new Set([teacher.name, teacherIdentity(teacher), teacher.employeeId])].filter((part) => part !== '—').join(' · ')

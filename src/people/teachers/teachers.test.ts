@@ -1,0 +1,159 @@
+import { expect, test } from 'vitest'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { SubjectListItem } from '../../data/subjects.ts'
+import type { TeacherListItem } from '../../data/teachers.ts'
+import { BLANK_ONBOARDING_FORM, newTeacher, type OnboardingForm, onboardingRefusal } from './onboarding.ts'
+import { type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
+import { matchHomeroomSectionIds, teacherSectionOptions } from './teacherSections.ts'
+import type { TeacherChoices } from './useTeacherChoices.ts'
+
+const level = (id: string, name: string, code: string, academicYearId: string) =>
+  ({ id, name, code, academicYearId, status: 'active' }) as ClassDto
+const section = (id: string, classId: string, code: string, academicYearId: string, more: Partial<SectionDto> = {}) =>
+  ({ id, classId, code, name: code, academicYearId, status: 'active', classTeacherId: null, ...more }) as SectionDto
+
+const classes = [
+  level('old-10', 'Class 10', 'CLASS-10', 'last'),
+  level('10', 'Class 10', 'CLASS-10', 'now'),
+  level('9', 'Class 9', 'CLASS-9', 'now'),
+]
+const sections = [
+  section('old-10a', 'old-10', 'A', 'last', { classTeacherId: 'meera' }),
+  section('10a', '10', 'A', 'now'),
+  section('10b', '10', 'B', 'now', { status: 'inactive' }),
+  section('9a', '9', 'A', 'now', { classTeacherId: 'meera' }),
+  section('9rose', '9', 'ROSE', 'now'),
+]
+const options = teacherSectionOptions({ classes, sections, activeAcademicYearId: 'now' })
+
+test('the classes on offer are the live ones of the active year, in their order', () => {
+  expect(options.map(({ value, label }) => [value, label])).toEqual([
+    ['CLASS-9-A', 'Class 9 · Section A'],
+    ['CLASS-9-ROSE', 'Class 9 · Section ROSE'],
+    ['CLASS-10-A', 'Class 10 · Section A'],
+  ])
+  const beforeAnyClass = teacherSectionOptions({ classes, sections, activeAcademicYearId: 'next' })
+  expect(beforeAnyClass).toHaveLength(4)
+})
+
+test.each([
+  ['class-10 - a', ['10a']],
+  ['Class 9-rose', ['9rose']],
+  ['ROSE', ['9rose']],
+  // Two classes have one: to guess would take a homeroom from somebody.
+  ['A', []],
+  ['CLASS-10-B', []],
+  [' ', []],
+])('a spreadsheet that says "%s" means %j', (label, ids) => {
+  const ofYear = sections.filter(({ academicYearId }) => academicYearId === 'now')
+  expect(matchHomeroomSectionIds([label], ofYear, classes)).toEqual(ids)
+})
+
+const subjects = [
+  { id: 'phy', name: 'Physics' },
+  { id: 'che', name: 'Chemistry' },
+] as SubjectListItem[]
+const choices: TeacherChoices = { subjects, sections: options, laterSections: [], hasSections: true }
+const asha: OnboardingForm = { ...BLANK_ONBOARDING_FORM, name: 'Asha ', surname: ' Rao', phone: '9845012345' }
+
+test.each<[string, Partial<OnboardingForm>, Partial<TeacherChoices>, string | null]>([
+  ['no class', {}, {}, 'Assign subject classes and/or pick one homeroom class'],
+  ['no class to choose', {}, { sections: [] }, 'Create classes and sections first, then onboard the teacher'],
+  [
+    'a class of another institute',
+    { sectionIds: ['elsewhere'] },
+    {},
+    'Assign subject classes and/or pick one homeroom class',
+  ],
+  [
+    'classes without subjects',
+    { sectionIds: ['9a'] },
+    {},
+    'Select subjects this teacher teaches, or pick one homeroom class',
+  ],
+  [
+    'no subject to choose',
+    { sectionIds: ['9a'] },
+    { subjects: [] },
+    'Create subjects in the catalog, or pick one homeroom class',
+  ],
+  [
+    'subjects with only a homeroom',
+    { subjectIds: ['phy'], homeroomId: '9a' },
+    {},
+    'Select subject classes / sections for the subjects they teach',
+  ],
+  ['a homeroom alone', { homeroomId: '9a' }, {}, null],
+  ['an activity coordinator with classes', { role: 'activity-coordinator', sectionIds: ['9a'] }, {}, null],
+])('onboarding with %s', (_, fields, offered, refusal) => {
+  expect(onboardingRefusal({ ...asha, ...fields }, { ...choices, ...offered })).toBe(refusal)
+})
+
+test('a new teacher gives every chosen subject in every chosen section', () => {
+  const form = { ...asha, subjectIds: ['che', 'phy'], sectionIds: ['10a', '9rose'], homeroomId: '9a' }
+  expect(newTeacher(form, choices, 'school')).toMatchObject({
+    displayName: 'Asha Rao',
+    department: 'Physics',
+    subjects: ['Physics', 'Chemistry'],
+    assignedSectionLabels: ['CLASS-9-A', 'CLASS-9-ROSE', 'CLASS-10-A'],
+    assignments: [
+      { sectionId: '10a', subjectId: 'phy' },
+      { sectionId: '10a', subjectId: 'che' },
+      { sectionId: '9rose', subjectId: 'phy' },
+      { sectionId: '9rose', subjectId: 'che' },
+    ],
+    classTeacherSectionIds: ['9a'],
+  })
+  expect(newTeacher({ ...form, role: 'activity-coordinator', sectionIds: [] }, choices, 'school')).toMatchObject({
+    department: 'Activities',
+    subjects: [],
+    assignedSectionLabels: ['CLASS-9-A'],
+    assignments: [],
+  })
+})
+
+const meera = {
+  id: 'meera',
+  name: 'Meera Iyer',
+  role: 'subject-teacher',
+  status: 'on-leave',
+  portalAccess: 'Read-only',
+  email: '',
+  phone: '+91 98450 12345',
+  qualification: '',
+  subjects: ['Physics'],
+  assignedSections: ['CLASS-9-A'],
+} as unknown as TeacherListItem
+const later = [section('next-10a', '10', 'A', 'next', { classTeacherId: 'meera' })]
+
+test.each<[string, Partial<TeacherProfileForm>, Partial<TeacherChoices>, object]>([
+  [
+    'nothing changed',
+    {},
+    {},
+    {
+      phone: '9845012345',
+      status: 'on_leave',
+      portalAccessLevel: 'read_only',
+      subjects: ['Physics'],
+      assignedSectionLabels: ['CLASS-9-A'],
+      classTeacherSectionIds: ['9a'],
+    },
+  ],
+  ['the homeroom taken away', { homeroomId: '' }, {}, { classTeacherSectionIds: [] }],
+  ["next year's homeroom known", {}, { laterSections: later }, { classTeacherSectionIds: ['9a', 'next-10a'] }],
+  // An empty list would take the homeroom away.
+  ['the classes not loaded', {}, { sections: [], hasSections: false }, { classTeacherSectionIds: undefined }],
+  ['every class unticked', { sections: [] }, {}, { assignedSectionLabels: ['CLASS-9-A'] }],
+  ['subjects as people type them', { subjects: ' Physics,, Art ' }, {}, { subjects: ['Physics', 'Art'] }],
+  ['another role', { role: 'activity-coordinator' }, {}, { subjects: [], teachingScope: 'activity_coordinator' }],
+])('a profile saved with %s', (_, fields, known, changes) => {
+  const form = { ...teacherProfileForm(meera), ...fields }
+  expect(teacherChanges(form, meera, { ...choices, ...known })).toMatchObject(changes)
+})
+
+test('a birth date is cleared only where there was one', () => {
+  const form = { ...teacherProfileForm(meera), dateOfBirth: '' }
+  expect(teacherChanges(form, meera, choices)).not.toHaveProperty('dateOfBirth')
+  expect(teacherChanges(form, { ...meera, dateOfBirth: '1990-05-12' }, choices)).toMatchObject({ dateOfBirth: '' })
+})

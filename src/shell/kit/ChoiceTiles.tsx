@@ -1,0 +1,55 @@
+import { type ReactNode, useId } from 'react'
+
+export interface ChoiceTilesProps<Value extends string> {
+  label: ReactNode
+  hint?: ReactNode
+  required?: boolean
+  options: readonly { value: Value; label: string; hint?: string }[]
+  chosen: readonly Value[]
+  /** The new choice, in the order of ticking. */
+  onChange: (chosen: Value[]) => void
+  /** Stands in place of the tiles when there are no options. */
+  empty?: ReactNode
+}
+
+/** Any number of a handful to a few dozen things, all in view: for longer lists take a search. */
+export function ChoiceTiles<Value extends string>(props: ChoiceTilesProps<Value>) {
+  const { label, hint, required, options, chosen, onChange, empty } = props
+  const id = useId()
+  return (
+    <div role="group" aria-labelledby={id} className="tv-field">
+      <div className="tv-field__head">
+        <span id={id} className="tv-field__label">
+          {label}
+          {required && (
+            <span aria-hidden="true" className="tv-field__required">
+              *
+            </span>
+          )}
+        </span>
+        {hint && <span className="tv-field__hint">{hint}</span>}
+      </div>
+      {options.length === 0 ? (
+        <p className="tv-choice-tiles__empty">{empty}</p>
+      ) : (
+        <div className="tv-choice-tiles">
+          {options.map((option) => (
+            <label key={option.value} className="tv-choice-tile">
+              <input
+                type="checkbox"
+                checked={chosen.includes(option.value)}
+                onChange={({ target }) =>
+                  onChange(
+                    target.checked ? [...chosen, option.value] : chosen.filter((value) => value !== option.value),
+                  )
+                }
+              />
+              <span className="tv-truncate">{option.label}</span>
+              {option.hint && <span className="tv-choice-tile__hint">{option.hint}</span>}
+            </label>
+          ))}
+        </div>
+      )}
+    </div>
+  )
+}
