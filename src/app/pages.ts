@@ -31,7 +31,6 @@ export const pages = {
   messages: notAvailableYet,
   modules: notAvailableYet,
   notifications: notAvailableYet,
-  'parents._id': notAvailableYet,
   permissions: notAvailableYet,
   photos: notAvailableYet,
   privacy: notAvailableYet,
@@ -50,6 +49,7 @@ export const pages = {
   transport: notAvailableYet,
 
   index: lazyPage(() => import('../dashboards/index.tsx')),
+  'parents._id': lazyPage(() => import('../people/parents._id.tsx')),
   'parents.index': lazyPage(() => import('../people/parents.index.tsx')),
   login: lazyPage(() => import('../onboarding/login.tsx')),
   'forgot-password': lazyPage(() => import('../onboarding/forgot-password.tsx')),

@@ -7,10 +7,12 @@ import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
 import { PhoneInput } from '../PhoneInput.tsx'
 import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
 import { createParent } from '../parentWrites.ts'
+import { relationshipOptions } from './relationshipOptions.tsx'
 import { useParentWrite } from './useParentWrite.ts'
 
 interface AddParentDialogProps {
@@ -26,7 +28,10 @@ export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogP
   const { busy, write } = useParentWrite()
   if (!open) return null
 
-  const change = (fields: Partial<typeof form>) => setForm({ ...form, ...fields })
+  function change(fields: Partial<typeof form>) {
+    setForm((before) => ({ ...before, ...fields }))
+    setRefusal(null)
+  }
   const field = fieldsOf(form, change)
 
   function close() {
@@ -38,13 +43,14 @@ export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogP
     const reason = parentContactRefusal(form, 'Full name is required.')
     setRefusal(reason)
     if (reason) return
-    const isCreated = await write(() => createParent(newParent(instituteId, form)), {
+    await write(() => createParent(newParent(instituteId, form)), {
       done: ({ name }) => `${name} created · parent can sign in with mobile OTP`,
       failed: 'Failed to create parent',
+      close() {
+        setForm(BLANK_PARENT_FORM)
+        onClose()
+      },
     })
-    if (!isCreated) return
-    setForm(BLANK_PARENT_FORM)
-    onClose()
   }
 
   return (
@@ -55,16 +61,15 @@ export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogP
       error={refusal}
       onSubmit={() => void create()}
       onClose={close}
+      onCancel={onClose}
     >
       <FormGrid>
         <Field label="Full name" required>
-          <TextInput {...field('name')} placeholder="Meera Nair" autoComplete="off" />
+          <TextInput {...field('name')} ref={takeFocus} placeholder="Meera Nair" autoComplete="off" />
         </Field>
         <Field label="Relationship">
           <Select fieldSize="md" {...field('relationship')}>
-            <option value="mother">Mother</option>
-            <option value="father">Father</option>
-            <option value="guardian">Guardian</option>
+            {relationshipOptions}
           </Select>
         </Field>
         <Field label="Email" hint="Optional · not used for Harbelle login">

@@ -32,6 +32,8 @@ export function ChildLinkEditor({ instituteId, values, onChange, disabled = fals
     <div className="tv-child-links">
       <div className="tv-child-links__picker">
         <StudentLinkPicker
+          // The next child is searched for anew.
+          key={values.length}
           label="Link child"
           instituteId={instituteId}
           value={picked}

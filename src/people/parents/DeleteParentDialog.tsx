@@ -9,19 +9,23 @@ interface DeleteParentDialogProps {
   subtitle: string
   /** What else there is to know. */
   children?: ReactNode
-  onDeleted?: () => void
   onClose: () => void
+  /** From a page that is about this parent. */
+  leavePage?: () => Promise<void>
 }
 
-export function DeleteParentDialog({ parent, subtitle, children, onDeleted, onClose }: DeleteParentDialogProps) {
+export function DeleteParentDialog({ parent, subtitle, children, onClose, leavePage }: DeleteParentDialogProps) {
   const { busy, write } = useParentWrite()
 
-  async function remove() {
-    const outcome = { done: 'Parent deleted', failed: 'Failed to delete parent' }
-    if (!(await write(() => deleteParent(parent.id), outcome))) return
-    onClose()
-    onDeleted?.()
-  }
+  const remove = () =>
+    write(() => deleteParent(parent.id), {
+      done: 'Parent deleted',
+      failed: 'Failed to delete parent',
+      close() {
+        onClose()
+        return leavePage?.()
+      },
+    })
 
   return (
     <ConfirmDialog

@@ -46,7 +46,8 @@ export function StudentLinkPicker({
             if (event.key !== 'Enter') return
             // It would send the form around the picker.
             event.preventDefault()
-            if (search.trim() && candidates[0]) onChange(candidates[0].id)
+            const [match, ...others] = studentCandidates(students, search, excludeIds)
+            if (match && others.length === 0) onChange(match.id)
           }}
         />
       </Field>

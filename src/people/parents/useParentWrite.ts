@@ -9,9 +9,11 @@ interface Outcome<Result> {
   done: string | ((result: Result) => string)
   /** When the error itself says nothing. */
   failed: string
+  /** Closes what the change was made in. Without it, that stays until it can show the new state. */
+  close?: () => unknown
 }
 
-/** Sends changes to parents and tells how it went. Busy until the screen shows the new state. */
+/** Sends changes to parents, tells how it went and brings every screen up to date. */
 export function useParentWrite() {
   const cache = useQueryClient()
   const toast = useToast()
@@ -19,19 +21,22 @@ export function useParentWrite() {
   const [busy, setBusy] = useState(false)
 
   /** Answers whether the change is made, or waits on the device for the network: sent again, it would be made twice. */
-  async function write<Result>(send: () => Promise<Result>, { done, failed }: Outcome<Result>): Promise<boolean> {
+  async function write<Result>(send: () => Promise<Result>, { done, failed, close }: Outcome<Result>) {
     setBusy(true)
     try {
       const result = await send()
       toast(typeof done === 'string' ? done : done(result), 'success')
+      await close?.()
+      if (activeInstituteId) await refreshParents(cache, activeInstituteId)
+      return true
     } catch (error) {
       const isQueued = isQueuedOffline(error)
       toast(formatApiErrorMessage(error, failed), isQueued ? 'info' : 'error')
-      setBusy(false)
+      if (isQueued) await close?.()
       return isQueued
+    } finally {
+      setBusy(false)
     }
-    void refreshParents(cache, activeInstituteId ?? '').finally(() => setBusy(false))
-    return true
   }
 
   return { busy, write }

@@ -1,5 +1,6 @@
 import { Search } from 'lucide-react'
-import type { ComponentProps } from 'react'
+import { type ComponentProps, use } from 'react'
+import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 
 export interface SearchInputProps extends ComponentProps<'input'> {
@@ -8,13 +9,14 @@ export interface SearchInputProps extends ComponentProps<'input'> {
 }
 
 export function SearchInput({ fieldSize = 'compact', className = '', inputClassName = '', ...rest }: SearchInputProps) {
+  const isLabelled = use(FieldLabelId) !== undefined
   return (
     <div className={`tv-control-box tv-search ${className}`}>
       <span aria-hidden="true" className="tv-control-box__icon">
         <Search />
       </span>
       <input
-        aria-label={rest.placeholder}
+        aria-label={isLabelled ? undefined : rest.placeholder}
         {...rest}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-control--with-icon ${inputClassName}`}
       />

@@ -1,0 +1,80 @@
+import { type FormEvent, useState } from 'react'
+import type { LabelledParent } from '../../data/parents.ts'
+import type { GuardianRelationship } from '../../data/students.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { createParentLink } from '../parentWrites.ts'
+import { relationshipOptions } from './relationshipOptions.tsx'
+import { StudentLinkPicker } from './StudentLinkPicker.tsx'
+import { useParentWrite } from './useParentWrite.ts'
+
+/** Links one more student. The relationship stays for the next one: siblings have the same mother. */
+export function NewParentLink({ parent }: { parent: LabelledParent }) {
+  const [studentId, setStudentId] = useState('')
+  const [relationship, setRelationship] = useState<GuardianRelationship>('guardian')
+  const [isPrimary, setIsPrimary] = useState(false)
+  const [isEmergencyContact, setIsEmergencyContact] = useState(false)
+  const { busy, write } = useParentWrite()
+
+  const link = { studentId, relationship, isPrimary, isEmergencyContact, status: 'active' as const }
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    void write(() => createParentLink(parent.id, link), {
+      done: 'Student link created',
+      failed: 'Failed to create link',
+      close() {
+        setStudentId('')
+        setIsPrimary(false)
+        setIsEmergencyContact(false)
+      },
+    })
+  }
+
+  return (
+    <form aria-label="New student link" className="tv-new-parent-link" onSubmit={submit}>
+      <StudentLinkPicker
+        // The next student is searched for anew.
+        key={parent.links.length}
+        instituteId={parent.instituteId}
+        value={studentId}
+        onChange={setStudentId}
+        excludeIds={parent.links.map((existing) => existing.studentId)}
+      />
+      <div className="tv-stack tv-stack--tight">
+        <Field label="Relationship">
+          <Select
+            fieldSize="md"
+            value={relationship}
+            onChange={({ target }) => setRelationship(target.value as GuardianRelationship)}
+          >
+            {relationshipOptions}
+          </Select>
+        </Field>
+        <div className="tv-new-parent-link__roles">
+          <CheckBox label="Primary guardian" checked={isPrimary} onChange={setIsPrimary} />
+          <CheckBox label="Emergency contact" checked={isEmergencyContact} onChange={setIsEmergencyContact} />
+        </div>
+      </div>
+      <div className="tv-form-actions">
+        <Button type="submit" variant="primary" loading={busy} disabled={!studentId}>
+          {busy ? 'Linking…' : 'Add link'}
+        </Button>
+      </div>
+    </form>
+  )
+}
+
+interface CheckBoxProps {
+  label: string
+  checked: boolean
+  onChange: (checked: boolean) => void
+}
+
+const CheckBox = ({ label, checked, onChange }: CheckBoxProps) => (
+  <label className="tv-row tv-row--nowrap">
+    <input type="checkbox" checked={checked} onChange={({ target }) => onChange(target.checked)} />
+    {label}
+  </label>
+)

@@ -1,0 +1,46 @@
+import { Link } from '@tanstack/react-router'
+import { type LabelledParent, guardianRelationshipLabel } from '../../data/parents.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import type { ParentLink } from '../parentWrites.ts'
+import { NewParentLink } from './NewParentLink.tsx'
+import { ParentLinkControls } from './ParentLinkControls.tsx'
+
+interface ParentLinksCardProps {
+  parent: LabelledParent
+  canWrite: boolean
+}
+
+/** The students of a parent, those of the past included. */
+export function ParentLinksCard({ parent, canWrite }: ParentLinksCardProps) {
+  return (
+    <Card>
+      <CardHeader title="Student links" hint={`Last updated ${new Date(parent.updatedAt).toLocaleString()}`} />
+      <CardBody className="tv-stack">
+        {parent.links.length === 0 && <p className="tv-muted">No student links.</p>}
+        <ul className="tv-parent-links">
+          {parent.links.map((link) => (
+            <li key={link.id} className="tv-parent-links__link">
+              <div className="tv-grow">
+                <Link to="/students/$id" params={{ id: link.studentId }} className="tv-link">
+                  {parent.linkStudentLabels[link.studentId]}
+                </Link>
+                <p className="tv-text-small tv-muted">{rolesOf(link)}</p>
+              </div>
+              <Badge tone={link.status === 'active' ? 'success' : 'neutral'}>{link.status}</Badge>
+              {canWrite && <ParentLinkControls parentId={parent.id} link={link} />}
+            </li>
+          ))}
+        </ul>
+        {canWrite && <NewParentLink parent={parent} />}
+      </CardBody>
+    </Card>
+  )
+}
+
+function rolesOf({ relationship, isPrimary, isEmergencyContact }: ParentLink): string {
+  const roles = [guardianRelationshipLabel(relationship), isPrimary && 'primary', isEmergencyContact && 'emergency']
+  return roles.filter(Boolean).join(' · ')
+}
