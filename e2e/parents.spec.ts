@@ -1,0 +1,81 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+const rowsOf = (page: Page) => page.getByRole('region', { name: 'Guardians' }).getByRole('row')
+
+test('a clerk adds a mother of two, corrects her links and removes her again', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+  await expect(rowsOf(page).nth(1)).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Add Parent' }).click()
+  const dialog = page.getByRole('dialog')
+  await expectAccessible(page)
+  await dialog.getByLabel('Full name').fill('Zubeida Merchant')
+  await dialog.getByRole('button', { name: 'Create & Link' }).click()
+  await expect(dialog.getByRole('alert')).toHaveText('Phone must contain exactly 10 digits.')
+
+  // A press on the cross costs nothing of what has been typed.
+  await dialog.getByRole('button', { name: 'Close dialog' }).click()
+  await page.getByRole('button', { name: 'Add Parent' }).click()
+  await expect(dialog.getByLabel('Full name')).toHaveValue('Zubeida Merchant')
+  await dialog.getByLabel('Phone').fill('+91 98861-00217')
+  await dialog.getByRole('button', { name: 'Relationship' }).click()
+  await page.getByRole('option', { name: 'Mother' }).click()
+  for (const admissionNumber of ['NE-0300', 'NE-0301']) {
+    await dialog.getByLabel('Link child', { exact: true }).fill(admissionNumber)
+    await page.keyboard.press('Enter')
+    await dialog.getByRole('button', { name: 'Add child' }).click()
+  }
+  await dialog.getByRole('button', { name: 'Create & Link' }).click()
+  await expect(page.getByText('Zubeida Merchant created · parent can sign in with mobile OTP')).toBeVisible()
+
+  await page.getByPlaceholder('Search guardian, email, phone, or ID…').fill('9886100217')
+  await expect(rowsOf(page)).toHaveCount(2)
+  await expect(rowsOf(page).nth(1)).toContainText('2 linked children')
+  await rowsOf(page).nth(1).press('Enter')
+
+  const links = page.getByRole('listitem').filter({ hasText: 'Mother' })
+  await expect(links).toHaveText([/Mother · primary/, /Mother(?! · primary)/])
+  await expectAccessible(page)
+  const change = page.waitForRequest((request) => request.method() === 'PATCH')
+  await links.nth(1).getByRole('button', { name: 'Emergency' }).click()
+  expect((await change).postDataJSON()).toEqual({ is_emergency_contact: true })
+  await expect(links.nth(1)).toContainText('Mother · emergency')
+  await links.nth(0).getByRole('button', { name: 'Remove' }).click()
+  await expect(links).toHaveCount(1)
+
+  await page.getByRole('button', { name: 'Edit' }).click()
+  await page.getByLabel('Email').fill('Zubeida@Post.example')
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('zubeida@post.example')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Delete' }).click()
+  await page.getByRole('button', { name: 'Delete parent' }).click()
+  await expect(page).toHaveURL('/parents')
+  await page.goto('/parents?q=9886100217')
+  await expect(page.getByText('No guardians found')).toBeVisible()
+})
+
+test('a page never shows one parent under the address of another', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+  await rowsOf(page).nth(1).click()
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible()
+  const first = page.url()
+  await page.goBack()
+
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(/\/api\/v1\/parents\/[\da-f-]{36}$/, async (route) => {
+    await held
+    await route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
+  })
+  await rowsOf(page).nth(2).click()
+  await expect(page.getByText('Loading parent profile…')).toBeVisible()
+  expect(page.url()).not.toBe(first)
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeHidden()
+  answer()
+  await expect(page.getByText('Database offline')).toBeVisible()
+})
