@@ -75,7 +75,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
           )}
           {!isEditing && student && mayWrite && (
             <>
-              <Button type="button" variant="danger" onClick={() => setMode('deleting')}>
+              <Button type="button" variant="outline" className="tv-student-delete" onClick={() => setMode('deleting')}>
                 <Trash2 aria-hidden="true" /> Delete
               </Button>
               <Button type="button" variant="primary" onClick={() => setMode('editing')}>

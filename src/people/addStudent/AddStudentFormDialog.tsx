@@ -32,6 +32,7 @@ export function AddStudentFormDialog({
   /** From the first one on, the form says what is still missing. */
   const [attempts, setAttempts] = useState(0)
   const [isSaving, setIsSaving] = useState(false)
+  const [siblings, setSiblings] = useState(0)
 
   const form = withPlace(entered, classOptions)
   const missing = attempts > 0 ? validateStudentForm(form) : []
@@ -63,6 +64,7 @@ export function AddStudentFormDialog({
     if (!student) return
     save.mutate(student)
     setForm(siblingForm(form))
+    setSiblings(siblings + 1)
     setAttempts(0)
   }
 
@@ -89,6 +91,8 @@ export function AddStudentFormDialog({
     >
       <form id={formId} className="tv-form-stack" onSubmit={submit}>
         <NewStudentFields
+          // For the next child, typing goes on in the first field.
+          key={siblings}
           form={form}
           classOptions={classOptions}
           onChange={(fields) => setForm((before) => ({ ...before, ...fields }))}

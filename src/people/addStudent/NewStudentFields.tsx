@@ -4,6 +4,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import type { AddStudentForm } from './addStudentForm.ts'
 
@@ -24,7 +25,7 @@ export function NewStudentFields({
   return (
     <FormGrid>
       <Field label="First name" required>
-        <TextInput {...field('firstName')} autoComplete="off" />
+        <TextInput {...field('firstName')} ref={takeFocus} autoComplete="off" />
       </Field>
       <Field label="Surname" required>
         <TextInput {...field('surname')} autoComplete="off" />

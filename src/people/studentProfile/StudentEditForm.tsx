@@ -9,6 +9,7 @@ import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { changesOf, editFormOf, editRefusal } from './studentEditForm.ts'
 import type { StudentUpdateInput } from '../studentWrites.ts'
@@ -20,36 +21,29 @@ interface StudentEditFormProps {
   onSave: (changes: StudentUpdateInput) => void
 }
 
-const takeFocus = (form: HTMLFormElement | null) => form?.focus()
-
 export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
   const [form, setForm] = useState(() => editFormOf(student))
   const [error, setError] = useState<string | null>(null)
   const field = fieldsOf(form, (change) => setForm((before) => ({ ...before, ...change })))
 
-  function submit(event: FormEvent) {
+  function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
     const refusal = editRefusal(form)
     setError(refusal)
-    if (!refusal) onSave(changesOf(form))
+    // The reason stands above the first field, the button on phones below the last one.
+    if (refusal) event.currentTarget.scrollIntoView()
+    else onSave(changesOf(form))
   }
 
   return (
-    <form
-      id={id}
-      ref={takeFocus}
-      tabIndex={-1}
-      aria-label="Student profile"
-      className="tv-page-stack"
-      onSubmit={submit}
-    >
+    <form id={id} aria-label="Student profile" className="tv-page-stack" onSubmit={submit}>
       <FormError>{error}</FormError>
       <Card>
         <CardHeader title={student.name} hint="Student profile" />
         <CardBody>
           <FormGrid>
             <Field label="First name" required>
-              <TextInput {...field('firstName')} />
+              <TextInput {...field('firstName')} ref={takeFocus} />
             </Field>
             <Field label="Surname" required>
               <TextInput {...field('surname')} />

@@ -23,10 +23,14 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
           title={name}
           hint={`${student.grade} · ${student.admissionNumber ?? 'No admission no.'}`}
           action={
-            <>
-              <Badge tone={STATUS_TONES[status]}>{status}</Badge>
-              <Badge tone={accessStatus === 'active' ? 'success' : 'warning'}>{accessStatus}</Badge>
-            </>
+            <div className="tv-student-profile__badges">
+              <span title="Enrollment status">
+                <Badge tone={STATUS_TONES[status]}>{status}</Badge>
+              </span>
+              <span title="Access status">
+                <Badge tone={accessStatus === 'active' ? 'success' : 'warning'}>{accessStatus}</Badge>
+              </span>
+            </div>
           }
         />
         <CardBody className="tv-student-profile">

@@ -1,0 +1,85 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+async function openForm(page: Page) {
+  await page.getByRole('button', { name: 'Add student' }).click()
+  await expect(page.getByLabel('First name')).toBeFocused()
+}
+
+/** The fields of the child; typing begins in the first one. */
+async function enterChild(page: Page, firstName: string, rollNo: string) {
+  await page.keyboard.type(firstName)
+  await page.getByLabel('Surname').fill('Zutshi')
+  await page.getByRole('button', { name: 'Gender' }).click()
+  await page.getByRole('option', { name: 'Female' }).click()
+  await page.getByLabel('Roll number').fill(rollNo)
+}
+
+async function enterParent(page: Page, name: string, phone: string) {
+  await page.getByLabel('Parent name').fill(name)
+  await page.getByLabel('Parent phone').fill(phone)
+  await page.getByLabel('Address').fill('4 Temple Road')
+}
+
+test('two sisters are added one after the other, and their mother appears among the parents', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await page.getByRole('link', { name: 'Students' }).click()
+  await openForm(page)
+
+  await enterChild(page, 'Ila', '501')
+  await enterParent(page, 'Aabha Zutshi', '+91 98450-12345')
+  await expect(page.getByLabel('Parent phone')).toHaveValue('9845012345')
+  await expect(page.getByText('a new parent will be created')).toBeVisible()
+  await expectAccessible(page)
+  await page.getByRole('button', { name: 'Save & Add Sibling' }).click()
+  await expect(page.getByText('Ila Zutshi created · assigned to Class 1 A · parent linked')).toBeVisible()
+
+  await expect(page.getByLabel('First name')).toBeFocused()
+  await expect(page.getByRole('button', { name: /Aabha Zutshi.*1 linked child/ })).toBeVisible()
+  await enterChild(page, 'Uma', '502')
+  const created: string[] = []
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/students')) created.push(request.url())
+  })
+  await page.getByRole('button', { name: 'Create Student' }).dblclick()
+  await expect(page.getByText('Uma Zutshi created')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect(created).toHaveLength(1)
+
+  await page.getByRole('link', { name: 'Parents' }).click()
+  await expect(page.getByRole('row', { name: /Aabha Zutshi.*2/ })).toBeVisible()
+})
+
+test('a known parent fills in what is known', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  await openForm(page)
+  await page.getByLabel('Parent phone').fill('9000001054')
+  await page.getByRole('button', { name: /linked child/ }).click()
+  await expect(page.getByLabel('Parent name')).not.toHaveValue('')
+  await expect(page.getByLabel('Address')).not.toHaveValue('')
+
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page.getByRole('alert')).toContainText('First name is required.')
+  await expect(page.getByRole('alert')).not.toContainText('Parent')
+})
+
+test('without network the form keeps its values, and no student turns up later', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=Vaidehi+Zutshi')
+  await expect(page.getByText('No students found')).toBeVisible()
+  await openForm(page)
+  await enterChild(page, 'Vaidehi', '503')
+  await enterParent(page, 'Rohan Zutshi', '9845012346')
+
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page.getByText('Network request failed')).toBeVisible()
+  await expect(page.getByLabel('First name')).toHaveValue('Vaidehi')
+
+  await page.context().setOffline(false)
+  await page.reload()
+  await expect(page.getByText('No students found')).toBeVisible()
+})

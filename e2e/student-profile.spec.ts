@@ -1,0 +1,59 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+test('a profile is corrected, and then goes to the recycle bin', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0745')
+  await page.getByRole('row').nth(1).click()
+  await expect(page.getByText('Primary')).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Edit' }).click()
+  await expectAccessible(page)
+  await page.getByLabel('First name').fill('Abhayankar')
+  await page.getByLabel('Date of birth').fill('')
+  await page.getByLabel('Address').fill(' ')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByRole('alert')).toHaveText('Address is required.')
+  await page.getByLabel('Address').fill('4 Temple Road')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByText('Student updated')).toBeVisible()
+  await expect(page.getByRole('definition').filter({ hasText: '4 Temple Road' })).toBeVisible()
+
+  await page.getByRole('button', { name: 'Delete' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
+  await expect(page).toHaveURL('/students')
+  await expect(page.getByText('Student deleted')).toBeVisible()
+})
+
+test('one student never stands under the address of another', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
+  await rows.nth(1).click()
+  await page.getByRole('button', { name: 'Edit' }).click()
+  await page.getByRole('link', { name: 'Back to students' }).click()
+
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await rows.nth(2).click()
+  await expect(page.getByText('Loading student profile…')).toBeVisible()
+  await expect(page.getByRole('button', { name: /Edit|Save|Delete/ })).toHaveCount(0)
+  answer()
+  await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible()
+})
+
+test('a page without a student says why', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students/abc')
+  await expect(page.getByText('Student id must be a valid UUID.')).toBeVisible()
+
+  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, (route) =>
+    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }),
+  )
+  await page.goto('/students/2e62978c-74c2-5eb7-aa02-401d980f16f4')
+  await expect(page.getByText('Database offline')).toBeVisible()
+})
