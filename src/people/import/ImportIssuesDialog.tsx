@@ -1,5 +1,6 @@
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
+import { ImportErrors } from './ImportErrors.tsx'
 
 /** The rows that an import has left out, for somebody who mends them one by one. */
 export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onClose: () => void }) {
@@ -16,12 +17,7 @@ export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onCl
         </Button>
       }
     >
-      <ul className="tv-import__errors">
-        {issues.map((issue, row) => (
-          // oxlint-disable-next-line react/no-array-index-key -- the list never changes, and namesakes are alike
-          <li key={row}>{issue}</li>
-        ))}
-      </ul>
+      <ImportErrors errors={issues} />
     </Modal>
   )
 }

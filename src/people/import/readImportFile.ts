@@ -5,8 +5,8 @@ import type { WorkbookMessage } from './workbookWorker.ts'
 
 const MAX_BYTES = 10 * 1024 * 1024
 const MAX_ROWS = 20_000
-/** Five thousand rows take an office computer half a second. */
-const TIME_LIMIT_MS = 8000
+/** Five thousand rows take a slow phone two seconds. */
+const TIME_LIMIT_MS = 5000
 
 const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'
 
