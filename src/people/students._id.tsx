@@ -57,10 +57,10 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
     })
   }
 
-  const heading = { title: student?.name ?? 'Student profile', subtitle: 'Student directory record' }
   return (
     <AppShell
-      {...heading}
+      // The name stands in the hero. Here it would play the entrance again when it arrives or is corrected.
+      title="Student profile"
       actions={
         <>
           {isEditing && (
@@ -89,7 +89,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
         </>
       }
     >
-      <ModuleHero eyebrow="People" {...heading} />
+      <ModuleHero eyebrow="People" title={student?.name ?? 'Student profile'} subtitle="Student directory record" />
       <PageStack>
         {!student && <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
         {isEditing && <StudentEditForm id={formId} student={student} onSave={saveChanges} />}
