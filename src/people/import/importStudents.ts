@@ -1,3 +1,4 @@
+import type { ApiClient } from '../../core/api/client.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
@@ -56,7 +57,7 @@ export function keysOfKnownStudents(students: readonly StudentDto[], parents: re
 const placeKey = ({ className, section }: StudentImportRow) => `${className.trim()}::${section.trim() || 'A'}`
 
 /** Every class and section that the rows name, created where it is missing. */
-async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uuid, client: Client) {
+async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uuid, client: ApiClient) {
   const [catalogue, years] = await Promise.all([
     listClassesAndSections({ instituteId }, client),
     listAcademicYears({ instituteId }, client),
@@ -77,15 +78,13 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
   return places
 }
 
-type Client = ReturnType<typeof unqueuedApiClient>
-
 /** Resolves when the student is created and enrolled; a student in no class would be missing from every roster. */
 async function createAndEnroll(
   row: StudentImportRow,
   instituteId: Uuid,
   place: ClassSectionSelection,
   fallbackRollNo: string,
-  client: Client,
+  client: ApiClient,
 ): Promise<void> {
   const student = await createStudent(
     {

@@ -1,3 +1,4 @@
+import type { ApiClient } from '../../core/api/client.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   classCodeFromName,
@@ -113,7 +114,7 @@ function newSectionName(given: string): string {
 export async function ensureImportPlacement(
   catalogue: ImportCatalogue,
   wanted: { className: string; sectionName: string; instituteId: Uuid; academicYearId: Uuid },
-  client?: Parameters<typeof createClass>[1],
+  client?: ApiClient,
 ): Promise<ClassSectionSelection> {
   const { instituteId, academicYearId } = wanted
   const found = resolveImportPlacement(catalogue, wanted.className, wanted.sectionName, academicYearId)
