@@ -3,9 +3,9 @@ import { UserPlus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { listViewOfPages, resolveWritesEnabled } from '../core/listState.ts'
+import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
-import { type ParentListItem, useParentsDirectoryInfiniteQuery } from '../data/parents.ts'
+import type { ParentListItem } from '../data/parents.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
@@ -19,12 +19,8 @@ import { useAddressFilters } from '../shell/useAddressFilters.ts'
 import { AddParentDialog } from './parents/AddParentDialog.tsx'
 import { ParentRowMenu } from './parents/ParentRowMenu.tsx'
 import { ParentRows } from './parents/ParentRows.tsx'
-import {
-  PARENT_STATUS_OPTIONS,
-  type ParentsListFilters,
-  serviceFilters,
-  visibleParents,
-} from './parents/parentFilters.ts'
+import { PARENT_STATUS_OPTIONS, type ParentsListFilters } from './parents/parentFilters.ts'
+import { useParentsDirectory } from './parents/useParentsDirectory.ts'
 
 const NO_FILTERS: ParentsListFilters = { q: '', status: 'all' }
 
@@ -34,15 +30,9 @@ function ParentsPage() {
   const canWrite = resolveWritesEnabled(true, institute)
   const { filters, setFilters } = useAddressFilters(NO_FILTERS)
   const isFiltered = filters.q.trim() !== '' || filters.status !== 'all'
-  const pages = useParentsDirectoryInfiniteQuery(
-    activeInstituteId,
-    serviceFilters(filters),
-    institute.status === 'ready',
-  )
-  const list = listViewOfPages(institute, pages)
-  const rows = visibleParents(list.items, filters)
+  const { list, pages } = useParentsDirectory(filters)
   const isLoaded = list.status === 'ready' || list.status === 'empty'
-  const count = isLoaded ? `${rows.length}${pages.hasNextPage ? '+' : ''} guardians` : '… guardians'
+  const count = isLoaded ? `${list.items.length}${pages.hasNextPage ? '+' : ''} guardians` : '… guardians'
 
   /** The institute that gets a new parent. */
   const [addingTo, setAddingTo] = useState<Uuid | null>(null)
@@ -85,7 +75,7 @@ function ParentsPage() {
           />
         </PageToolbar>
         <ListPanel
-          list={{ ...list, items: rows, status: list.status === 'ready' && rows.length === 0 ? 'empty' : list.status }}
+          list={list}
           things="guardians"
           empty={{
             title: 'No guardians found',
@@ -93,7 +83,7 @@ function ParentsPage() {
           }}
           onRetry={() => void pages.refetch()}
         >
-          {() => (
+          {(rows) => (
             <ParentRows
               rows={rows}
               onOpen={open}

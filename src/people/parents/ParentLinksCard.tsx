@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { type LabelledParent, guardianRelationshipLabel } from '../../data/parents.ts'
+import { guardianRelationshipLabel, type LabelledParent } from '../../data/parents.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import type { ParentListItem } from '../../data/parents.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
-import { DeleteParentDialog } from './DeleteParentDialog.tsx'
 import { updateParent } from '../parentWrites.ts'
+import { DeleteParentDialog } from './DeleteParentDialog.tsx'
 import { useParentWrite } from './useParentWrite.ts'
 
 const CHANGES: Record<AccessStatus, string> = {

@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback } from 'react'
-import type { ParentListItem } from '../../data/parents.ts'
 import { PeopleCard } from '../../data/PeopleCard.tsx'
+import type { ParentListItem } from '../../data/parents.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
