@@ -4,7 +4,7 @@ import { expectAccessible, openAs, test } from './support.ts'
 test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
-  await expect(page.getByText('Showing 1–25 of 100')).toBeVisible()
+  await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await expectAccessible(page)
 
   await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
@@ -51,7 +51,7 @@ test('failures are told, and asked again only by the user', async ({ browser, ba
 
   await page.unroute(failing)
   await page.getByRole('button', { name: 'Try again' }).click()
-  await expect(page.getByText('Showing 51–75 of 200')).toBeVisible()
+  await expect(page.getByText('Showing 51–75 of 200+')).toBeVisible()
 })
 
 test('a phone scrolls through all students and exports every one', async ({ browser, baseURL }) => {
@@ -65,7 +65,33 @@ test('a phone scrolls through all students and exports every one', async ({ brow
   await expect(page.getByText(/Saved to Downloads · \d+ students/)).toBeVisible()
 
   await page.goto('/students')
-  await expect(page.getByText('Showing 1–25 of 100')).toBeVisible()
+  await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.locator('.tv-directory').evaluate((area) => area.scrollTo(0, area.scrollHeight))
-  await expect(page.getByText('Showing 1–25 of 200')).toBeVisible()
+  await expect(page.getByText('Showing 1–25 of 200+')).toBeVisible()
+})
+
+test('the parent of a new student is on the parents page at once', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+  const menu = page.getByRole('complementary').getByRole('navigation')
+  const findParent = () => page.getByRole('main').getByRole('searchbox').fill('Leela Sample')
+  await findParent()
+  await expect(page.getByText('No guardians found')).toBeVisible()
+
+  await menu.getByRole('link', { name: 'Students' }).click()
+  await page.getByRole('button', { name: 'Add Student' }).click()
+  const form = page.getByRole('dialog')
+  await form.getByLabel('First name').fill('Kavya')
+  await form.getByLabel('Surname').fill('Sample')
+  await form.getByLabel('Gender').click()
+  await page.getByRole('option', { name: 'Female' }).click()
+  await form.getByLabel('Roll number').fill('97')
+  await form.getByLabel('Parent name').fill('Leela Sample')
+  await form.getByLabel('Parent phone').fill('9000011223')
+  await form.getByLabel('Address').fill('4 Temple Road')
+  await form.getByRole('button', { name: 'Create Student' }).click()
+  await expect(form).toBeHidden()
+
+  await menu.getByRole('link', { name: 'Parents' }).click()
+  await findParent()
+  await expect(page.getByRole('main').getByText('Leela Sample')).toBeVisible()
 })

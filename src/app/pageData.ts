@@ -39,7 +39,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
 }
 
 interface Destination {
-  location: { pathname: string }
+  location: { pathname: string; searchStr?: string }
   context: { queryClient: QueryClient }
 }
 
@@ -53,7 +53,10 @@ export function startPageData({ location, context: { queryClient } }: Destinatio
     instituteId,
     id,
     start: (query) => prefetchAdminQuery(queryClient, query),
-    startPages: (pages) => prefetchAdminPages(queryClient, pages),
+    startPages(pages) {
+      // With filters in its address a long list asks for other rows than these.
+      if (!location.searchStr) prefetchAdminPages(queryClient, pages)
+    },
     // The page fetches the same file and says so when it cannot be had.
   }).catch(() => {})
 }

@@ -27,10 +27,10 @@ export function StudentsList({ students, instituteId, emptyHint }: StudentsListP
           onRetry={() => void pages.refetch()}
         >
           {() =>
+            // The keys let other rows begin at their top.
             isPhone ? (
-              <StudentCards students={students} instituteId={instituteId} />
+              <StudentCards key={list.items[0]?.id} students={students} instituteId={instituteId} />
             ) : (
-              // Another page or filter begins at its top.
               <StudentsTable key={shown.rows[0]?.id} rows={shown.rows} instituteId={instituteId} />
             )
           }

@@ -10,6 +10,10 @@ interface StudentsPagerProps {
 
 export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerProps) {
   const { shown, countText, pages, isChanging } = students
+  const show = (index: number) => {
+    if (pages.isFetchNextPageError) void pages.fetchNextPage()
+    onShow(index)
+  }
   const range = `Showing ${shown.first + 1}–${shown.first + shown.rows.length} of ${countText}`
   return (
     <nav aria-label="Pages" inert={isChanging} className="tv-students__pager">
@@ -26,14 +30,14 @@ export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerPr
         </p>
       )}
       <div className="tv-btn-group">
-        <Button type="button" size="sm" disabled={shown.index === 0} onClick={() => onShow(shown.index - 1)}>
+        <Button type="button" size="sm" disabled={shown.index === 0} onClick={() => show(shown.index - 1)}>
           Previous
         </Button>
         <Button
           type="button"
           size="sm"
           disabled={shown.index === shown.count - 1}
-          onClick={() => onShow(shown.index + 1)}
+          onClick={() => show(shown.index + 1)}
         >
           Next
         </Button>

@@ -38,8 +38,8 @@ export function useStudentPages(filters: StudentPageFilters) {
     shown: pageOfRows(list.items, asked),
     /** The rows still belong to the filters before. */
     isChanging: isPlaceholderData,
-    /** Of the rows that are loaded; the service does not tell how many there are. */
-    countText: isKnown ? String(list.items.length) : '…',
+    /** "100+": the service does not tell how many there are beyond the loaded rows. */
+    countText: isKnown ? `${list.items.length}${hasNextPage ? '+' : ''}` : '…',
     mayFetch,
     readAll,
   }
