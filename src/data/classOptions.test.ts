@@ -52,7 +52,7 @@ describe('the classes of a pick list', () => {
     expect(drawn(classes, [oldA, section('c5', 'A'), section('c10', 'B2')])).toEqual([
       'Class 5: c5-A',
       'Class 10: c10-B2',
-      'Lkg: ',
+      'LKG: ',
     ])
   })
 

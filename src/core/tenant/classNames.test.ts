@@ -19,7 +19,7 @@ test.each([
   ['Std. 5', 'std. 5', 'Std. 5', 'STD-5', 1000],
   ['09', '09', 'Class 09', 'CLASS-09', 9],
   ['1st Year', '1st year', '1st Year', '1ST-YEAR', 1],
-  ['Standard IV', 'iv', 'Iv', 'IV', 1000],
+  ['Standard IV', 'iv', 'IV', 'IV', 1000],
   ['nursery', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['Class', 'class', 'Class', 'CLASS', 1000],
   ['--', '', '', 'CLASS', 9999],

@@ -7,24 +7,28 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 
 type MaybeText = string | null | undefined
 
+/** "nursery" and "NURSERY" → "Nursery"; short names in capitals are abbreviations and stay: "LKG", "MPC · 1st Year". */
 export function titleCaseWords(text: string): string {
-  const words = text.trim().split(/\s+/)
-  return words.map((word) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()).join(' ')
+  const titled = (word: string) =>
+    /^[A-Z]{2,3}$/.test(word) ? word : word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+  return text.trim().split(/\s+/).map(titled).join(' ')
+}
+
+function withoutClassPrefix(name: MaybeText): string {
+  let rest = (name ?? '').trim().replace(/[-_]+/g, ' ')
+  // "Class Grade 7" occurs.
+  for (let pass = 0; pass < 3; pass++) rest = rest.replace(CLASS_PREFIX_PATTERN, '').trim()
+  return rest.replace(/\s+/g, ' ')
 }
 
 /** "Grade 10-A" → "10 a". Classes with the same key are the same class. */
-export function normalizeClassKey(name: MaybeText): string {
-  let key = (name ?? '').trim().replace(/[-_]+/g, ' ')
-  // "Class Grade 7" occurs.
-  for (let pass = 0; pass < 3; pass++) key = key.replace(CLASS_PREFIX_PATTERN, '').trim()
-  return key.toLowerCase().replace(/\s+/g, ' ')
-}
+export const normalizeClassKey = (name: MaybeText): string => withoutClassPrefix(name).toLowerCase()
 
 /** "grade 10-a" → "Class 10A", "1st year" → "1st Year" */
 export function classDisplayLabel(name: MaybeText): string {
-  const key = normalizeClassKey(name)
-  const numbered = /^\d+\p{L}?$/u.exec(key.replace(/\s/g, ''))
-  return numbered ? `Class ${numbered[0].toUpperCase()}` : titleCaseWords(key)
+  const text = withoutClassPrefix(name)
+  const numbered = /^\d+\p{L}?$/u.exec(text.replace(/\s/g, ''))
+  return numbered ? `Class ${numbered[0].toUpperCase()}` : titleCaseWords(text)
 }
 
 /** "Grade 10-A" → "CLASS-10A" */
