@@ -19,8 +19,7 @@ import { useTeacherWrite } from './useTeacherWrite.ts'
 
 interface EditTeacherDialogProps {
   teacher: TeacherListItem
-  /** Null: the change waits on the device for the network. */
-  onSaved: (teacher: TeacherListItem | null) => void
+  onSaved: (teacher: TeacherListItem) => void
   onCancel: () => void
   onClose: () => void
 }
@@ -38,7 +37,8 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
     write: (changes: TeacherChanges) => updateTeacher(id, changes),
     failure: 'Failed to update teacher',
     success: ({ displayName }) => `${displayName} updated successfully`,
-    onDone: (saved) => onSaved(saved && teacherDtoToListItem(saved)),
+    // While the change waits for the network, the profile could only show the old values. The form has the new ones.
+    onDone: (saved) => saved && onSaved(teacherDtoToListItem(saved)),
   })
 
   return (

@@ -50,7 +50,7 @@ export function OpenTeacherDialog({ open, teacher, canWrite, onKnown, onChange }
         <EditTeacherDialog
           teacher={teacher}
           onSaved={(saved) => {
-            if (saved) onKnown(id, saved)
+            onKnown(id, saved)
             turnTo('view')
           }}
           onCancel={leave}

@@ -1,9 +1,7 @@
-import { useMutation } from '@tanstack/react-query'
-import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { useToast } from '../../shell/toast/useToast.ts'
 import { type ResetCredentialsResult, resetTeacherCredentials } from '../teacherWrites.ts'
+import { useTeacherWrite } from './useTeacherWrite.ts'
 
 interface ResetCredentialsDialogProps {
   teacher: TeacherListItem
@@ -18,15 +16,14 @@ function outcome({ delivery, email, recoveryLink }: ResetCredentialsResult, teac
 }
 
 export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDialogProps) {
-  const { id, name, email, portalAccess } = teacher
-  const toast = useToast()
-  const reset = useMutation({
-    mutationFn: () => resetTeacherCredentials(id),
-    onSuccess(result) {
-      toast(outcome(result, teacher), 'success')
-      onClose()
-    },
-    onError: (error) => toast(formatApiErrorMessage(error, 'Failed to reset credentials')),
+  const { id, instituteId, name, email, portalAccess } = teacher
+  const reset = useTeacherWrite({
+    instituteId,
+    write: resetTeacherCredentials,
+    success: (result) => outcome(result, teacher),
+    failure: 'Failed to reset credentials',
+    onDone: onClose,
+    refreshes: false,
   })
   return (
     <ConfirmDialog
@@ -34,7 +31,7 @@ export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDia
       subtitle={`Clear Harbelle PIN for ${name}`}
       confirmLabel="Reset credentials"
       busy={reset.isPending}
-      onConfirm={() => reset.mutate()}
+      onConfirm={() => reset.mutate(id)}
       onClose={onClose}
     >
       <p>

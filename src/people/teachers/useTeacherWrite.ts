@@ -12,11 +12,13 @@ interface TeacherWrite<Input, Result> {
   failure: string
   /** Gets null for a change that waits on the device for the network: sent again, it would be made twice. */
   onDone: (result: Result | null) => void
+  /** False for what no list shows. */
+  refreshes?: boolean
 }
 
 /** A write of the teachers page: tells how it went and refreshes what it has made stale. */
 export function useTeacherWrite<Input, Result>(options: TeacherWrite<Input, Result>) {
-  const { instituteId, write, success, failure, onDone } = options
+  const { instituteId, write, success, failure, onDone, refreshes = true } = options
   const cache = useQueryClient()
   const toast = useToast()
   return useMutation({
@@ -24,7 +26,7 @@ export function useTeacherWrite<Input, Result>(options: TeacherWrite<Input, Resu
     onSuccess(result, input) {
       toast(success(result, input), 'success')
       onDone(result)
-      void refreshTeachers(cache, instituteId)
+      if (refreshes) void refreshTeachers(cache, instituteId)
     },
     onError(error) {
       const isQueued = isQueuedOffline(error)
