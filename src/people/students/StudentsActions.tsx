@@ -14,11 +14,15 @@ interface StudentsActionsProps {
   onAdd: () => void
 }
 
-export function StudentsActions({ showsFilters, onToggleFilters, onImport, onAdd }: StudentsActionsProps) {
+export function StudentsActions({ students, showsFilters, onToggleFilters, onImport, onAdd }: StudentsActionsProps) {
+  const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
       <Button type="button" onClick={onImport}>
         <FileUp aria-hidden /> Bulk Import
+      </Button>
+      <Button type="button" loading={isExporting} onClick={() => void exportAll()}>
+        <Download aria-hidden /> Export CSV
       </Button>
       <Button type="button" aria-expanded={showsFilters} onClick={onToggleFilters}>
         <Funnel aria-hidden /> Filters
@@ -38,22 +42,7 @@ export function StudentsMobileActions({
   onImport,
   onAdd,
 }: StudentsActionsProps) {
-  const [isExporting, setIsExporting] = useState(false)
-  const toast = useToast()
-  const toastFailure = useFailureToast()
-
-  async function exportAll() {
-    setIsExporting(true)
-    try {
-      const rows = await students.readAll()
-      exportStudentsCsv(rows)
-      toast(`Saved to Downloads · ${rows.length} students`)
-    } catch (error) {
-      toastFailure(error, 'Failed to load students')
-    }
-    setIsExporting(false)
-  }
-
+  const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
       <Button type="button" aria-label="Bulk import" onClick={onImport}>
@@ -70,4 +59,24 @@ export function StudentsMobileActions({
       </Button>
     </>
   )
+}
+
+/** Every student that the filters find, not only the rows loaded so far. */
+function useStudentsExport(students: StudentPages) {
+  const [isExporting, setIsExporting] = useState(false)
+  const toast = useToast()
+  const toastFailure = useFailureToast()
+
+  async function exportAll() {
+    setIsExporting(true)
+    try {
+      const rows = await students.readAll()
+      exportStudentsCsv(rows)
+      toast(`Saved to Downloads · ${rows.length} students`)
+    } catch (error) {
+      toastFailure(error, 'Failed to load students')
+    }
+    setIsExporting(false)
+  }
+  return { isExporting, exportAll }
 }
