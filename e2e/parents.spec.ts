@@ -12,6 +12,10 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   const dialog = page.getByRole('dialog')
   await expectAccessible(page)
   await dialog.getByLabel('Full name').fill('Zubeida Merchant')
+  await dialog.getByLabel('Email').fill('zubeida')
+  await dialog.getByRole('button', { name: 'Create & Link' }).click()
+  await expect(dialog.getByRole('alert')).toHaveText('Enter a valid email address.')
+  await dialog.getByLabel('Email').fill('')
   await dialog.getByRole('button', { name: 'Create & Link' }).click()
   await expect(dialog.getByRole('alert')).toHaveText('Phone must contain exactly 10 digits.')
 

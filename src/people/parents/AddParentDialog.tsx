@@ -73,7 +73,13 @@ export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogP
           </Select>
         </Field>
         <Field label="Email" hint="Optional · not used for Harbelle login">
-          <TextInput type="email" {...field('email')} placeholder="meera.nair@example.com" autoComplete="off" />
+          <TextInput
+            {...field('email')}
+            inputMode="email"
+            autoCapitalize="none"
+            placeholder="meera.nair@example.com"
+            autoComplete="off"
+          />
         </Field>
         <Field label="Phone" required hint="Exactly 10 digits · Harbelle login (mobile only)">
           <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
