@@ -1,29 +1,16 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, secrets, test } from './support.ts'
+import { expectAccessible, openAs, secrets, serviceOf, test } from './support.ts'
 
 const ROHAN = 'rohan.kulkarni@littlemango.example'
 
 // Both use the one school without records: the second journey completes it.
 test.describe.configure({ mode: 'default' })
 
-/** Creates records in the institute of the page's user, past the screens. */
-async function serviceOf(page: Page) {
-  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
-  const headers = { Authorization: `Bearer ${token}` }
-  const me = await (await page.request.get('/api/v1/me', { headers })).json()
-  const institute_id = me.data.institutes[0].instituteId
-  return async (path: string, data: object): Promise<string> => {
-    const answer = await page.request.post(`/api/v1${path}`, { headers, data: { institute_id, ...data } })
-    expect(answer.status(), await answer.text()).toBeLessThan(300)
-    return (await answer.json()).data.id
-  }
-}
-
 const step = (page: Page, title: string) =>
   page.getByRole('listitem').filter({ has: page.getByText(title, { exact: true }) })
 
 test('a role with one page only comes to rest on the set-up page', async ({ browser, baseURL }) => {
-  const create = await serviceOf(await openAs(browser, baseURL!, ROHAN))
+  const { create } = await serviceOf(await openAs(browser, baseURL!, ROHAN))
   const email = 'fee.desk@littlemango.example'
   await create('/access-assignees', {
     access_role_id: await create('/access-roles', {
@@ -52,7 +39,7 @@ test('a role with one page only comes to rest on the set-up page', async ({ brow
 
 test('a new school is led step by step to the moment when its whole menu opens', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, ROHAN)
-  const create = await serviceOf(page)
+  const { create } = await serviceOf(page)
   const openFromMenu = async (section: string, name: string) => {
     const menu = page.getByRole('complementary').getByRole('navigation')
     const link = menu.getByRole('link', { name, exact: true })

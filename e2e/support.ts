@@ -1,4 +1,4 @@
-import { type Browser, expect, type Page, test as base } from '@playwright/test'
+import { type Browser, type BrowserContext, expect, type Page, test as base } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
@@ -13,6 +13,29 @@ export async function openAs(browser: Browser, baseURL: string, account: string,
 }
 
 export const test = base
+
+/** Reads and writes in the institute of the page's user, past the screens. */
+export async function serviceOf(page: Page) {
+  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
+  const headers = { Authorization: `Bearer ${token}` }
+  const me = await (await page.request.get('/api/v1/me', { headers })).json()
+  const institute_id = me.data.institutes[0].instituteId
+  return {
+    get: async (path: string) => (await (await page.request.get(`/api/v1${path}`, { headers })).json()).data,
+    create: async (path: string, data: object): Promise<string> => {
+      const answer = await page.request.post(`/api/v1${path}`, { headers, data: { institute_id, ...data } })
+      expect(answer.status(), await answer.text()).toBeLessThan(300)
+      return (await answer.json()).data.id
+    },
+  }
+}
+
+/** Lets pages start without network, as in the phone app, which has the application's files on the device. */
+export const keepFilesOnDevice = (context: BrowserContext) =>
+  context.route(
+    ({ pathname }) => !/^\/(api|auth|dev)\//.test(pathname),
+    async (route) => route.fulfill({ response: await route.fetch() }),
+  )
 
 /** Fails on every finding of axe that keeps somebody from using the page. */
 export async function expectAccessible(page: Page) {

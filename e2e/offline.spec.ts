@@ -1,0 +1,186 @@
+import { type BrowserContext, expect, type Page } from '@playwright/test'
+import { signIn } from '../scripts/sign-in.mjs'
+import { keepFilesOnDevice, openAs, serviceOf, test } from './support.ts'
+
+const QUEUE = 'tavrin.offline-sync-queue.v1'
+
+/** Somebody of this journey alone, and what has reached the service about this person. */
+async function newParent(page: Page, name: string, phone: string) {
+  const { create, get } = await serviceOf(page)
+  const id = await create('/parents', {
+    name,
+    phone,
+    email: null,
+    address: null,
+    legacy_code: null,
+    user_profile_id: null,
+  })
+  const path = `/api/v1/parents/${id}`
+  return {
+    id,
+    address: `/parents?q=${encodeURIComponent(name)}`,
+    read: () => get(`/parents/${id}`),
+    changes: async () => {
+      const { data } = await (await page.request.get('/dev/requests')).json()
+      return data.filter((noted: { path: string; method: string }) => noted.path === path && noted.method !== 'GET')
+    },
+  }
+}
+
+async function act(page: Page, action: string) {
+  await page.getByRole('button', { name: 'Parent actions' }).click()
+  await page.getByRole('menuitem', { name: action }).click()
+}
+
+const pendingBodies = (changes: { body: object }[]) => changes.map(({ body }) => body)
+
+test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Oviya Raman', '9820000001')
+  const otherTab = await page.context().newPage()
+  for (const tab of [page, otherTab]) {
+    await tab.goto(parent.address)
+    await expect(tab.getByText('Oviya Raman')).toBeVisible()
+  }
+
+  await keepFilesOnDevice(page.context())
+  await page.context().setOffline(true)
+  for (const [tab, action] of [
+    [page, 'Hold'],
+    [otherTab, 'Suspend'],
+    [page, 'Hold'],
+  ] as const) {
+    await act(tab, action)
+    await expect(tab.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
+  }
+  await page.reload()
+  await expect(page.getByText("You're offline.")).toBeVisible()
+  await act(page, 'Suspend')
+  expect(await parent.changes()).toEqual([])
+
+  await page.context().setOffline(false)
+  for (const tab of [page, otherTab]) {
+    await expect(tab.getByRole('row').getByText('Suspended')).toBeVisible()
+  }
+  // Time for a second delivery that there must not be.
+  await page.waitForTimeout(1500)
+  expect(pendingBodies(await parent.changes())).toEqual(
+    ['hold', 'suspended', 'hold', 'suspended'].map((access_status) => ({ access_status })),
+  )
+  expect(await page.evaluate((key) => localStorage.getItem(key), QUEUE)).toBe('{"items":[]}')
+})
+
+test('a change made offline waits for its own user', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Prabha Soman', '9820000002')
+  const context = page.context()
+  const authors: string[] = []
+  page.on('request', (request) => {
+    if (request.method() !== 'PATCH') return
+    const [, claims = ''] = request.headers().authorization?.split('.') ?? []
+    authors.push(JSON.parse(atob(claims)).sub)
+  })
+
+  await page.goto(parent.address)
+  await expect(page.getByText('Prabha Soman')).toBeVisible()
+  const vidya = await page.evaluate(() => JSON.parse(localStorage.tv_admin_session_v1).userId)
+  await context.setOffline(true)
+  await act(page, 'Hold')
+  await expect(page.getByText('Saved offline')).toBeVisible()
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page).toHaveURL('/welcome')
+  await context.setOffline(false)
+
+  await signIn(context, baseURL!, 'arjun.menon')
+  await page.goto('/')
+  await expect(page.getByRole('complementary')).toContainText('Arjun Menon')
+  await page.waitForTimeout(1000)
+  await expect(page.getByText(/sync/i)).toHaveCount(0)
+  expect(authors).toEqual([])
+
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page).toHaveURL('/welcome')
+  await signIn(context, baseURL!, 'vidya.hegde')
+  await page.goto('/')
+  await expect.poll(() => authors).toEqual([vidya])
+  expect((await parent.read()).accessStatus).toBe('hold')
+})
+
+/** Writes as an earlier visit has left them, the newest first. */
+async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
+  const page = await context.newPage()
+  await page.goto('/logo.svg')
+  await page.evaluate(
+    ([key, path, total]) => {
+      const items = Array.from({ length: total }, (_, index) => ({
+        id: `oq-${index}`,
+        op: 'update',
+        module: 'Parents',
+        label: `PATCH ${path}`,
+        payload: { kind: 'admin-api', method: 'PATCH', path, body: { address: `${index + 1} Lake Road` } },
+        createdAt: new Date(Date.now() - 60_000 + index).toISOString(),
+        attempts: 0,
+        status: 'pending',
+        app: 'admin',
+      }))
+      localStorage.setItem(key, JSON.stringify({ items: items.reverse() }))
+    },
+    [QUEUE, `/api/v1/parents/${parentId}`, count] as const,
+  )
+  await page.close()
+}
+
+test('500 waiting changes all arrive, while the page stays quick', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Quintus Lobo', '9820000003')
+  const arrived: string[] = []
+  page.on('requestfinished', (request) => {
+    if (request.method() === 'PATCH') arrived.push(request.postDataJSON().address)
+  })
+  await leaveWrites(page.context(), parent.id, 500)
+
+  await page.goto('/parents')
+  await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
+  const longestPause = page.evaluate(async () => {
+    let [last, longest] = [performance.now(), 0]
+    while (!document.body.textContent.includes('All changes synced')) {
+      const now = await new Promise<number>(requestAnimationFrame)
+      longest = Math.max(longest, now - last)
+      last = now
+    }
+    return longest
+  })
+  await page.getByPlaceholder('Search guardian').fill('Quintus')
+  await expect(page.getByRole('row', { name: /Quintus Lobo/ })).toBeVisible()
+  await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
+  expect(await longestPause).toBeLessThan(400)
+  expect(arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
+})
+
+test('a full device says that a change was not saved, and keeps the earlier ones', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Rukmini Bhat', '9820000004')
+  await page.goto(parent.address)
+  await expect(page.getByText('Rukmini Bhat')).toBeVisible()
+  await page.context().setOffline(true)
+  await act(page, 'Hold')
+  await expect(page.getByText('Saved offline')).toBeVisible()
+  await page.evaluate(() => {
+    for (let size = 1_000_000; size >= 1; size = Math.floor(size / 2)) {
+      try {
+        for (let part = 0; ; part++) localStorage.setItem(`full-${size}-${part}`, 'x'.repeat(size))
+      } catch {
+        // No room for a piece of this size.
+      }
+    }
+  })
+  await act(page, 'Suspend')
+  await expect(
+    page.getByText('This change was not saved: you are offline, and this device has no room left'),
+  ).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
+  expect(pendingBodies(await parent.changes())).toEqual([{ access_status: 'hold' }])
+})
