@@ -1,0 +1,151 @@
+import { expect, type Page } from '@playwright/test'
+import { signIn } from '../scripts/sign-in.mjs'
+import { openAs, test } from './support.ts'
+
+const SERVICES = /\/(api|auth)\/v1\//
+
+const rows = (page: Page) => page.getByRole('region', { name: 'Students' }).getByRole('row')
+
+async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page).toHaveURL('/welcome')
+}
+
+/** Everything in the page's databases, as one text. */
+const savedRecords = (page: Page) =>
+  page.evaluate(async () => {
+    const finished = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => {
+        request.onsuccess = () => resolve(request.result)
+      })
+    const found: unknown[] = []
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await finished(indexedDB.open(name))
+      for (const store of database.objectStoreNames) {
+        found.push(await finished(database.transaction(store).objectStore(store).getAll()))
+      }
+      database.close()
+    }
+    return JSON.stringify(found)
+  })
+
+test('saved rows show at once while the service is out of reach, and are gone for good after the sign-out', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  const context = page.context()
+  await expect(rows(page).nth(1)).toContainText('Abhay Agarwal')
+  await expect.poll(() => savedRecords(page)).toContain('Abhay Agarwal')
+
+  // Neither refused nor answered: the worst network there is.
+  await context.route(SERVICES, () => {})
+  await page.reload()
+  await expect(rows(page).nth(1)).toContainText('Abhay Agarwal', { timeout: 2000 })
+
+  await signOut(page)
+  // A delayed save would bring the rows back.
+  await page.waitForTimeout(1500)
+  expect(await savedRecords(page)).not.toContain('Abhay')
+  await context.unroute(SERVICES)
+
+  // The next user works in the same institute.
+  await signIn(context, baseURL!, 'kavita.joshi')
+  await context.route('**/api/v1/students?*', () => {})
+  await page.goto('/students')
+  await expect(page.getByText('Loading students…')).toBeVisible()
+  await expect(page.getByText('Abhay')).toHaveCount(0)
+})
+
+test('after a change of institute no frame shows a row of the one that was left', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon', '/students')
+  const choose = async (button: string, institute: RegExp) => {
+    await page.getByRole('button', { name: button }).click()
+    await page.getByRole('option', { name: institute }).click()
+  }
+  await choose('Select institute…', /Neemgrove/)
+  await expect(rows(page).nth(1)).toContainText('NE-')
+
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/api/v1/students?*', async (route) => {
+    await held
+    await route.continue()
+  })
+  const frames = page.evaluate(async () => {
+    const seen = new Set<string>()
+    const pick = (selector: string, words: RegExp) =>
+      words.exec(document.querySelector(selector)?.textContent ?? '')?.[0]
+    while (!seen.has('PEEPAL-JC PE-')) {
+      seen.add(`${pick('aside', /NEEMGROVE|PEEPAL-JC/)} ${pick('main', /NE-|PE-/)}`)
+      await new Promise(requestAnimationFrame)
+    }
+    return [...seen]
+  })
+  await choose('NEEMGROVE', /Peepal Bank/)
+  await expect(page.getByText('Loading students…')).toBeVisible()
+  answer()
+  expect(await frames).toEqual(['NEEMGROVE NE-', 'PEEPAL-JC undefined', 'PEEPAL-JC PE-'])
+})
+
+test('many refused requests in two tabs renew the session once', async ({ browser, baseURL }) => {
+  const context = await browser.newContext({ baseURL: baseURL! })
+  await signIn(context, baseURL!, 'vidya.hegde')
+  const [refused, refreshes]: [string[], string[]] = [[], []]
+  context.on('response', (response) => {
+    if (response.status() === 401) refused.push(response.url())
+    if (response.url().includes('grant_type=refresh_token')) refreshes.push(response.url())
+  })
+  const page = await context.newPage()
+  await page.goto('/students')
+  await expect(rows(page).nth(1)).toBeVisible()
+
+  const spoil = () =>
+    page.evaluate(() => {
+      const key = 'tavrin.admin.supabase.auth.v1'
+      const session = JSON.parse(localStorage.getItem(key)!)
+      localStorage.setItem(key, JSON.stringify({ ...session, access_token: 'a.spoiled.token' }))
+    })
+  await spoil()
+  const other = await context.newPage()
+  await Promise.all([page.reload(), other.goto('/parents')])
+  await expect(rows(page).nth(1)).toBeVisible()
+  await expect(other.getByRole('region', { name: 'Guardians' }).getByRole('row').nth(1)).toBeVisible()
+  await page.waitForTimeout(500)
+  expect(refused.length).toBeGreaterThan(3)
+  expect(refreshes).toHaveLength(1)
+})
+
+test('a signed-out visitor sees no frame of a protected page', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  await page.addInitScript(() => {
+    const frames = new Set<string>()
+    Object.assign(window, { frames })
+    const look = () => {
+      if (location.pathname !== '/welcome') frames.add(document.body?.innerText.trim() ?? '')
+      requestAnimationFrame(look)
+    }
+    look()
+  })
+  const framesOfPage = () => page.evaluate(() => [...(window as unknown as { frames: Set<string> }).frames])
+
+  await page.goto('/parents')
+  await page.getByRole('link', { name: 'Students' }).click()
+  await expect(rows(page).nth(1)).toBeVisible()
+  expect((await framesOfPage()).join()).toContain('Abhay Agarwal')
+  await signOut(page)
+  await page.evaluate(() => (window as unknown as { frames: Set<string> }).frames.clear())
+  await page.goBack()
+  await expect(page).toHaveURL('/welcome')
+  expect((await framesOfPage()).filter(Boolean)).toEqual([])
+
+  for (const path of ['/', '/setup', '/fees', '/students/2e62978c-74c2-5eb7-aa02-401d980f16f4']) {
+    await page.goto(path)
+    await expect(page).toHaveURL('/welcome')
+    await expect(page.getByRole('heading').first()).toBeVisible()
+    expect((await framesOfPage()).filter((text) => text && text !== 'Loading…')).toEqual([])
+  }
+})
