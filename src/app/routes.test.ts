@@ -1,5 +1,5 @@
+import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import pagesSource from './pages.ts?raw'
 import { createAdminRouter } from './router.ts'
 
 // People know the pages by these names from their tabs, bookmarks and histories.
@@ -84,7 +84,8 @@ test('all 62 routes have their titles', () => {
 })
 
 test('a page that is built has a file of its own, named after its route', () => {
-  const files = [...pagesSource.matchAll(/^ {2}'?([\w.-]+)'?: lazyPage\(\(\) => import\('\.\.\/\w+\/(.+)\.tsx'\)\)/gm)]
+  const source = readFileSync('src/app/pages.ts', 'utf8')
+  const files = [...source.matchAll(/^ {2}'?([\w.-]+)'?: lazyPage\(\(\) => import\('\.\.\/\w+\/(.+)\.tsx'\)\)/gm)]
   expect(files.length).toBeGreaterThan(10)
   for (const [, page, file] of files) expect(file).toBe(page)
 })
