@@ -164,6 +164,17 @@ test('a school registers, waits, corrects a declined application and enters', as
     await page.getByRole('group', { name }).getByLabel('PIN digit 1').focus()
     await page.keyboard.type(given.pin)
   }
+  // Each paper opens beside the form. Its way back leads to the form as it was left, not to an empty one.
+  for (const name of ['Terms & Conditions', 'Privacy Policy', 'Cookie Policy']) {
+    const opened = page.waitForEvent('popup')
+    await page.getByRole('link', { name }).click()
+    const paper = await opened
+    await expect(paper.getByRole('heading', { level: 1 })).toContainText(name)
+    await expectAccessible(paper)
+    const closed = paper.waitForEvent('close')
+    await paper.getByRole('link', { name: 'Back to sign up' }).click()
+    await closed
+  }
   await page.getByRole('checkbox').check()
   await expectAccessible(page)
   await button(page, 'Create account').dblclick()

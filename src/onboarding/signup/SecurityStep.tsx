@@ -117,10 +117,10 @@ function TermsCheck({ checked, onChange, error }: TermsCheckProps) {
   )
 }
 
-/** In a tab of its own: this page would lose the whole form. */
+/** In a tab of its own: this page would lose the whole form. The paper knows its opener and can lead back to it. */
 function PaperLink({ to, children }: { to: string; children: string }) {
   return (
-    <a href={to} target="_blank" rel="noopener noreferrer" className="tv-link">
+    <a href={to} target="_blank" rel="opener" className="tv-link">
       {children}
     </a>
   )

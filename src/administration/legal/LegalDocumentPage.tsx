@@ -1,0 +1,56 @@
+import { ArrowLeft } from 'lucide-react'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+
+export interface LegalSection {
+  title: string
+  paragraphs: string[]
+}
+
+export interface LegalDocument {
+  title: string
+  /** A date in words. */
+  lastUpdated: string
+  intro: string
+  sections: LegalSection[]
+}
+
+interface LegalDocumentPageProps {
+  document: LegalDocument
+  backTo: string
+  backLabel?: string
+}
+
+export function LegalDocumentPage({ document, backTo, backLabel = 'Back' }: LegalDocumentPageProps) {
+  return (
+    <main className="tv-legal">
+      <nav className="tv-legal__back">
+        <ButtonLink to={backTo} variant="ghost" size="lg" onClick={closeTabOfForm}>
+          <ArrowLeft aria-hidden />
+          {backLabel}
+        </ButtonLink>
+      </nav>
+      <article className="tv-legal__text">
+        <header className="tv-legal__header">
+          {/* No line begins with the dash. */}
+          <h1 className="tv-legal__title">{document.title.replace(' —', '\u00a0—')}</h1>
+          <p className="tv-legal__date">Last updated: {document.lastUpdated}</p>
+          <p className="tv-legal__intro">{document.intro}</p>
+        </header>
+        {document.sections.map(({ title, paragraphs }) => (
+          <section key={title} className="tv-legal__section">
+            <h2 className="tv-legal__heading">{title}</h2>
+            {paragraphs.map((paragraph) => (
+              <p key={paragraph}>{paragraph}</p>
+            ))}
+          </section>
+        ))}
+      </article>
+    </main>
+  )
+}
+
+/** A form opens its papers in tabs of their own. Closing such a tab leads back to the form as it was left. */
+function closeTabOfForm() {
+  const form = window.opener as Window | null
+  if (form && !form.closed) window.close()
+}

@@ -1,0 +1,26 @@
+import { readSetting } from '../../core/settings.ts'
+
+const legalName = 'Tavrin'
+const email = readSetting('VITE_SUPPORT_EMAIL') || 'the support contact named in the app'
+
+/** What the legal documents say of the operator. A build without the operator's details still reads right. */
+export const LEGAL_SETTINGS = {
+  legalName,
+  addressLine: readSetting('VITE_OPERATOR_ADDRESS') || 'India',
+  governingLaw: 'Laws of India',
+  exclusiveJurisdiction: readSetting('VITE_OPERATOR_COURTS') || `courts at the seat of ${legalName}, India`,
+  contactEmail: email,
+  privacyEmail: email,
+  grievanceEmail: email,
+  supportEmail: email,
+  apps: [
+    'Tavrin Admin (institute administrators and office staff)',
+    'Harbelle (parents, students and teachers)',
+    'Tavrin Admissions (applicants and their families)',
+    'Tavrin Careers (people who apply for a post)',
+    'Tavrin Transport (drivers and attendants)',
+    'Korvo (the Tavrin platform team)',
+  ],
+  complianceFocus: 'India Digital Personal Data Protection Act, 2023 (DPDP Act) first',
+  lastUpdated: '4 September 2026',
+}

@@ -1,0 +1,8 @@
+import { ADMIN_PRIVACY_DOCUMENT } from './legal/privacy.ts'
+import { LegalDocumentPage } from './legal/LegalDocumentPage.tsx'
+
+function PrivacyPolicyPage() {
+  return <LegalDocumentPage document={ADMIN_PRIVACY_DOCUMENT} backTo="/signup" backLabel="Back to sign up" />
+}
+
+export { PrivacyPolicyPage as component }

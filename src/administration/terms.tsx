@@ -1,0 +1,8 @@
+import { ADMIN_TERMS_DOCUMENT } from './legal/terms.ts'
+import { LegalDocumentPage } from './legal/LegalDocumentPage.tsx'
+
+function TermsPage() {
+  return <LegalDocumentPage document={ADMIN_TERMS_DOCUMENT} backTo="/signup" backLabel="Back to sign up" />
+}
+
+export { TermsPage as component }
