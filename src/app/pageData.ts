@@ -20,6 +20,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/classes.ts').then((data) => start(data.classesQuery(instituteId))),
   '/classes/$id': ({ start, instituteId, id }) =>
     import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
+  '/enrollments': ({ start, instituteId }) =>
+    Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
+      start(years.academicYearsQuery(instituteId))
+      start(classes.classCatalogueQuery(instituteId))
+    }),
   '/parents': ({ startPages, instituteId }) =>
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>

@@ -19,7 +19,6 @@ export const pages = {
   complaints: notAvailableYet,
   diary: notAvailableYet,
   documents: notAvailableYet,
-  enrollments: notAvailableYet,
   events: notAvailableYet,
   exams: notAvailableYet,
   fees: notAvailableYet,
@@ -46,6 +45,7 @@ export const pages = {
   transport: notAvailableYet,
 
   cookies: lazyPage(() => import('../administration/cookies.tsx')),
+  enrollments: lazyPage(() => import('../people/enrollments.tsx')),
   index: lazyPage(() => import('../dashboards/index.tsx')),
   'parents._id': lazyPage(() => import('../people/parents._id.tsx')),
   'parents.index': lazyPage(() => import('../people/parents.index.tsx')),

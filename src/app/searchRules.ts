@@ -20,6 +20,14 @@ const viewRule =
   (search: LinkSearch): { view: View } =>
     viewSearch(search, config)
 
+interface EnrollmentsSearch {
+  academicYearId?: string
+  classId?: string
+  sectionId?: string
+  status?: string
+  q?: string | number
+}
+
 const filledText = (value: unknown) => (typeof value === 'string' && value.trim() ? value.trim() : undefined)
 
 /** Drops the keys without a value, so that they leave the address too. */
@@ -49,8 +57,15 @@ export const searchRules = {
   notifications: (search: Search): { tab?: 'broadcast' | 'inbox' } =>
     search.tab === 'broadcast' || search.tab === 'inbox' ? { tab: search.tab } : {},
 
-  enrollments: (search: Search): { sectionId?: string; academicYearId?: string } =>
-    filled({ sectionId: filledText(search.sectionId), academicYearId: filledText(search.academicYearId) }),
+  enrollments: ({ q, ...search }: Search): EnrollmentsSearch =>
+    filled({
+      academicYearId: filledText(search.academicYearId),
+      classId: filledText(search.classId),
+      sectionId: filledText(search.sectionId),
+      status: filledText(search.status),
+      // A roll number.
+      q: typeof q === 'number' ? q : filledText(q),
+    }),
 
   timetable: (search: Search): { id?: unknown; createGrade?: unknown; createSection?: unknown; openCreate?: true } =>
     filled({

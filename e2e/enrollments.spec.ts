@@ -1,0 +1,64 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, openAs, test } from './support.ts'
+
+const row = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('dialog').getByRole('button', { name: field }).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+test('a student is enrolled with the next roll number, moved to another section and found there', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/enrollments')
+  await expect(page.getByText(/^\d+ enrollments/)).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Enroll student' }).click()
+  await page.getByRole('button', { name: 'Enroll', exact: true }).click()
+  await expect(page.getByText('Student, section, and roll number are required')).toBeVisible()
+
+  // The students of last year's final class are in no class any more.
+  await page.getByPlaceholder('Search name, class').fill('—')
+  await page.getByRole('button', { name: 'Student, matches' }).click()
+  const graduate = page.getByRole('option', { name: '· —' }).first()
+  const student = (await graduate.innerText()).split(' · ')[0]!
+  await graduate.click()
+  await choose(page, 'Section', 'Class 12 · B')
+  const rollNumber = page.getByLabel('Roll number')
+  await expect(rollNumber).not.toHaveValue('')
+  const suggested = await rollNumber.inputValue()
+  await page.getByRole('button', { name: 'Enroll', exact: true }).click()
+  await expect(page.getByText('Student enrolled')).toBeVisible()
+
+  await page.getByPlaceholder('Search student').fill(student)
+  const enrolled = row(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
+  await enrolled.getByRole('button', { name: 'Edit' }).click()
+  await choose(page, 'Section', 'Class 12 · A')
+  await page.getByRole('button', { name: 'Save changes' }).click()
+  await expect(page.getByText('Enrollment updated')).toBeVisible()
+
+  // The address holds the search.
+  await page.reload()
+  await expect(row(page, student).filter({ hasText: 'Class 12' }).getByRole('cell').nth(3)).toHaveText('A')
+})
+
+test('another institute shows its own active year, whatever was chosen before', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon', '/enrollments')
+  const choose = async (button: string, institute: RegExp) => {
+    await page.getByRole('button', { name: button }).click()
+    await page.getByRole('option', { name: institute }).click()
+  }
+  await choose('Select institute…', /Neemgrove/)
+  await page.getByRole('button', { name: 'Filters' }).click()
+  await page.getByRole('menuitem', { name: 'Academic year' }).click()
+  await page.getByRole('menuitemradio').last().click()
+  await expect(page).toHaveURL(/academicYearId=/)
+  await page.keyboard.press('Escape')
+
+  await choose('NEEMGROVE', /Peepal Bank/)
+  await expect(page.getByRole('region', { name: 'Section rosters' }).getByRole('row').nth(1)).toContainText('Active')
+  await expect(page).toHaveURL('/enrollments')
+})

@@ -1,0 +1,64 @@
+import { useState } from 'react'
+import type { EnrollmentListItem, EnrollmentStatus } from '../../data/enrollments.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormDialog } from '../../shell/kit/FormDialog.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { updateEnrollment } from '../enrollmentWrites.ts'
+import { ENROLLMENT_STATUS_OPTIONS, type SectionChoice } from './roster.ts'
+import { useSaveEnrollment } from './useSaveEnrollment.ts'
+
+interface EditEnrollmentDialogProps {
+  enrollment: EnrollmentListItem
+  sections: SectionChoice[]
+  onClose: () => void
+}
+
+export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnrollmentDialogProps) {
+  const save = useSaveEnrollment(enrollment.instituteId, onClose)
+  const [rollNo, setRollNo] = useState(enrollment.rollNo)
+  const [sectionId, setSectionId] = useState(enrollment.sectionId)
+  const [status, setStatus] = useState(enrollment.status)
+
+  function submit() {
+    const classId = sections.find(({ value }) => value === sectionId)?.classId
+    save.mutate({
+      write: () => updateEnrollment(enrollment.id, { rollNo: rollNo.trim(), status, sectionId, classId }),
+      done: 'Enrollment updated',
+      failed: 'Failed to update enrollment',
+    })
+  }
+
+  return (
+    <FormDialog
+      title={enrollment.studentName || 'Enrollment'}
+      subtitle="Update roll number, section transfer, or lifecycle status"
+      submitLabel={save.isPending ? 'Saving…' : 'Save changes'}
+      busy={save.isPending}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <Field label="Roll number">
+        <TextInput value={rollNo} onChange={({ target }) => setRollNo(target.value)} />
+      </Field>
+      <Field label="Section">
+        <Select fieldSize="md" value={sectionId} onChange={({ target }) => setSectionId(target.value)}>
+          {sections.map(({ value, label }) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </Field>
+      <Field label="Status">
+        <Select fieldSize="md" value={status} onChange={({ target }) => setStatus(target.value as EnrollmentStatus)}>
+          {ENROLLMENT_STATUS_OPTIONS.map(({ value, label }) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </Field>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,92 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormDialog } from '../../shell/kit/FormDialog.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { createEnrollment } from '../enrollmentWrites.ts'
+import { StudentLinkPicker } from '../parents/StudentLinkPicker.tsx'
+import { nextRollNumber, type SectionChoice } from './roster.ts'
+import { useSaveEnrollment } from './useSaveEnrollment.ts'
+
+interface EnrollDialogProps {
+  instituteId: Uuid
+  academicYearId: Uuid
+  sections: SectionChoice[]
+  /** Chosen at first; "" for none. */
+  sectionId: Uuid
+  onClose: () => void
+}
+
+export function EnrollDialog({ instituteId, academicYearId, sections, onClose, ...initial }: EnrollDialogProps) {
+  const toast = useToast()
+  const save = useSaveEnrollment(instituteId, onClose)
+  const [studentId, setStudentId] = useState('')
+  const [sectionId, setSectionId] = useState(initial.sectionId)
+  const [enrolledOn, setEnrolledOn] = useState(toUtcDateKey)
+  /** Null: the suggested one. */
+  const [typedRollNo, setTypedRollNo] = useState<string | null>(null)
+
+  // The list behind the dialog may be filtered, and show only some of the section's numbers.
+  const roster = useEnrollmentsListQuery(instituteId, { academicYearId, sectionId }, sectionId !== '')
+  const suggestion = roster.data && !roster.isPlaceholderData ? nextRollNumber(roster.data.items, sectionId) : ''
+  const rollNo = typedRollNo ?? suggestion
+
+  function enroll() {
+    const section = sections.find(({ value }) => value === sectionId)
+    if (!section || !studentId || !rollNo.trim()) {
+      toast('Student, section, and roll number are required')
+      return
+    }
+    const { classId } = section
+    const place = { instituteId, academicYearId, classId, sectionId }
+    save.mutate({
+      write: () => createEnrollment({ ...place, studentId, rollNo: rollNo.trim(), enrolledOn, status: 'active' }),
+      done: 'Student enrolled',
+      failed: 'Failed to enroll student',
+    })
+  }
+
+  return (
+    <FormDialog
+      title="Enroll student"
+      subtitle="Assign a student to a class section for the selected academic year"
+      submitLabel={save.isPending ? 'Saving…' : 'Enroll'}
+      busy={save.isPending}
+      onSubmit={enroll}
+      onClose={onClose}
+    >
+      <StudentLinkPicker instituteId={instituteId} value={studentId} onChange={setStudentId} />
+      <Field label="Section">
+        <Select
+          fieldSize="md"
+          value={sectionId}
+          onChange={({ target }) => {
+            setSectionId(target.value)
+            setTypedRollNo(null)
+          }}
+        >
+          <option value="">Select section…</option>
+          {sections.map(({ value, label }) => (
+            <option key={value} value={value}>
+              {label}
+            </option>
+          ))}
+        </Select>
+      </Field>
+      <FormGrid>
+        <Field label="Roll number">
+          <TextInput value={rollNo} onChange={({ target }) => setTypedRollNo(target.value)} />
+        </Field>
+        <Field label="Enrolled on">
+          <DateField value={enrolledOn} onChange={({ target }) => setEnrolledOn(target.value)} />
+        </Field>
+      </FormGrid>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,51 @@
+import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { enrollmentStatusTone } from './roster.ts'
+
+const columns: DataColumn<EnrollmentListItem>[] = [
+  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '5rem', phone: 'line' },
+  { head: 'Student', cell: (row) => row.studentName, phone: 'title' },
+  { head: 'Class', cell: (row) => row.classLabel, width: '9rem' },
+  { head: 'Section', cell: (row) => row.sectionLabel, width: '7rem' },
+  {
+    head: 'Status',
+    cell: ({ status }) => <Badge tone={enrollmentStatusTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
+    width: '9rem',
+    phone: 'end',
+  },
+  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '8rem' },
+]
+
+const editColumn = (onEdit: (enrollment: EnrollmentListItem) => void): DataColumn<EnrollmentListItem> => ({
+  head: 'Actions',
+  cell: (row) => (
+    <Button type="button" size="sm" aria-label={`Edit ${row.studentName}`} onClick={() => onEdit(row)}>
+      Edit
+    </Button>
+  ),
+  align: 'right',
+  width: '7rem',
+  phone: 'end',
+})
+
+interface RosterTableProps {
+  rows: EnrollmentListItem[]
+  /** Absent where nothing may be changed. */
+  onEdit?: (enrollment: EnrollmentListItem) => void
+}
+
+export function RosterTable({ rows, onEdit }: RosterTableProps) {
+  return (
+    <div className="tv-roster">
+      <DataTable
+        label="Section rosters"
+        rows={rows}
+        columns={onEdit ? [...columns, editColumn(onEdit)] : columns}
+        rowKey={({ id }) => id}
+        rowHeight={56}
+      />
+    </div>
+  )
+}

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import { chooseYear, classChoices, nextRollNumber, searchRoster, sectionChoices } from './roster.ts'
+
+const year = (id: string, status: AcademicYearListItem['status']) => ({ id, status }) as AcademicYearListItem
+
+test.each([
+  ['the active one', '', ['completed', 'active', 'upcoming'], '1'],
+  ['the wanted one', '2', ['completed', 'active', 'upcoming'], '2'],
+  ['the active one when the wanted belongs to another institute', 'x', ['upcoming', 'active'], '1'],
+  ['the first without an active one', '', ['upcoming', 'completed'], '0'],
+] as const)('the rosters open on the year: %s', (_, wanted, statuses, expected) => {
+  const years = statuses.map((status, index) => year(String(index), status))
+  expect(chooseYear(years, wanted)?.id).toBe(expected)
+})
+
+test('classes and sections are offered for the chosen year, class by class', () => {
+  const catalogue = {
+    classes: [
+      { id: 'old5', name: 'Class 5' },
+      { id: 'c5', name: 'Class 5' },
+      { id: 'c6', name: 'Class 6' },
+      { id: 'c7', name: 'Class 7' },
+    ] as ClassDto[],
+    sections: [
+      { id: 'old5a', classId: 'old5', academicYearId: 'last', code: 'A' },
+      { id: 'c5a', classId: 'c5', academicYearId: 'now', code: 'A' },
+      { id: 'c6a', classId: 'c6', academicYearId: 'now', code: 'A' },
+      { id: 'c5b', classId: 'c5', academicYearId: 'now', code: ' ', name: 'Rose' },
+    ] as SectionDto[],
+  }
+  const ids = (choices: { value: string }[]) => choices.map(({ value }) => value)
+  expect(ids(classChoices(catalogue, 'now'))).toEqual(['c5', 'c6'])
+  expect(ids(sectionChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
+  expect(sectionChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Rose')
+  expect(ids(classChoices(catalogue))).toEqual(['old5', 'c5', 'c6'])
+})
+
+const rows = [
+  ['A', '1'],
+  ['A', '10'],
+  ['A', '7A'],
+  ['A', 'new'],
+  ['B', '40'],
+  ['C', 'x9'],
+].map(
+  ([sectionId, rollNo]) => ({ sectionId, rollNo, studentName: 'Asha', classLabel: 'Class 5' }) as EnrollmentListItem,
+)
+
+test.each([
+  ['A', '11'],
+  ['C', '1'],
+  ['empty', '1'],
+])('the next roll number of section %s is %s', (sectionId, next) => {
+  expect(nextRollNumber(rows, sectionId)).toBe(next)
+})
+
+test.each([
+  [' 7a ', 1],
+  ['CLASS 5', 6],
+  ['ravi', 0],
+])('searching for "%s" finds %i enrollments', (text, count) => {
+  expect(searchRoster(rows, text)).toHaveLength(count)
+})

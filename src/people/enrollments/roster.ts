@@ -1,0 +1,88 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+
+interface Choice {
+  value: string
+  label: string
+}
+
+export interface SectionChoice extends Choice {
+  classId: Uuid
+}
+
+/** As they stand in the address. A blank year is the active one. */
+export const NO_ROSTER_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all', q: '' }
+export type RosterFilterValues = typeof NO_ROSTER_FILTERS
+
+const STATUSES: EnrollmentStatus[] = ['active', 'completed', 'transferred', 'dropped_out', 'graduated']
+
+export const ENROLLMENT_STATUS_OPTIONS: Choice[] = STATUSES.map((value) => ({
+  value,
+  label: enrollmentStatusLabel(value),
+}))
+
+export const ENROLLMENT_STATUS_FILTER_OPTIONS = [{ value: 'all', label: 'All statuses' }, ...ENROLLMENT_STATUS_OPTIONS]
+
+const STATUS_TONES: Record<string, BadgeTone> = {
+  active: 'success',
+  graduated: 'neutral',
+  transferred: 'warning',
+  completed: 'warning',
+} satisfies Partial<Record<EnrollmentStatus, BadgeTone>>
+
+export const enrollmentStatusTone = (status: string): BadgeTone => STATUS_TONES[status] ?? 'danger'
+
+/** The wanted year if the institute has it, else the active one, else the first. */
+export function chooseYear(years: AcademicYearListItem[], wantedId = ''): AcademicYearListItem | undefined {
+  return years.find(({ id }) => id === wantedId) ?? years.find(({ status }) => status === 'active') ?? years[0]
+}
+
+export interface Catalogue {
+  classes: ClassDto[]
+  sections: SectionDto[]
+}
+
+const inYear = (sections: SectionDto[], yearId?: Uuid) =>
+  sections.filter(({ academicYearId }) => !yearId || academicYearId === yearId)
+
+export function classChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
+  const taught = new Set(inYear(sections, yearId).map(({ classId }) => classId))
+  return classes
+    .filter(({ id }) => taught.has(id))
+    .map(({ id, name, code }) => ({ value: id, label: name.trim() || code.trim() }))
+}
+
+/** "Class 5 · A", class by class. */
+export function sectionChoices({ classes, sections }: Catalogue, yearId?: Uuid, classId = 'all'): SectionChoice[] {
+  const classesById = byId(classes)
+  const ofYear = inYear(sections, yearId)
+  return classes
+    .filter(({ id }) => classId === 'all' || id === classId)
+    .flatMap(({ id }) => ofYear.filter((section) => section.classId === id))
+    .map((section) => ({
+      value: section.id,
+      label: `${classLabelForSection(section, classesById)} · ${section.code.trim() || section.name.trim()}`,
+      classId: section.classId,
+    }))
+}
+
+export function searchRoster(rows: EnrollmentListItem[], text: string): EnrollmentListItem[] {
+  const sought = text.trim().toLowerCase()
+  if (!sought) return rows
+  return rows.filter(({ studentName, rollNo, classLabel, sectionLabel }) =>
+    [studentName, rollNo, classLabel, sectionLabel].some((value) => value?.toLowerCase().includes(sought)),
+  )
+}
+
+/** One more than the highest number in the section. "7A" counts as 7. */
+export function nextRollNumber(rows: Pick<EnrollmentListItem, 'sectionId' | 'rollNo'>[], sectionId: Uuid): string {
+  const numbers = rows
+    .filter((row) => row.sectionId === sectionId)
+    .map(({ rollNo }) => Number.parseInt(rollNo, 10))
+    .filter((number) => !Number.isNaN(number))
+  return String(Math.max(0, ...numbers) + 1)
+}
