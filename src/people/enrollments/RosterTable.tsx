@@ -5,17 +5,17 @@ import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { enrollmentStatusTone } from './roster.ts'
 
 const columns: DataColumn<EnrollmentListItem>[] = [
-  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '5rem', phone: 'line' },
+  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '9%', phone: 'line' },
   { head: 'Student', cell: (row) => row.studentName, phone: 'title' },
-  { head: 'Class', cell: (row) => row.classLabel, width: '9rem' },
-  { head: 'Section', cell: (row) => row.sectionLabel, width: '7rem' },
+  { head: 'Class', cell: (row) => row.classLabel, width: '14%' },
+  { head: 'Section', cell: (row) => row.sectionLabel, width: '12%' },
   {
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
-    width: '9rem',
+    width: '15%',
     phone: 'end',
   },
-  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '8rem' },
+  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14%' },
 ]
 
 const editColumn = (onEdit: (enrollment: EnrollmentListItem) => void): DataColumn<EnrollmentListItem> => ({
@@ -26,7 +26,7 @@ const editColumn = (onEdit: (enrollment: EnrollmentListItem) => void): DataColum
     </Button>
   ),
   align: 'right',
-  width: '7rem',
+  width: '12%',
   phone: 'end',
 })
 
