@@ -16,13 +16,11 @@ import { listStateText, listTexts } from '../../shell/kit/listStateText.ts'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
-import { useAddressFilters } from '../../shell/useAddressFilters.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { EditEnrollmentDialog } from './EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './EnrollDialog.tsx'
 import { RosterFilters } from './RosterFilters.tsx'
 import { RosterTable } from './RosterTable.tsx'
-import { chooseYear, NO_ROSTER_FILTERS, searchRoster, sectionChoices } from './roster.ts'
+import { chooseYear, type RosterFilterValues, searchRoster, sectionChoices } from './roster.ts'
 
 const NO_CATALOGUE = { classes: [], sections: [] }
 const TEXTS = {
@@ -36,12 +34,15 @@ const FIRST_STEP = 'Enroll students into a class section to build rosters.'
 
 const unlessAll = (value: string) => (value === 'all' ? undefined : value)
 
+interface EnrollmentsPanelProps {
+  filters: RosterFilterValues
+  setFilters: (changes: Partial<RosterFilterValues>) => void
+}
+
 /** The rosters of one academic year, and the ways into and out of them. */
-export function EnrollmentsPanel() {
+export function EnrollmentsPanel({ filters, setFilters }: EnrollmentsPanelProps) {
   const institute = useInstituteContext()
   const instituteId = institute.activeInstituteId
-  const { filters, setFilters } = useAddressFilters(NO_ROSTER_FILTERS)
-  const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
 
@@ -87,12 +88,7 @@ export function EnrollmentsPanel() {
         }
         action={
           canWrite && (
-            <Button
-              type="button"
-              variant="primary"
-              disabled={!yearId}
-              onClick={() => guardWriteAction(() => setIsEnrolling(true))}
-            >
+            <Button type="button" variant="primary" disabled={!yearId} onClick={() => setIsEnrolling(true)}>
               <UserPlus aria-hidden="true" /> Enroll student
             </Button>
           )
@@ -122,12 +118,7 @@ export function EnrollmentsPanel() {
         empty={{ title: 'No enrollments found', hint: isWholeYear ? `${TEXTS.empty} ${FIRST_STEP}` : TEXTS.empty }}
         onRetry={() => void query.refetch()}
       >
-        {(enrollments) => (
-          <RosterTable
-            rows={enrollments}
-            onEdit={canWrite ? (enrollment) => guardWriteAction(() => setEdited(enrollment)) : undefined}
-          />
-        )}
+        {(enrollments) => <RosterTable rows={enrollments} onEdit={canWrite ? setEdited : undefined} />}
       </ListPanel>
       {isEnrolling && instituteId && yearId && (
         <EnrollDialog
