@@ -21,6 +21,7 @@ test.each([
   ['the recovery of a PIN, signed in', at('/forgot-pin'), null],
   ['a page of an applicant under review', at('/fees', pending), '/pending-verification'],
   ['the login page of an applicant under review', at('/login', pending), '/pending-verification'],
+  ['the terms, read by an applicant under review', at('/terms', pending), null],
   ['the status page of an applicant under review', at('/pending-verification', pending), null],
   ['a page while the registration is being read', at('/fees', { gate: { kind: 'loading' } }), null],
   ['a page closed to the role', at('/fees', { forbidden: true }), '/'],

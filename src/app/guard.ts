@@ -1,4 +1,4 @@
-import { isSignedInExitPath, PUBLIC_PATHS, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
+import { isSignedInExitPath, LEGAL_PATHS, PUBLIC_PATHS, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
 import type { RegistrationGate } from '../core/auth/registrationGate.ts'
 import { pendingRouteForOnboardingPath, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
 
@@ -20,7 +20,7 @@ export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
 export function guardRedirect({ path, auth, gate, forbidden }: GuardState): string | null {
   const onboarding = pendingRouteForOnboardingPath(path)
   if (onboarding) return onboarding
-  if (auth === 'pending') return null
+  if (auth === 'pending' || LEGAL_PATHS.includes(path)) return null
   if (auth === 'signed-out') return isPublicPath(path) ? null : SIGNED_OUT_PATH
   if (gate.kind === 'loading') return null
   if (gate.kind !== 'allow') {

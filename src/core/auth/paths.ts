@@ -1,3 +1,6 @@
+/** The papers that an applicant accepts. Anybody may read them at any time. */
+export const LEGAL_PATHS = ['/terms', '/privacy', '/cookies']
+
 /** Shown without a signed-in user, and without the chrome. */
 export const PUBLIC_PATHS: ReadonlySet<string> = new Set([
   '/splash',
@@ -10,10 +13,7 @@ export const PUBLIC_PATHS: ReadonlySet<string> = new Set([
   '/verify-email-otp',
   '/verify-mobile-otp',
   '/institute-setup',
-  // The sign-up form links to them.
-  '/terms',
-  '/privacy',
-  '/cookies',
+  ...LEGAL_PATHS,
 ])
 
 const SIGNED_IN_EXIT_PATHS: ReadonlySet<string> = new Set(['/welcome', '/login', '/splash'])
