@@ -30,7 +30,6 @@ export const pages = {
   modules: notAvailableYet,
   notifications: notAvailableYet,
   permissions: notAvailableYet,
-  photos: notAvailableYet,
   'profile-settings': notAvailableYet,
   reports: notAvailableYet,
   settings: notAvailableYet,
@@ -46,6 +45,7 @@ export const pages = {
 
   cookies: lazyPage(() => import('../administration/cookies.tsx')),
   enrollments: lazyPage(() => import('../people/enrollments.tsx')),
+  photos: lazyPage(() => import('../people/photos.tsx')),
   index: lazyPage(() => import('../dashboards/index.tsx')),
   'parents._id': lazyPage(() => import('../people/parents._id.tsx')),
   'parents.index': lazyPage(() => import('../people/parents.index.tsx')),

@@ -19,6 +19,7 @@ export const phone = {
   statusBar: () => import('@capacitor/status-bar'),
   push: () => import('@capacitor/push-notifications'),
   localNotifications: () => import('@capacitor/local-notifications'),
+  camera: () => import('@capacitor/camera'),
   settings: () => import('capacitor-native-settings'),
   crashReporter: () => import('@capacitor-firebase/crashlytics'),
   /** The web view hands an address that it cannot show to the phone. */

@@ -11,19 +11,23 @@ export interface PersonAvatarProps {
   /** Null: no photo is stored, and none is asked for. */
   photoAssetPath: string | null
   className?: string
+  /** In place of the usual ones. */
+  initials?: string
 }
 
 /** The photo of a person, which opens in full size, or the initials. */
 export function PersonAvatar(props: PersonAvatarProps) {
-  const { name, photoAssetPath, className = '' } = props
+  const { photoAssetPath, className = '' } = props
   return (
     <span className={`tv-person-avatar ${className}`}>
-      {photoAssetPath ? <Photo {...props} /> : <Initials name={name} />}
+      {photoAssetPath ? <Photo {...props} /> : <Initials {...props} />}
     </span>
   )
 }
 
-const Initials = ({ name }: { name: string }) => <span aria-hidden="true">{initialsOf(name, 2).toUpperCase()}</span>
+const Initials = ({ name, initials = initialsOf(name, 2) }: PersonAvatarProps) => (
+  <span aria-hidden="true">{initials.toUpperCase()}</span>
+)
 
 function Photo(props: PersonAvatarProps) {
   const client = useQueryClient()
@@ -33,14 +37,15 @@ function Photo(props: PersonAvatarProps) {
   if (isNear) return <NearPhoto {...props} />
   return (
     <span ref={watch}>
-      <Initials name={props.name} />
+      <Initials {...props} />
     </span>
   )
 }
 
-function NearPhoto({ kind, personId, name, photoAssetPath }: PersonAvatarProps) {
+function NearPhoto(props: PersonAvatarProps) {
+  const { kind, personId, name, photoAssetPath } = props
   const { data: photo } = usePersonPhotoUrl(kind, personId, photoAssetPath)
-  if (!photo) return <Initials name={name} />
+  if (!photo) return <Initials {...props} />
   return (
     <PhotoViewTrigger src={photo} alt={name} title={name}>
       <img src={photo} alt="" loading="lazy" decoding="async" />

@@ -9,6 +9,9 @@ interface CompressionOptions {
 
 export const dataUrlType = (dataUrl: string) => /^data:([^;,]+)/.exec(dataUrl)?.[1] ?? 'application/octet-stream'
 
+export const dataUrlContent = (dataUrl: string) =>
+  Uint8Array.from(atob(dataUrl.slice(dataUrl.indexOf(',') + 1)), (char) => char.charCodeAt(0))
+
 export function dataUrlBytes(dataUrl: string): number {
   return Math.ceil((dataUrl.length - `data:${dataUrlType(dataUrl)};base64,`.length) * 0.75)
 }

@@ -1,4 +1,4 @@
-import { compressImageToDataUrl, dataUrlBytes, dataUrlType } from './compressImage.ts'
+import { compressImageToDataUrl, dataUrlBytes, dataUrlContent, dataUrlType } from './compressImage.ts'
 import { formatMegabytes } from './fileSize.ts'
 
 /** "image" and "homework" have rules of their own; every other kind takes images and PDFs. */
@@ -122,6 +122,5 @@ function canEncodeWebp(): boolean {
 function toFile(dataUrl: string, pickedName: string): File {
   const type = dataUrlType(dataUrl)
   const ending = type === 'image/webp' ? '.webp' : '.jpg'
-  const bytes = Uint8Array.from(atob(dataUrl.slice(dataUrl.indexOf(',') + 1)), (char) => char.charCodeAt(0))
-  return new File([bytes], `${stemOf(pickedName) || 'photo'}${ending}`, { type })
+  return new File([dataUrlContent(dataUrl)], `${stemOf(pickedName) || 'photo'}${ending}`, { type })
 }

@@ -1,0 +1,27 @@
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { CardBody } from '../shell/kit/CardBody.tsx'
+import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { PHOTO_FILTERS, PhotosPanel } from './photos/PhotosPanel.tsx'
+
+function PhotosPage() {
+  const { activeInstituteId } = useInstituteContext()
+  const address = useAddressFilters(PHOTO_FILTERS)
+  const subtitle = activeInstituteId ? 'Assign staff, student, and driver profile photos' : 'Profile photo management'
+  return (
+    <AppShell title="Photos" subtitle={subtitle}>
+      <ModuleHero eyebrow="People" title="Photos" subtitle={subtitle} />
+      {activeInstituteId ? (
+        <PhotosPanel key={activeInstituteId} instituteId={activeInstituteId} {...address} />
+      ) : (
+        <Card>
+          <CardBody>Select an institute to manage profile photos.</CardBody>
+        </Card>
+      )}
+    </AppShell>
+  )
+}
+
+export { PhotosPage as component }

@@ -1,0 +1,111 @@
+import { Users } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { PhotoKind } from '../../data/photos.ts'
+import { useClassOptions } from '../../data/useClassOptions.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { PhotoPeople } from './PhotoPeople.tsx'
+import { PHOTO_GROUPS } from './photoPeople.ts'
+import { usePhotoUpload } from './usePhotoUpload.ts'
+
+/** As they stand in the address. */
+export const PHOTO_FILTERS = { people: 'teacher', class: '', section: '', q: '' }
+
+interface PhotosPanelProps {
+  instituteId: Uuid
+  filters: typeof PHOTO_FILTERS
+  setFilters: (changes: Partial<typeof PHOTO_FILTERS>) => void
+}
+
+const KINDS = ['teacher', 'student', 'driver'] as const satisfies PhotoKind[]
+const TABS = KINDS.map((value) => ({ value, label: PHOTO_GROUPS[value].label }))
+
+export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelProps) {
+  const photos = usePhotoUpload(instituteId)
+  const kind = KINDS.find((known) => known === filters.people) ?? 'teacher'
+  const { classOptions } = useClassOptions(instituteId, kind === 'student')
+  const level = classOptions.find(({ value }) => value === filters.class)
+  const section = level?.sections.find(({ value }) => value === filters.section)
+  const place = kind === 'student' ? section : { classId: '', sectionId: '' }
+  const search = `Search ${PHOTO_GROUPS[kind].things}`
+
+  return (
+    <>
+      <Card>
+        <CardBody className="tv-photos__filters">
+          <SegmentedControl
+            value={kind}
+            options={TABS}
+            onChange={(people) => {
+              setFilters({ people })
+              photos.clearStatus()
+            }}
+          />
+          {kind === 'student' && (
+            <>
+              <Field label="Class">
+                <Select
+                  fieldSize="md"
+                  value={level?.value ?? ''}
+                  onChange={({ target }) => setFilters({ class: target.value, section: '' })}
+                >
+                  <option value="">Select class</option>
+                  {classOptions.map(({ value, label }) => (
+                    <option key={value} value={value}>
+                      {label}
+                    </option>
+                  ))}
+                </Select>
+              </Field>
+              <Field label="Section">
+                <Select
+                  fieldSize="md"
+                  value={section?.value ?? ''}
+                  disabled={!level}
+                  onChange={({ target }) => setFilters({ section: target.value })}
+                >
+                  <option value="">{level ? 'Select section' : 'Select class first'}</option>
+                  {level?.sections.map(({ value, label }) => (
+                    <option key={value} value={value}>
+                      {label}
+                    </option>
+                  ))}
+                </Select>
+              </Field>
+            </>
+          )}
+          <Field label="Search" className="tv-photos__search">
+            <AddressSearchInput
+              fieldSize="md"
+              placeholder={`${search}…`}
+              aria-label={search}
+              value={filters.q}
+              onSearch={(q) => setFilters({ q })}
+            />
+          </Field>
+        </CardBody>
+      </Card>
+      <p role="status" className="tv-photos__status">
+        {photos.status}
+      </p>
+      <Card>
+        {place ? (
+          <PhotoPeople
+            // Other people begin with every row closed.
+            key={`${kind} ${place.sectionId}`}
+            instituteId={instituteId}
+            group={{ kind, q: filters.q, ...place }}
+            photos={photos}
+          />
+        ) : (
+          <EmptyState icon={<Users />} title="Select class and section to load students." />
+        )}
+      </Card>
+    </>
+  )
+}
