@@ -5,6 +5,7 @@ import {
   buildClassOptions,
   buildClassSectionOptions,
   buildClassSelectOptions,
+  buildEnrollmentOptions,
   buildSectionSelectOptions,
   resolveClassSectionSelection,
   sectionOptionLabel,
@@ -69,6 +70,14 @@ describe('the classes of a pick list', () => {
     ],
   ])('hold the sections %s', (_, classes, sections, expected) => {
     expect(drawn(classes, sections)).toEqual(expected)
+  })
+
+  test('offer new students no place in a year that has ended', () => {
+    const classes = [lastYear, level('c5', '5')]
+    const catalogue = { classes, sections: [oldA], activeAcademicYearId: 'now' }
+    expect(buildEnrollmentOptions(catalogue)).toEqual([])
+    const places = buildEnrollmentOptions({ ...catalogue, sections: [oldA, section('c5', 'B')] })
+    expect(places.map(({ value }) => value)).toEqual(['c5-B'])
   })
 
   test('keep named sections apart, whatever their codes, and join the ways to write one letter', () => {

@@ -169,6 +169,13 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   )
 }
 
+/** A new student never lands in a year that has ended, not even while the active one has no sections yet. */
+export function buildEnrollmentOptions(catalogue: ClassCatalogue): ClassSectionOption[] {
+  const { activeAcademicYearId } = catalogue
+  const options = buildClassSectionOptions(catalogue)
+  return options.filter(({ academicYearId }) => !activeAcademicYearId || academicYearId === activeAcademicYearId)
+}
+
 /** The ids behind the values of a class select and a section select; null when one of them is missing. */
 export function resolveClassSectionSelection(pick: {
   classValue: string

@@ -2,15 +2,11 @@ import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from './academicYears.ts'
 import { useCatalogClassesQuery } from './classes.ts'
-import {
-  buildClassOptions,
-  buildClassSectionOptions,
-  type ClassOption,
-  type ClassSectionOption,
-} from './classOptions.ts'
+import { buildClassOptions, buildEnrollmentOptions, type ClassOption, type ClassSectionOption } from './classOptions.ts'
 
 interface ClassOptions {
   classOptions: ClassOption[]
+  /** Where new students may go. */
   sectionOptions: ClassSectionOption[]
   /** Tells an institute without classes from one whose classes are on their way. */
   isLoaded: boolean
@@ -26,7 +22,7 @@ export function useClassOptions(instituteId: Uuid | null, enabled = true): Class
     const ofActiveYear = { ...catalogue, activeAcademicYearId }
     return {
       classOptions: buildClassOptions(ofActiveYear),
-      sectionOptions: buildClassSectionOptions(ofActiveYear),
+      sectionOptions: buildEnrollmentOptions(ofActiveYear),
       isLoaded: true,
     }
   }, [catalogue, years])
