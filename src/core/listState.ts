@@ -104,6 +104,15 @@ export function listViewOfPages<Row>(
   return listViewOfQuery(institute, { data: result, error })
 }
 
+/** "100+" while a long list has more rows than are loaded: the service does not count them. "…" while nobody can tell. */
+export function loadedCountText(
+  { status, items }: Pick<ListViewState<unknown>, 'status' | 'items'>,
+  { hasNextPage, isPlaceholderData }: { hasNextPage: boolean; isPlaceholderData: boolean },
+): string {
+  const isKnown = !isPlaceholderData && (status === 'ready' || status === 'empty')
+  return isKnown ? `${items.length}${hasNextPage ? '+' : ''}` : '…'
+}
+
 interface NoRecord {
   status: NoResult['status'] | 'needs_institute' | 'empty'
   errorMessage: string | null

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
@@ -8,10 +8,12 @@ import { useClassOptions } from '../data/useClassOptions.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { Modal } from '../shell/kit/Modal.tsx'
-import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { AddStudentDialog } from './addStudent/AddStudentDialog.tsx'
+import { BLANK_STUDENT_FORM } from './addStudent/addStudentForm.ts'
+import { lazyImport } from './import/lazyImport.tsx'
 import { StudentFiltersPanel } from './students/StudentFiltersPanel.tsx'
 import { StudentsActions, StudentsMobileActions } from './students/StudentsActions.tsx'
 import { StudentsList } from './students/StudentsList.tsx'
@@ -20,11 +22,8 @@ import { StudentsToolbar } from './students/StudentsToolbar.tsx'
 import { isFiltered, STUDENT_FILTERS, type StudentPageFilters } from './students/studentFilters.ts'
 import { useStudentPages } from './students/useStudentPages.ts'
 
-const AddStudentDialog = lazy(() =>
-  import('./AddStudentDialog.tsx').then((module) => ({ default: module.AddStudentDialog })),
-)
-const StudentImport = lazy(() =>
-  import('./import/StudentImport.tsx').then((module) => ({ default: module.StudentImport })),
+const StudentImport = lazyImport('Bulk import students', () =>
+  import('./import/StudentImport.tsx').then((module) => module.StudentImport),
 )
 
 function StudentsPage() {
@@ -42,9 +41,12 @@ interface StudentDirectoryProps {
 function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
   const institute = useInstituteContext()
   const toast = useToast()
-  const [dialog, setDialog] = useState<'add' | 'import' | null>(null)
+  const { guardWriteAction } = useWriteGuard()
+  const [adding, setAdding] = useState<'one' | 'many' | null>(null)
+  const [newStudent, setNewStudent] = useState(BLANK_STUDENT_FORM)
   const [showsPanel, setShowsPanel] = useState(false)
-  const instituteId = resolveWritesEnabled(true, institute) ? institute.activeInstituteId : null
+  const canWrite = resolveWritesEnabled(true, institute)
+  const instituteId = canWrite ? institute.activeInstituteId : null
   const { classOptions, isLoaded } = useClassOptions(instituteId)
   const students = useStudentPages(filters)
 
@@ -64,11 +66,12 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
 
   const actions = {
     students,
-    onAdd() {
-      if (lacksClasses) toast('Create an academic year and a class with a section before adding students')
-      setDialog('add')
-    },
-    onImport: () => setDialog('import'),
+    onAdd: () =>
+      guardWriteAction(() => {
+        if (lacksClasses) toast('Create an academic year and a class with a section before adding students')
+        setAdding('one')
+      }),
+    onImport: () => guardWriteAction(() => setAdding('many')),
     onToggleFilters: () => setShowsPanel(!showsPanel),
     showsFilters: showsPanel,
   }
@@ -76,14 +79,14 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
   return (
     <AppShell
       title={MODULE_LABELS.students}
-      actions={instituteId && <StudentsActions {...actions} />}
-      mobileActions={instituteId && <StudentsMobileActions {...actions} />}
+      actions={canWrite && <StudentsActions {...actions} />}
+      mobileActions={canWrite && <StudentsMobileActions {...actions} />}
     >
       <ModuleHero eyebrow="People" title={MODULE_LABELS.students} subtitle={subtitle} />
       <Card>
-        {instituteId && <StudentsToolbar filters={filters} onFilter={onFilter} classOptions={classOptions} />}
-        {instituteId && showsPanel && <StudentFiltersPanel filters={filters} onFilter={onFilter} />}
-        <StudentsList students={students} instituteId={instituteId} emptyHint={emptyHint()} />
+        {canWrite && <StudentsToolbar filters={filters} onFilter={onFilter} classOptions={classOptions} />}
+        {canWrite && showsPanel && <StudentFiltersPanel filters={filters} onFilter={onFilter} />}
+        <StudentsList students={students} canWrite={canWrite} emptyHint={emptyHint()} />
         {(students.list.status === 'ready' || students.list.status === 'empty') && (
           <StudentsPager
             students={students}
@@ -92,22 +95,15 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
           />
         )}
       </Card>
-      {instituteId && dialog === 'add' && (
-        <Suspense>
-          <AddStudentDialog instituteId={instituteId} onClose={() => setDialog(null)} />
-        </Suspense>
+      {instituteId && adding === 'one' && (
+        <AddStudentDialog
+          instituteId={instituteId}
+          form={newStudent}
+          setForm={setNewStudent}
+          onClose={() => setAdding(null)}
+        />
       )}
-      {instituteId && dialog === 'import' && (
-        <Suspense
-          fallback={
-            <Modal open title="Bulk import students" size="xl" onClose={() => setDialog(null)}>
-              <LoadingPlaceholder label="Loading import…" />
-            </Modal>
-          }
-        >
-          <StudentImport instituteId={instituteId} onClose={() => setDialog(null)} />
-        </Suspense>
-      )}
+      {instituteId && adding === 'many' && <StudentImport instituteId={instituteId} onClose={() => setAdding(null)} />}
     </AppShell>
   )
 }

@@ -1,17 +1,26 @@
 import { UserPlus, Users } from 'lucide-react'
-import { type FormEvent, useId, useState } from 'react'
+import { type Dispatch, type FormEvent, type SetStateAction, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../data/classOptions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useAddStudent } from './addStudent.ts'
-import { BLANK_STUDENT_FORM, siblingForm, validateStudentForm, withPlace } from './addStudentForm.ts'
+import {
+  type AddStudentForm,
+  BLANK_STUDENT_FORM,
+  siblingForm,
+  validateStudentForm,
+  withPlace,
+} from './addStudentForm.ts'
 import { NewStudentFields } from './NewStudentFields.tsx'
 import { NewStudentParentFields } from './NewStudentParentFields.tsx'
 
-interface AddStudentFormDialogProps {
+export interface AddStudentFormDialogProps {
   instituteId: Uuid
+  /** Kept by the page: a press beside the dialog must not cost what has been typed. */
+  form: AddStudentForm
+  setForm: Dispatch<SetStateAction<AddStudentForm>>
   classOptions: ClassOption[]
   sectionOptions: ClassSectionOption[]
   onClose: () => void
@@ -21,6 +30,8 @@ const bringIntoView = (panel: HTMLElement | null) => panel?.scrollIntoView({ blo
 
 export function AddStudentFormDialog({
   instituteId,
+  form: entered,
+  setForm,
   classOptions,
   sectionOptions,
   onClose,
@@ -28,7 +39,6 @@ export function AddStudentFormDialog({
   const formId = useId()
   const toast = useToast()
   const save = useAddStudent(instituteId)
-  const [entered, setForm] = useState(BLANK_STUDENT_FORM)
   /** From the first one on, the form says what is still missing. */
   const [attempts, setAttempts] = useState(0)
   const [isSaving, setIsSaving] = useState(false)
@@ -50,12 +60,17 @@ export function AddStudentFormDialog({
     return place && { form, place }
   }
 
+  function discard() {
+    setForm(BLANK_STUDENT_FORM)
+    onClose()
+  }
+
   function submit(event: FormEvent) {
     event.preventDefault()
     const student = checkedStudent()
     if (!student || isSaving) return
     setIsSaving(true)
-    save.mutate(student, { onSuccess: onClose, onSettled: () => setIsSaving(false) })
+    save.mutate(student, { onSuccess: discard, onSettled: () => setIsSaving(false) })
   }
 
   /** The next child may be entered, and even sent, while this one is on its way. */
@@ -77,7 +92,7 @@ export function AddStudentFormDialog({
       subtitle="Creates student, parent, and parent↔child link. Same parent phone links siblings."
       footer={
         <>
-          <Button type="button" onClick={onClose}>
+          <Button type="button" onClick={discard}>
             Cancel
           </Button>
           <Button type="button" disabled={isSaving} onClick={saveAndAddSibling}>

@@ -40,14 +40,15 @@ const found = () => school.world.students.all().filter(({ displayName }) => disp
 test('a new student stands on the roster, with the parent', async () => {
   const { text, student } = await addOttilie()
   expect(text).toBe('Ottilie Sen created · assigned to Class 1 A · parent linked')
-  const [enrollment] = school.world.enrollments.where({ studentId: student!.id })
+  const [enrollment] = school.world.enrollments.where({ studentId: student.id })
   expect(enrollment).toMatchObject({ rollNo: '41', status: 'active' })
 })
 
 test('a student without a place in a class does not stay', async () => {
   await school.failNext('/enrollments', 409, 'The section is full.')
-  const { text } = await addOttilie()
-  expect(text).toBe('Could not assign class/section: The section is full. Student was not saved.')
+  await expect(addOttilie()).rejects.toThrow(
+    'Could not assign class/section: The section is full. Student was not saved.',
+  )
   expect(found()).toEqual([])
 })
 

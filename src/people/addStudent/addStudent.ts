@@ -5,6 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import type { ClassSectionSelection } from '../../data/classOptions.ts'
 import { type StudentDto, type StudentsResult, studentDtoToListItem, studentsQuery } from '../../data/students.ts'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
@@ -18,8 +19,7 @@ interface NewStudent {
 interface Outcome {
   /** What to tell the user. */
   text: string
-  /** Null when the student could not be enrolled and was taken back. */
-  student: StudentDto | null
+  student: StudentDto
 }
 
 function create(instituteId: Uuid, { form, place }: NewStudent, client: ReturnType<typeof unqueuedApiClient>) {
@@ -45,7 +45,10 @@ function create(instituteId: Uuid, { form, place }: NewStudent, client: ReturnTy
   )
 }
 
-/** Creates the student and enrols it. A student in no class would be missing from every roster, so none stays. */
+/**
+ * Creates the student and enrols it. A student in no class would be missing from every roster, so it is taken back: the
+ * form can be corrected and sent again.
+ */
 export async function createAndEnrollStudent(
   instituteId: Uuid,
   { form, place }: NewStudent,
@@ -60,13 +63,13 @@ export async function createAndEnrollStudent(
   } catch (error) {
     const reason = formatApiErrorMessage(error, '').replace(/\.$/, '')
     const because = reason && `: ${reason}`
-    try {
-      await deleteStudent(student.id, client)
-    } catch {
-      const text = `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
-      return { text, student }
-    }
-    return { text: `Could not assign class/section${because}. Student was not saved.`, student: null }
+    const isGone = await deleteStudent(student.id, client).then(
+      () => true,
+      () => false,
+    )
+    if (isGone) throw new Error(`Could not assign class/section${because}. Student was not saved.`)
+    const text = `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
+    return { text, student }
   }
   const name = student.displayName?.trim() || student.firstName
   const parent = student.parentId ? ' · parent linked' : ''
@@ -84,13 +87,14 @@ function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
 export function useAddStudent(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
+  const toastFailure = useFailureToast()
   return useMutation({
     mutationFn: (added: NewStudent) => createAndEnrollStudent(instituteId, added),
     onSuccess({ text, student }) {
       toast(text)
-      if (student) showFirst(cache, instituteId, student)
+      showFirst(cache, instituteId, student)
       void refreshStudents(cache, instituteId)
     },
-    onError: (error) => toast(formatApiErrorMessage(error, 'Failed to create student')),
+    onError: (error) => toastFailure(error, 'Failed to create student'),
   })
 }

@@ -10,7 +10,7 @@ export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onCl
       onClose={onClose}
       size="md"
       title={`${issues.length} rows were not imported`}
-      subtitle="Mend them in your file and upload it again. Students who are there already are skipped."
+      subtitle="Mend them in your file and upload it again. Those who are there already are skipped."
       footer={
         <Button type="button" variant="primary" onClick={onClose}>
           Close

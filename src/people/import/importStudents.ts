@@ -10,6 +10,7 @@ import { listAllParents, type ParentDto } from '../../data/parents.ts'
 import { type Gender, listStudents, type StudentDto } from '../../data/students.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { createStudent, deleteStudent } from '../studentWrites.ts'
+import { withIssues } from './importOutcome.ts'
 import { ensureImportPlacement } from './placement.ts'
 import { type StudentImportRow, wantsStudentLogin } from './studentRows.ts'
 
@@ -161,15 +162,9 @@ export async function importStudents(
   return { created, issues: [...failures, ...duplicates], leavesOutLogins: created > 0 && rows.some(wantsStudentLogin) }
 }
 
-/** As many as a toast can hold. */
-export const QUOTED_ISSUES = 3
-
 export function importSummary({ created, issues, leavesOutLogins }: StudentImportOutcome): string {
   const parts = [`${created} created`, `${created} enrolled`]
   if (issues.length > 0) parts.push(`${issues.length} failed`)
   if (leavesOutLogins) parts.push('student logins were not created')
-  const summary = parts.join(' · ')
-  if (issues.length === 0) return summary
-  const quoted = issues.slice(0, QUOTED_ISSUES).join(' · ')
-  return `${summary}. ${quoted}${issues.length > QUOTED_ISSUES ? '…' : ''}`
+  return withIssues(parts.join(' · '), issues)
 }

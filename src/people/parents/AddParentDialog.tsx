@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import type { Dispatch, SetStateAction } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
@@ -8,41 +8,29 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { createParent } from '../parentWrites.ts'
+import { createParent, refreshParents } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
-import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
+import { BLANK_PARENT_FORM, newParent, type ParentForm, parentContactRefusal } from './parentForm.ts'
 import { relationshipOptions } from './relationshipOptions.tsx'
-import { useParentWrite } from './useParentWrite.ts'
 
 interface AddParentDialogProps {
-  open: boolean
   instituteId: Uuid
+  /** Kept by the page: a press beside the dialog must not cost what has been typed. */
+  form: ParentForm
+  setForm: Dispatch<SetStateAction<ParentForm>>
   onClose: () => void
 }
 
-/** Keeps what has been typed until the parent is created: a press beside the dialog must not cost the form. */
-export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogProps) {
-  const [form, setForm] = useState(BLANK_PARENT_FORM)
-  const [refusal, setRefusal] = useState<string | null>(null)
-  const { busy, write } = useParentWrite()
-  if (!open) return null
-
-  function change(fields: Partial<typeof form>) {
-    setForm((before) => ({ ...before, ...fields }))
-    setRefusal(null)
-  }
+export function AddParentDialog({ instituteId, form, setForm, onClose }: AddParentDialogProps) {
+  const { busy, write } = useWrite(refreshParents)
+  const change = (fields: Partial<ParentForm>) => setForm((before) => ({ ...before, refusal: null, ...fields }))
   const field = fieldsOf(form, change)
 
-  function close() {
-    setRefusal(null)
-    onClose()
-  }
-
   async function create() {
-    const reason = parentContactRefusal(form, 'Full name is required.')
-    setRefusal(reason)
-    if (reason) return
+    const refusal = parentContactRefusal(form, 'Full name is required.')
+    if (refusal) return change({ refusal })
     await write(() => createParent(newParent(instituteId, form)), {
       done: ({ name }) => `${name} created · parent can sign in with mobile OTP`,
       failed: 'Failed to create parent',
@@ -58,10 +46,13 @@ export function AddParentDialog({ open, instituteId, onClose }: AddParentDialogP
       title="Add Guardian"
       submitLabel="Create & Link"
       busy={busy}
-      error={refusal}
+      error={form.refusal}
       onSubmit={() => void create()}
-      onClose={close}
       onCancel={onClose}
+      onClose={() => {
+        change({ refusal: null })
+        onClose()
+      }}
     >
       <FormGrid>
         <Field label="Full name" required>

@@ -1,32 +1,33 @@
 import type { ReactNode } from 'react'
 import type { ParentListItem } from '../../data/parents.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { deleteParent } from '../parentWrites.ts'
-import { useParentWrite } from './useParentWrite.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { deleteParent, refreshParents } from '../parentWrites.ts'
 
 interface DeleteParentDialogProps {
-  parent: Pick<ParentListItem, 'id' | 'name'>
+  parent: Pick<ParentListItem, 'id'>
   subtitle: string
   /** What else there is to know. */
   children?: ReactNode
   onClose: () => void
-  /** From a page that is about this parent. */
-  leavePage?: () => Promise<void>
+  /** From a page about this parent, which leaves before the screens read again. */
+  onDeleted?: () => unknown
 }
 
-export function DeleteParentDialog({ parent, subtitle, children, onClose, leavePage }: DeleteParentDialogProps) {
-  const { busy, write } = useParentWrite()
-
+export function DeleteParentDialog({
+  parent,
+  subtitle,
+  children,
+  onClose,
+  onDeleted = onClose,
+}: DeleteParentDialogProps) {
+  const { busy, write } = useWrite(refreshParents)
   const remove = () =>
     write(() => deleteParent(parent.id), {
       done: 'Parent deleted',
       failed: 'Failed to delete parent',
-      close() {
-        onClose()
-        return leavePage?.()
-      },
+      close: onDeleted,
     })
-
   return (
     <ConfirmDialog
       danger

@@ -4,10 +4,10 @@ import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { createParentLink } from '../parentWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { createParentLink, refreshParents } from '../parentWrites.ts'
 import { relationshipOptions } from './relationshipOptions.tsx'
 import { StudentLinkPicker } from './StudentLinkPicker.tsx'
-import { useParentWrite } from './useParentWrite.ts'
 
 /** Links one more student. The relationship stays for the next one: siblings have the same mother. */
 export function NewParentLink({ parent }: { parent: LabelledParent }) {
@@ -15,7 +15,7 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
   const [relationship, setRelationship] = useState<GuardianRelationship>('guardian')
   const [isPrimary, setIsPrimary] = useState(false)
   const [isEmergencyContact, setIsEmergencyContact] = useState(false)
-  const { busy, write } = useParentWrite()
+  const { busy, write } = useWrite(refreshParents)
 
   const link = { studentId, relationship, isPrimary, isEmergencyContact, status: 'active' as const }
 

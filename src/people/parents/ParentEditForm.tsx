@@ -13,7 +13,7 @@ import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
 import type { ParentUpdateInput } from '../parentWrites.ts'
-import { parentSubtitle } from './parentFilters.ts'
+import { parentSubtitle } from './parentWording.ts'
 import { parentContactRefusal } from './parentForm.ts'
 
 interface ParentEditFormProps {

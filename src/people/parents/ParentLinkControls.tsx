@@ -2,13 +2,19 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import {
+  deleteParentLink,
+  type ParentLink,
+  type ParentLinkUpdateInput,
+  refreshParents,
+  updateParentLink,
+} from '../parentWrites.ts'
 import { relationshipOptions } from './relationshipOptions.tsx'
-import { useParentWrite } from './useParentWrite.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
-  const { busy, write } = useParentWrite()
+  const { busy, write } = useWrite(refreshParents)
   const isActive = link.status === 'active'
 
   const change = (changes: ParentLinkUpdateInput) =>

@@ -4,7 +4,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
-import { parentSubtitle } from './parentFilters.ts'
+import { parentSubtitle } from './parentWording.ts'
 
 export function ParentProfileCard({ parent }: { parent: LabelledParent }) {
   const { accessStatus, hasPortalLogin } = parent

@@ -2,9 +2,11 @@ import { useState } from 'react'
 import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import type { ParentListItem } from '../../data/parents.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
-import { updateParent } from '../parentWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { refreshParents, updateParent } from '../parentWrites.ts'
+import { accessItems } from '../portalAccess.tsx'
 import { DeleteParentDialog } from './DeleteParentDialog.tsx'
-import { useParentWrite } from './useParentWrite.ts'
+import { useOpenParent } from './useOpenParent.ts'
 
 const CHANGES: Record<AccessStatus, string> = {
   active: 'reactivated',
@@ -12,22 +14,18 @@ const CHANGES: Record<AccessStatus, string> = {
   suspended: 'suspended',
 }
 
-interface ParentRowMenuProps {
-  parent: ParentListItem
-  onOpen: () => void
-}
-
-export function ParentRowMenu({ parent, onOpen }: ParentRowMenuProps) {
+export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { id, name, accessStatus, inviteStatus } = parent
   const [isDeleting, setIsDeleting] = useState(false)
-  const { write } = useParentWrite()
+  const open = useOpenParent()
+  const { write } = useWrite(refreshParents)
 
   const markInvited = () =>
     void write(() => updateParent(id, { inviteStatus: 'active' }), {
       done: 'Invite marked active',
       failed: 'Failed to update invite',
     })
-  const setAccess = (status: AccessStatus) => () =>
+  const setAccess = (status: AccessStatus) =>
     void write(() => updateParent(id, { accessStatus: status }), {
       done: `Parent ${CHANGES[status]}`,
       failed: 'Failed to update parent',
@@ -40,11 +38,9 @@ export function ParentRowMenu({ parent, onOpen }: ParentRowMenuProps) {
         menuWidth={176}
         menuHeight={220}
         items={[
-          { label: 'View details', onSelect: onOpen },
+          { label: 'View details', onSelect: () => open(parent) },
           inviteStatus === 'pending' && { label: 'Resend invite', onSelect: markInvited },
-          accessStatus !== 'active' && { label: 'Reactivate', onSelect: setAccess('active') },
-          accessStatus === 'active' && { label: 'Hold', onSelect: setAccess('hold') },
-          accessStatus !== 'suspended' && { label: 'Suspend', onSelect: setAccess('suspended') },
+          ...accessItems(accessStatus, setAccess),
           'divider',
           { label: 'Delete', danger: true, onSelect: () => setIsDeleting(true) },
         ]}

@@ -1,5 +1,9 @@
 import type { ParentFilters, ParentListItem } from '../../data/parents.ts'
 
+/** The page's filters as its address names them, each with the value that filters nothing. */
+export const PARENT_FILTERS = { q: '', status: 'all' }
+export type ParentPageFilters = typeof PARENT_FILTERS
+
 export const PARENT_STATUS_OPTIONS = [
   { value: 'all', label: 'All' },
   { value: 'active', label: 'Active' },
@@ -7,9 +11,6 @@ export const PARENT_STATUS_OPTIONS = [
   { value: 'hold', label: 'Hold' },
   { value: 'suspended', label: 'Suspended' },
 ]
-
-/** As they stand in the address: anything may be written there. */
-export type ParentsListFilters = { q: string; status: string }
 
 /** What each status asks of the service. An active parent may sign in and has been invited. */
 const STATUS_FILTERS: Record<string, Pick<ParentFilters, 'accessStatus' | 'inviteStatus'>> = {
@@ -19,13 +20,16 @@ const STATUS_FILTERS: Record<string, Pick<ParentFilters, 'accessStatus' | 'invit
   suspended: { accessStatus: 'suspended' },
 }
 
-export const serviceFilters = ({ q, status }: ParentsListFilters): ParentFilters => ({
+/** What the service is asked for. */
+export const requestedParents = ({ q, status }: ParentPageFilters): ParentFilters => ({
   q: q.trim() || undefined,
   ...STATUS_FILTERS[status],
 })
 
+export const isFiltered = (filters: ParentPageFilters) => Object.values(requestedParents(filters)).some(Boolean)
+
 /** Filters the rows at hand, so that the list answers at once while the service is still searching. */
-export function visibleParents(parents: ParentListItem[], { q, status }: ParentsListFilters): ParentListItem[] {
+export function visibleParents(parents: ParentListItem[], { q, status }: ParentPageFilters): ParentListItem[] {
   const { accessStatus, inviteStatus } = STATUS_FILTERS[status] ?? {}
   const sought = q.trim().toLowerCase()
   return parents.filter(
@@ -36,9 +40,4 @@ export function visibleParents(parents: ParentListItem[], { q, status }: Parents
         text.toLowerCase().includes(sought),
       ),
   )
-}
-
-/** "P-104 · Mother" */
-export function parentSubtitle({ identityLabel, relationship }: ParentListItem): string {
-  return [identityLabel.trim(), relationship || 'Guardian'].filter(Boolean).join(' · ')
 }

@@ -15,6 +15,8 @@ export interface ParentForm extends ParentContact {
   address: string
   /** In the order in which they were added. */
   studentIds: Uuid[]
+  /** Why it could not be sent as it stands. */
+  refusal: string | null
 }
 
 export const BLANK_PARENT_FORM: ParentForm = {
@@ -24,6 +26,7 @@ export const BLANK_PARENT_FORM: ParentForm = {
   phone: '',
   address: '',
   studentIds: [],
+  refusal: null,
 }
 
 /** What keeps a parent from being saved, or null. */

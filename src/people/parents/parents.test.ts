@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ParentListItem } from '../../data/parents.ts'
 import { studentCandidates } from './linkableStudents.ts'
-import { serviceFilters, visibleParents } from './parentFilters.ts'
+import { requestedParents, visibleParents } from './parentFilters.ts'
 import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
 
 const parent = (name: string, fields: Partial<ParentListItem> = {}) =>
@@ -36,8 +36,8 @@ test.each([
 })
 
 test('the service filters by what the list shows', () => {
-  expect(serviceFilters({ q: ' ', status: 'active' })).toEqual({ accessStatus: 'active', inviteStatus: 'active' })
-  expect(serviceFilters({ q: ' A&B ', status: 'pending' })).toEqual({ q: 'A&B', inviteStatus: 'pending' })
+  expect(requestedParents({ q: ' ', status: 'active' })).toEqual({ accessStatus: 'active', inviteStatus: 'active' })
+  expect(requestedParents({ q: ' A&B ', status: 'pending' })).toEqual({ q: 'A&B', inviteStatus: 'pending' })
 })
 
 const contact = { name: 'Mira Sen', email: '', phone: '9845012345' }

@@ -1,51 +1,36 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
 import type { ReactNode } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
-import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
 import { deleteStudent, refreshStudents } from '../studentWrites.ts'
 
 interface DeleteStudentDialogProps {
-  student: Pick<StudentListItem, 'id' | 'name'>
-  instituteId: Uuid
+  student: Pick<StudentListItem, 'id'>
+  subtitle?: string
+  /** What follows from it. */
+  children: ReactNode
   onClose: () => void
-  /** The way off the student's own page, taken before the screens read again. */
-  leavePage?: () => Promise<void>
-  /** What follows from it, where a page says it in other words. */
-  children?: ReactNode
+  /** From a page about this student, which leaves before the screens read again. */
+  onDeleted?: () => unknown
 }
 
-export function DeleteStudentDialog({ student, instituteId, onClose, leavePage, children }: DeleteStudentDialogProps) {
-  const cache = useQueryClient()
-  const toast = useToast()
-  const toastFailure = useFailureToast()
-  const remove = useMutation({
-    mutationFn: () => deleteStudent(student.id),
-    async onSuccess() {
-      onClose()
-      toast('Student deleted')
-      await leavePage?.()
-      void refreshStudents(cache, instituteId)
-    },
-    onError(error) {
-      if (toastFailure(error, 'Failed to delete student')) onClose()
-    },
-  })
-
+export function DeleteStudentDialog({ student, onClose, onDeleted = onClose, ...texts }: DeleteStudentDialogProps) {
+  const { busy, write } = useWrite(refreshStudents)
+  const remove = () =>
+    write(() => deleteStudent(student.id), {
+      done: 'Student deleted',
+      failed: 'Failed to delete student',
+      close: onDeleted,
+    })
   return (
     <ConfirmDialog
+      {...texts}
       danger
       title="Delete student?"
-      subtitle={!children && `This will move ${student.name} (${student.id}) to the Recycle Bin for 90 days.`}
       confirmLabel="Delete student"
-      busy={remove.isPending}
-      onConfirm={() => remove.mutate()}
+      busy={busy}
+      onConfirm={() => void remove()}
       onClose={onClose}
-    >
-      {children ??
-        'Parent link and Harbelle account data for this student will leave the directory until restored from Recycle Bin.'}
-    </ConfirmDialog>
+    />
   )
 }

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatSectionKeyLabel } from '../../data/gradeKeys.ts'
 import { PeopleCard } from '../../data/PeopleCard.tsx'
 import type { StudentListItem } from '../../data/students.ts'
@@ -7,7 +6,7 @@ import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirec
 import { useTextFactor } from '../../shell/textSize.tsx'
 import { StudentRowMenu } from './StudentRowMenu.tsx'
 import { StudentStatusBadge } from './StudentStatusBadge.tsx'
-import { studentRowSubtitle } from './studentWords.ts'
+import { studentRowSubtitle } from './studentWording.ts'
 import { useOpenStudent } from './useOpenStudent.ts'
 import type { StudentPages } from './useStudentPages.ts'
 
@@ -15,11 +14,11 @@ const ROW_HEIGHT = 88
 
 interface StudentCardsProps {
   students: StudentPages
-  instituteId: Uuid | null
+  canWrite: boolean
 }
 
 /** The phone's form of the list. It scrolls through all rows that are loaded, and its end loads more. */
-export function StudentCards({ students, instituteId }: StudentCardsProps) {
+export function StudentCards({ students, canWrite }: StudentCardsProps) {
   const { pages, shown, list, mayFetch } = students
   const open = useOpenStudent()
   const box = useRef<HTMLDivElement>(null)
@@ -52,11 +51,11 @@ export function StudentCards({ students, instituteId }: StudentCardsProps) {
         photoAssetPath={student.photoAssetPath}
         status={<StudentStatusBadge student={student} />}
         meta={formatSectionKeyLabel(student.grade)}
-        menu={instituteId && <StudentRowMenu student={student} instituteId={instituteId} />}
+        menu={canWrite && <StudentRowMenu student={student} />}
         onOpen={() => open(student)}
       />
     ),
-    [instituteId, open],
+    [canWrite, open],
   )
 
   return (

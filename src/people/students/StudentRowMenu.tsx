@@ -1,27 +1,26 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
+import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
-import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { accessItems } from '../portalAccess.tsx'
 import { refreshStudents, updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
 import { useOpenStudent } from './useOpenStudent.ts'
 
-const VERBS: Record<AccessStatus, string> = { hold: 'held', suspended: 'suspended', active: 'reactivated' }
+const CHANGES: Record<AccessStatus, string> = { active: 'reactivated', hold: 'held', suspended: 'suspended' }
 
-interface StudentRowMenuProps {
-  student: StudentListItem
-  instituteId: Uuid
-}
-
-export function StudentRowMenu({ student, instituteId }: StudentRowMenuProps) {
+export function StudentRowMenu({ student }: { student: StudentListItem }) {
+  const { id, name, accessStatus } = student
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenStudent()
-  const changeAccess = useStudentAccess(student.id, instituteId)
-  const { accessStatus } = student
-  const isActive = accessStatus !== 'hold' && accessStatus !== 'suspended'
+  const { write } = useWrite(refreshStudents)
+
+  const setAccess = (status: AccessStatus) =>
+    void write(() => updateStudent(id, { accessStatus: status }), {
+      done: `Student ${CHANGES[status]}`,
+      failed: 'Failed to update student',
+    })
 
   return (
     <>
@@ -31,31 +30,21 @@ export function StudentRowMenu({ student, instituteId }: StudentRowMenuProps) {
         menuHeight={180}
         items={[
           { label: 'View details', onSelect: () => open(student) },
-          !isActive && { label: 'Reactivate', onSelect: () => changeAccess('active') },
-          isActive && { label: 'Hold', onSelect: () => changeAccess('hold') },
-          accessStatus !== 'suspended' && { label: 'Suspend', onSelect: () => changeAccess('suspended') },
+          ...accessItems(accessStatus, setAccess),
           'divider',
           { label: 'Delete', danger: true, onSelect: () => setIsDeleting(true) },
         ]}
       />
       {isDeleting && (
-        <DeleteStudentDialog student={student} instituteId={instituteId} onClose={() => setIsDeleting(false)} />
+        <DeleteStudentDialog
+          student={student}
+          subtitle={`This will move ${name} (${id}) to the Recycle Bin for 90 days.`}
+          onClose={() => setIsDeleting(false)}
+        >
+          Parent link and Harbelle account data for this student will leave the directory until restored from Recycle
+          Bin.
+        </DeleteStudentDialog>
       )}
     </>
   )
-}
-
-function useStudentAccess(studentId: Uuid, instituteId: Uuid) {
-  const cache = useQueryClient()
-  const toast = useToast()
-  const toastFailure = useFailureToast()
-  const { mutate } = useMutation({
-    mutationFn: (accessStatus: AccessStatus) => updateStudent(studentId, { accessStatus }),
-    onSuccess(_, accessStatus) {
-      toast(`Student ${VERBS[accessStatus]}`, 'success')
-      void refreshStudents(cache, instituteId)
-    },
-    onError: (error) => toastFailure(error, 'Failed to update student'),
-  })
-  return mutate
 }

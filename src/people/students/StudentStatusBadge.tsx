@@ -1,6 +1,7 @@
 import type { StudentListItem } from '../../data/students.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
-import { STUDENT_STATUS_LABELS } from './studentFilters.ts'
+import { BARRED_BADGES } from '../portalAccess.tsx'
+import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
 const TONES: Record<StudentListItem['status'], BadgeTone> = {
   active: 'success',
@@ -10,10 +11,7 @@ const TONES: Record<StudentListItem['status'], BadgeTone> = {
   inactive: 'neutral',
 }
 
-/** A student who may not use the portal is marked as that first. */
 export function StudentStatusBadge({ student }: { student: Pick<StudentListItem, 'status' | 'accessStatus'> }) {
   const { status, accessStatus } = student
-  if (accessStatus === 'hold') return <Badge tone="warning">Hold</Badge>
-  if (accessStatus === 'suspended') return <Badge tone="danger">Suspended</Badge>
-  return <Badge tone={TONES[status]}>{STUDENT_STATUS_LABELS[status]}</Badge>
+  return BARRED_BADGES[accessStatus] ?? <Badge tone={TONES[status]}>{STUDENT_STATUS_LABELS[status]}</Badge>
 }

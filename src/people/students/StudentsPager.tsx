@@ -9,14 +9,14 @@ interface StudentsPagerProps {
 }
 
 export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerProps) {
-  const { shown, countText, pages, isChanging } = students
+  const { shown, countText, pages } = students
   const show = (index: number) => {
     if (pages.isFetchNextPageError) void pages.fetchNextPage()
     onShow(index)
   }
   const range = `Showing ${shown.first + 1}–${shown.first + shown.rows.length} of ${countText}`
   return (
-    <nav aria-label="Pages" inert={isChanging} className="tv-students__pager">
+    <nav aria-label="Pages" inert={pages.isPlaceholderData} className="tv-students__pager">
       <p className="tv-grow tv-number">
         {shown.rows.length === 0 ? 'No matches' : range}
         {filterLabel && ` · ${filterLabel}`}

@@ -4,7 +4,8 @@ import type { ClassOption } from '../../data/classOptions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
-import { STUDENT_STATUS_LABELS, type StudentPageFilters } from './studentFilters.ts'
+import type { StudentPageFilters } from './studentFilters.ts'
+import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
 interface StudentsToolbarProps {
   filters: StudentPageFilters

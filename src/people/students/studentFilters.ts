@@ -1,16 +1,8 @@
-import type { StudentFilters, StudentStatus } from '../../data/students.ts'
+import type { StudentFilters } from '../../data/students.ts'
 
 /** The page's filters as its address names them, each with the value that filters nothing. */
 export const STUDENT_FILTERS = { q: '', status: 'all', class: 'all', section: 'all', page: '1' }
 export type StudentPageFilters = typeof STUDENT_FILTERS
-
-export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
-  active: 'Active',
-  watch: 'Needs attention',
-  'at-risk': 'At risk',
-  graduated: 'Graduated',
-  inactive: 'Inactive',
-}
 
 const unlessAll = (value: string) => (value === 'all' ? undefined : value)
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfPages, resolveWritesEnabled } from '../../core/listState.ts'
+import { listViewOfPages, loadedCountText, resolveWritesEnabled } from '../../core/listState.ts'
 import { useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
 import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
@@ -13,7 +13,6 @@ export function useStudentPages(filters: StudentPageFilters) {
   const { hasNextPage, isFetching, isFetchNextPageError, isPlaceholderData, fetchNextPage } = pages
   const list = listViewOfPages(institute, pages)
   const asked = Number(filters.page) - 1
-  const isKnown = !isPlaceholderData && (list.status === 'ready' || list.status === 'empty')
 
   // After a failure the next try is the user's, else it would be repeated without end.
   const mayFetch = hasNextPage && !isFetching && !isFetchNextPageError && !isPlaceholderData
@@ -36,10 +35,7 @@ export function useStudentPages(filters: StudentPageFilters) {
     pages,
     list,
     shown: pageOfRows(list.items, asked),
-    /** The rows still belong to the filters before. */
-    isChanging: isPlaceholderData,
-    /** "100+": the service does not tell how many there are beyond the loaded rows. */
-    countText: isKnown ? `${list.items.length}${hasNextPage ? '+' : ''}` : '…',
+    countText: loadedCountText(list, pages),
     mayFetch,
     readAll,
   }

@@ -1,30 +1,30 @@
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { deleteTeacher } from '../teacherWrites.ts'
-import { useTeacherWrite } from './useTeacherWrite.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { deleteTeacher, refreshTeachers } from '../teacherWrites.ts'
 
 interface DeleteTeacherDialogProps {
   teacher: TeacherListItem
-  onDeleted: () => void
   onClose: () => void
+  onDeleted: () => unknown
 }
 
-export function DeleteTeacherDialog({ teacher, onDeleted, onClose }: DeleteTeacherDialogProps) {
-  const remove = useTeacherWrite({
-    instituteId: teacher.instituteId,
-    write: deleteTeacher,
-    failure: 'Failed to delete teacher',
-    success: () => 'Teacher deleted',
-    onDone: onDeleted,
-  })
+export function DeleteTeacherDialog({ teacher, onClose, onDeleted }: DeleteTeacherDialogProps) {
+  const { busy, write } = useWrite(refreshTeachers)
+  const remove = () =>
+    write(() => deleteTeacher(teacher.id), {
+      done: 'Teacher deleted',
+      failed: 'Failed to delete teacher',
+      close: onDeleted,
+    })
   return (
     <ConfirmDialog
       danger
       title="Delete teacher?"
       subtitle={`This will permanently remove ${teacher.name}.`}
       confirmLabel="Delete teacher"
-      busy={remove.isPending}
-      onConfirm={() => remove.mutate(teacher.id)}
+      busy={busy}
+      onConfirm={() => void remove()}
       onClose={onClose}
     >
       This removes the teacher directory record. Related assignments may need separate cleanup.

@@ -8,14 +8,14 @@ import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { type TeacherChanges, updateTeacher } from '../teacherWrites.ts'
+import { refreshTeachers, updateTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import { teachesSubjects } from './onboarding.ts'
 import { shownHomeroomId, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
 import { PORTAL_ACCESS_LABELS, TEACHER_ROLE_OPTIONS, TEACHER_STATUS_LABELS, teacherSubtitle } from './teacherWording.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
-import { useTeacherWrite } from './useTeacherWrite.ts'
 
 interface EditTeacherDialogProps {
   teacher: TeacherListItem
@@ -32,14 +32,14 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
   const [form, setForm] = useState(() => teacherProfileForm(teacher))
   const change = (fields: Partial<TeacherProfileForm>) => setForm((current) => ({ ...current, ...fields }))
   const field = fieldsOf(form, change)
-  const save = useTeacherWrite({
-    instituteId,
-    write: (changes: TeacherChanges) => updateTeacher(id, changes),
-    failure: 'Failed to update teacher',
-    success: ({ displayName }) => `${displayName} updated successfully`,
-    // While the change waits for the network, the profile could only show the old values. The form has the new ones.
-    onDone: (saved) => saved && onSaved(teacherDtoToListItem(saved)),
-  })
+  const { busy, write } = useWrite(refreshTeachers)
+  const save = () =>
+    write(() => updateTeacher(id, teacherChanges(form, before, choices)), {
+      done: ({ displayName }) => `${displayName} updated successfully`,
+      failed: 'Failed to update teacher',
+      // While the change waits for the network, the profile could only show the old values. The form has the new ones.
+      close: (saved) => saved && onSaved(teacherDtoToListItem(saved)),
+    })
 
   return (
     <FormDialog
@@ -47,9 +47,9 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
       title="Edit teacher profile"
       subtitle={teacherSubtitle(teacher)}
       submitLabel="Save changes"
-      busy={save.isPending}
+      busy={busy}
       disabled={!form.name.trim()}
-      onSubmit={() => save.mutate(teacherChanges(form, before, choices))}
+      onSubmit={() => void save()}
       onCancel={onCancel}
       onClose={onClose}
     >

@@ -1,3 +1,4 @@
+import type { Dispatch, SetStateAction } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
@@ -8,8 +9,9 @@ import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { createTeacher } from '../teacherWrites.ts'
+import { createTeacher, refreshTeachers } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import {
   BLANK_ONBOARDING_FORM,
@@ -21,40 +23,38 @@ import {
 } from './onboarding.ts'
 import { TEACHER_ROLE_OPTIONS } from './teacherWording.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
-import { useTeacherWrite } from './useTeacherWrite.ts'
 
 interface OnboardTeacherDialogProps {
   instituteId: Uuid
   /** Kept by the page: who closes the dialog to look something up finds the form as it was. */
   form: OnboardingForm
-  onChange: (form: OnboardingForm) => void
+  setForm: Dispatch<SetStateAction<OnboardingForm>>
   onClose: () => void
 }
 
-export function OnboardTeacherDialog({ instituteId, form, onChange, onClose }: OnboardTeacherDialogProps) {
+export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: OnboardTeacherDialogProps) {
   const toast = useToast()
   const choices = useTeacherChoices(instituteId)
-  const change = (fields: Partial<OnboardingForm>) => onChange({ ...form, ...fields })
+  const change = (fields: Partial<OnboardingForm>) => setForm((before) => ({ ...before, ...fields }))
   const field = fieldsOf(form, change)
   const hasSubjects = teachesSubjects(form.role)
-  const onboard = useTeacherWrite({
-    instituteId,
-    write: createTeacher,
-    failure: 'Failed to create teacher',
-    success({ displayName, assignmentIds }, { assignments = [] }) {
-      const links = (assignmentIds ?? assignments).length
-      return `${displayName} onboarded · ${links} class link${links === 1 ? '' : 's'} ready for Harbelle`
-    },
-    onDone() {
-      onChange(BLANK_ONBOARDING_FORM)
-      onClose()
-    },
-  })
+  const { busy, write } = useWrite(refreshTeachers)
 
-  function submit() {
+  async function onboard() {
     const refusal = onboardingRefusal(form, choices)
-    if (refusal) toast(refusal, 'error')
-    else onboard.mutate(newTeacher(form, choices, instituteId))
+    if (refusal) return toast(refusal, 'error')
+    const teacher = newTeacher(form, choices, instituteId)
+    await write(() => createTeacher(teacher), {
+      done({ displayName, assignmentIds }) {
+        const links = (assignmentIds ?? teacher.assignments ?? []).length
+        return `${displayName} onboarded · ${links} class link${links === 1 ? '' : 's'} ready for Harbelle`
+      },
+      failed: 'Failed to create teacher',
+      close() {
+        setForm(BLANK_ONBOARDING_FORM)
+        onClose()
+      },
+    })
   }
 
   return (
@@ -63,9 +63,9 @@ export function OnboardTeacherDialog({ instituteId, form, onChange, onClose }: O
       title="Onboard teacher"
       subtitle="Creates teacher, subject↔class links, and class-teacher status for Harbelle"
       submitLabel="Onboard"
-      busy={onboard.isPending}
+      busy={busy}
       disabled={!isNamed(form)}
-      onSubmit={submit}
+      onSubmit={() => void onboard()}
       onClose={onClose}
     >
       <FormGrid>

@@ -1,7 +1,7 @@
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
 import { type ResetCredentialsResult, resetTeacherCredentials } from '../teacherWrites.ts'
-import { useTeacherWrite } from './useTeacherWrite.ts'
 
 interface ResetCredentialsDialogProps {
   teacher: TeacherListItem
@@ -16,22 +16,21 @@ function outcome({ delivery, email, recoveryLink }: ResetCredentialsResult, teac
 }
 
 export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDialogProps) {
-  const { id, instituteId, name, email, portalAccess } = teacher
-  const reset = useTeacherWrite({
-    instituteId,
-    write: resetTeacherCredentials,
-    success: (result) => outcome(result, teacher),
-    failure: 'Failed to reset credentials',
-    onDone: onClose,
-    refreshes: false,
-  })
+  const { id, name, email, portalAccess } = teacher
+  const { busy, write } = useWrite()
+  const reset = () =>
+    write(() => resetTeacherCredentials(id), {
+      done: (result) => outcome(result, teacher),
+      failed: 'Failed to reset credentials',
+      close: onClose,
+    })
   return (
     <ConfirmDialog
       title="Reset credentials"
       subtitle={`Clear Harbelle PIN for ${name}`}
       confirmLabel="Reset credentials"
-      busy={reset.isPending}
-      onConfirm={() => reset.mutate(id)}
+      busy={busy}
+      onConfirm={() => void reset()}
       onClose={onClose}
     >
       <p>

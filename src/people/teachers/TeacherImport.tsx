@@ -1,9 +1,8 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { useToast } from '../../shell/toast/useToast.ts'
 import { TeacherBulkImportDialog } from '../import/BulkImportDialog.tsx'
+import { ImportIssuesDialog } from '../import/ImportIssuesDialog.tsx'
 import type { TeacherImportRow } from '../import/teacherRows.ts'
+import { useImportRun } from '../import/useImportRun.ts'
 import { refreshTeachers } from '../teacherWrites.ts'
 import { importSummary, importTeachers } from './importTeachers.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
@@ -15,27 +14,21 @@ interface TeacherImportProps {
   onClose: () => void
 }
 
-/** The import of teachers, whole: the dialog and the run that applies its rows. Load it when it is first opened. */
+/** The import of teachers, whole: the dialog and the run that applies its rows. */
 export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImportProps) {
-  const { displayLabel, activeInstitute } = useInstituteContext()
   const { sections, subjects } = useTeacherChoices(instituteId)
-  const cache = useQueryClient()
-  const toast = useToast()
-  const run = useMutation({
-    mutationFn: (rows: TeacherImportRow[]) => importTeachers(rows, instituteId, phonesInUse),
-    onSuccess(outcome) {
-      onClose()
-      toast(importSummary(outcome), outcome.notes.length > 0 ? 'error' : 'success')
-      void refreshTeachers(cache, instituteId)
-    },
+  const { dialog, issues } = useImportRun({
+    instituteId,
+    apply: (rows: TeacherImportRow[], onProgress) => importTeachers(rows, instituteId, phonesInUse, onProgress),
+    summarize: importSummary,
+    refresh: refreshTeachers,
+    onClose,
   })
+  if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />
   return (
     <TeacherBulkImportDialog
       open
-      importing={run.isPending}
-      onImport={run.mutate}
-      onClose={() => !run.isPending && onClose()}
-      instituteName={displayLabel ?? activeInstitute?.name}
+      {...dialog}
       sectionLabels={sections.map(({ value }) => value)}
       subjectNames={subjects.map(({ name }) => name)}
     />

@@ -42,7 +42,7 @@ test('every row is tried, and the summary names those that failed', async () => 
   )
   expect(outcome).toEqual({
     created: 2,
-    notes: [
+    issues: [
       'Asha Rao: phone already exists',
       'Shown Already: phone already exists',
       expect.stringMatching(/^Not Shown Yet: .*already exists/),
@@ -50,7 +50,7 @@ test('every row is tried, and the summary names those that failed', async () => 
     ],
   })
   expect(importSummary(outcome)).toMatch(/^2 teachers created · 4 failed\. Asha Rao: .* · Shown .* · Not Shown .*…$/)
-  expect(importSummary({ created: 3, notes: [] })).toBe('3 teachers created')
+  expect(importSummary({ created: 3, issues: [] })).toBe('3 teachers created')
 
   const [asha] = world.teachers.where({ phone: '9811100001' })
   expect(asha).toMatchObject({ teachingScope: 'subject_teacher', department: 'General', subjects: ['Physics', 'Art'] })

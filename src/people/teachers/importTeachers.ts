@@ -7,14 +7,15 @@ import type { ClassCatalogue } from '../../data/classOptions.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
 import { orNone } from '../../data/loading.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
+import { withIssues } from '../import/importOutcome.ts'
 import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
 import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
 
 export interface TeacherImportOutcome {
   created: number
-  /** What went wrong, one line for each row that was not created. */
-  notes: string[]
+  /** Why the others are not, one line for each row. */
+  issues: string[]
 }
 
 /** "class_teacher" says that there is a homeroom, not what else the teacher does. */
@@ -64,14 +65,16 @@ export async function importTeachers(
   rows: readonly TeacherImportRow[],
   instituteId: Uuid,
   phonesInUse: readonly string[],
+  onProgress: (rowsDone: number) => void = () => {},
 ): Promise<TeacherImportOutcome> {
   const catalogue = await readCatalogue(instituteId)
   const known = new Set(phonesInUse.map(lastTenDigits))
-  const notes: string[] = []
-  for (const row of rows) {
+  const issues: string[] = []
+  for (const [index, row] of rows.entries()) {
+    onProgress(index)
     const phone = lastTenDigits(row.phone)
     if (known.has(phone)) {
-      notes.push(`${row.displayName}: phone already exists`)
+      issues.push(`${row.displayName}: phone already exists`)
       continue
     }
     try {
@@ -79,17 +82,13 @@ export async function importTeachers(
       await createTeacher(importedTeacher(row, instituteId, catalogue))
       known.add(phone)
     } catch (error) {
-      notes.push(`${row.displayName}: ${formatApiErrorMessage(error, 'create failed')}`)
+      issues.push(`${row.displayName}: ${formatApiErrorMessage(error, 'create failed')}`)
     }
   }
-  return { created: rows.length - notes.length, notes }
+  return { created: rows.length - issues.length, issues }
 }
 
-const SHOWN_NOTES = 3
-
-export function importSummary({ created, notes }: TeacherImportOutcome): string {
-  const summary = `${created} teachers created`
-  if (notes.length === 0) return summary
-  const more = notes.length > SHOWN_NOTES ? '…' : ''
-  return `${summary} · ${notes.length} failed. ${notes.slice(0, SHOWN_NOTES).join(' · ')}${more}`
+export function importSummary({ created, issues }: TeacherImportOutcome): string {
+  const failed = issues.length > 0 ? ` · ${issues.length} failed` : ''
+  return withIssues(`${created} teachers created${failed}`, issues)
 }

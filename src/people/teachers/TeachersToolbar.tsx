@@ -1,15 +1,15 @@
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import type { TeacherPageFilters } from './teacherFilters.ts'
 import { TEACHER_ROLE_OPTIONS, TEACHER_STATUS_LABELS } from './teacherWording.ts'
-import type { TeacherPageFilters } from './useTeacherList.ts'
 
-interface TeacherToolbarProps {
+interface TeachersToolbarProps {
   filters: TeacherPageFilters
   onFilter: (changes: Partial<TeacherPageFilters>) => void
 }
 
-export function TeacherToolbar({ filters, onFilter }: TeacherToolbarProps) {
+export function TeachersToolbar({ filters, onFilter }: TeachersToolbarProps) {
   return (
     <PageToolbar>
       <AddressSearchInput

@@ -1,0 +1,55 @@
+import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import type { ImportDialogProps } from './ImportDialogFrame.tsx'
+import { fitsToast } from './importOutcome.ts'
+
+interface ImportRun<Row, Outcome> {
+  instituteId: Uuid
+  apply: (rows: Row[], onProgress: (rowsDone: number) => void) => Promise<Outcome>
+  summarize: (outcome: Outcome) => string
+  refresh: (cache: QueryClient, instituteId: Uuid) => Promise<void>
+  onClose: () => void
+}
+
+/** Applies the rows of a file. `issues` is set when more went wrong than a toast can tell. */
+export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
+  const { instituteId, apply, summarize, refresh, onClose } = options
+  const { displayLabel, activeInstitute } = useInstituteContext()
+  const cache = useQueryClient()
+  const toast = useToast()
+  const toastFailure = useFailureToast()
+  const [rowsDone, setRowsDone] = useState(0)
+  const run = useMutation({
+    mutationFn: (rows: Row[]) => apply(rows, setRowsDone),
+    onSuccess(outcome) {
+      toast(summarize(outcome), outcome.issues.length > 0 ? 'error' : 'success')
+      void refresh(cache, instituteId)
+      if (fitsToast(outcome.issues)) onClose()
+    },
+    onError: (error) => toastFailure(error, 'Bulk import failed'),
+  })
+  useReloadWarning(run.isPending)
+
+  const dialog: ImportDialogProps<Row> = {
+    importing: run.isPending,
+    rowsDone,
+    instituteName: displayLabel ?? activeInstitute?.name,
+    onImport: run.mutate,
+    onClose: () => !run.isPending && onClose(),
+  }
+  return { dialog, issues: run.data && !fitsToast(run.data.issues) ? run.data.issues : null }
+}
+
+/** A reload would leave out the rest of the file. */
+function useReloadWarning(isRunning: boolean) {
+  useEffect(() => {
+    if (!isRunning) return
+    const warn = (event: BeforeUnloadEvent) => event.preventDefault()
+    window.addEventListener('beforeunload', warn)
+    return () => window.removeEventListener('beforeunload', warn)
+  }, [isRunning])
+}

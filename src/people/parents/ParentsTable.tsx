@@ -1,0 +1,45 @@
+import { PersonName } from '../../data/PersonName.tsx'
+import type { ParentListItem } from '../../data/parents.ts'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import type { ParentRowsProps } from './ParentCards.tsx'
+import { ParentRowMenu } from './ParentRowMenu.tsx'
+import { ParentStatusBadge } from './ParentStatusBadge.tsx'
+import { parentSubtitle } from './parentWording.ts'
+import { useOpenParent } from './useOpenParent.ts'
+
+const columns: DataColumn<ParentListItem>[] = [
+  {
+    head: 'Guardian',
+    cell: (parent) => <PersonName personId={parent.id} name={parent.name} subtitle={parentSubtitle(parent)} />,
+  },
+  {
+    head: 'Contact',
+    cell: ({ email, phone }) => (
+      <>
+        <div className={email ? 'tv-truncate' : 'tv-muted'}>{email || 'No email'}</div>
+        <div className="tv-muted tv-number">{phone || 'No phone'}</div>
+      </>
+    ),
+  },
+  { head: 'Linked children', cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay, width: '20%' },
+  { head: 'Status', cell: (parent) => <ParentStatusBadge parent={parent} />, width: '18%' },
+]
+const menu = (parent: ParentListItem) => <ParentRowMenu parent={parent} />
+
+export function ParentsTable({ rows, canWrite, footer }: ParentRowsProps) {
+  const open = useOpenParent()
+  return (
+    <>
+      <DataTable
+        label="Guardians"
+        rows={rows}
+        rowKey={({ id }) => id}
+        rowHeight={56}
+        columns={columns}
+        onOpen={canWrite ? open : undefined}
+        actions={canWrite ? menu : undefined}
+      />
+      {footer}
+    </>
+  )
+}

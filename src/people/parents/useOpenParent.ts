@@ -1,0 +1,8 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useCallback } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+
+export function useOpenParent() {
+  const navigate = useNavigate()
+  return useCallback(({ id }: { id: Uuid }) => void navigate({ to: '/parents/$id', params: { id } }), [navigate])
+}

@@ -1,0 +1,14 @@
+import type { StudentListItem, StudentStatus } from '../../data/students.ts'
+
+export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
+  active: 'Active',
+  watch: 'Needs attention',
+  'at-risk': 'At risk',
+  graduated: 'Graduated',
+  inactive: 'Inactive',
+}
+
+/** Tells two students of one name apart. */
+export function studentRowSubtitle({ admissionNumber, rollNo }: StudentListItem): string {
+  return admissionNumber ?? (rollNo ? `Roll ${rollNo}` : '')
+}

@@ -1,0 +1,49 @@
+import { SearchX } from 'lucide-react'
+import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { LoadMore } from '../../shell/kit/LoadMore.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import type { OpenTeacher } from './OpenTeacherDialog.tsx'
+import { TeacherCard } from './TeacherCard.tsx'
+import type { TeacherPages } from './useTeacherPages.ts'
+
+interface TeachersListProps {
+  teachers: TeacherPages
+  canWrite: boolean
+  onOpen: (open: OpenTeacher) => void
+}
+
+export function TeachersList({ teachers, canWrite, onOpen }: TeachersListProps) {
+  const { list, pages, readAgain } = teachers
+  const toast = useToast()
+  return (
+    <ChangingRows isChanging={pages.isPlaceholderData} label="Loading teachers…">
+      <ListPanel
+        list={list}
+        things="teachers"
+        empty={{ icon: <SearchX />, title: 'No teachers found', hint: 'Try another search or status filter.' }}
+        onRetry={() => void pages.refetch()}
+      >
+        {(rows) => (
+          <>
+            <ul className="tv-teachers">
+              {rows.map((teacher) => (
+                <TeacherCard
+                  key={teacher.id}
+                  teacher={teacher}
+                  onOpen={() => onOpen({ id: teacher.id, task: 'view', profileRead: readAgain(teacher.id) })}
+                  onMessage={() => toast('Messaging is not available here')}
+                  onReset={() => {
+                    if (canWrite) onOpen({ id: teacher.id, task: 'reset' })
+                    else toast('Teacher write failed')
+                  }}
+                />
+              ))}
+            </ul>
+            <LoadMore pages={pages} label="Load more teachers" />
+          </>
+        )}
+      </ListPanel>
+    </ChangingRows>
+  )
+}

@@ -1,0 +1,13 @@
+import type { TeacherFilters } from '../../data/teachers.ts'
+import { teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
+
+/** The page's filters as its address names them, each with the value that filters nothing. */
+export const TEACHER_FILTERS = { q: '', status: 'all', role: 'all' }
+export type TeacherPageFilters = typeof TEACHER_FILTERS
+
+/** What the service is asked for. */
+export const requestedTeachers = ({ q, status, role }: TeacherPageFilters): TeacherFilters => ({
+  q: q.trim(),
+  ...(status !== 'all' && { status: teacherStatusToApi(status) }),
+  ...(role !== 'all' && { teachingScope: teacherRoleToTeachingScope(role) }),
+})

@@ -1,0 +1,54 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { ApiClientError } from '../core/api/error.ts'
+import { writeActiveInstituteId } from '../core/institute/activeInstitute.ts'
+import { InstituteContextProvider } from '../core/institute/InstituteContext.tsx'
+import { createAdminQueryClient } from '../core/query/client.ts'
+import { ToastProvider } from './toast/ToastProvider.tsx'
+import { useWrite } from './useWrite.ts'
+
+const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const refresh = vi.fn(async () => {})
+const close = vi.fn()
+const answered = vi.fn()
+
+function HoldButton({ send }: { send: () => Promise<string> }) {
+  const { busy, write } = useWrite(refresh)
+  const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close }
+  return (
+    <button type="button" disabled={busy} onClick={() => void write(send, outcome).then(answered)}>
+      Hold
+    </button>
+  )
+}
+
+beforeEach(() => writeActiveInstituteId(INSTITUTE))
+afterEach(() => {
+  localStorage.clear()
+  vi.clearAllMocks()
+})
+
+const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 'Saved offline' })
+
+test.each([
+  ['is made', async () => 'Asha', 'Asha held', [['Asha']], true],
+  ['waits for the network', () => Promise.reject(queued), 'Saved offline', [[null]], false],
+  ['fails without a reason', () => Promise.reject(new Error()), 'Not held', [], false],
+])('a change that %s', async (_, send, told, closed, isMade) => {
+  await render(
+    <QueryClientProvider client={createAdminQueryClient()}>
+      <InstituteContextProvider>
+        <ToastProvider>
+          <HoldButton send={send} />
+        </ToastProvider>
+      </InstituteContextProvider>
+    </QueryClientProvider>,
+  )
+  await page.getByRole('button', { name: 'Hold' }).click()
+  await expect.element(page.getByText(told)).toBeVisible()
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isMade))
+  expect(close.mock.calls).toEqual(closed)
+  expect(refresh).toHaveBeenCalledTimes(isMade ? 1 : 0)
+})
