@@ -4,9 +4,9 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { updateEnrollment } from '../enrollmentWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { refreshEnrollments, updateEnrollment } from '../enrollmentWrites.ts'
 import { ENROLLMENT_STATUS_OPTIONS, type SectionChoice } from './roster.ts'
-import { useSaveEnrollment } from './useSaveEnrollment.ts'
 
 interface EditEnrollmentDialogProps {
   enrollment: EnrollmentListItem
@@ -15,17 +15,17 @@ interface EditEnrollmentDialogProps {
 }
 
 export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnrollmentDialogProps) {
-  const save = useSaveEnrollment(enrollment.instituteId, onClose)
+  const { busy, write } = useWrite(refreshEnrollments)
   const [rollNo, setRollNo] = useState(enrollment.rollNo)
   const [sectionId, setSectionId] = useState(enrollment.sectionId)
   const [status, setStatus] = useState(enrollment.status)
 
   function submit() {
     const classId = sections.find(({ value }) => value === sectionId)?.classId
-    save.mutate({
-      write: () => updateEnrollment(enrollment.id, { rollNo: rollNo.trim(), status, sectionId, classId }),
+    void write(() => updateEnrollment(enrollment.id, { rollNo: rollNo.trim(), status, sectionId, classId }), {
       done: 'Enrollment updated',
       failed: 'Failed to update enrollment',
+      close: onClose,
     })
   }
 
@@ -33,8 +33,8 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
     <FormDialog
       title={enrollment.studentName || 'Enrollment'}
       subtitle="Update roll number, section transfer, or lifecycle status"
-      submitLabel={save.isPending ? 'Saving…' : 'Save changes'}
-      busy={save.isPending}
+      submitLabel={busy ? 'Saving…' : 'Save changes'}
+      busy={busy}
       onSubmit={submit}
       onClose={onClose}
     >

@@ -9,10 +9,10 @@ import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { createEnrollment } from '../enrollmentWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../parents/StudentLinkPicker.tsx'
 import { nextRollNumber, type SectionChoice } from './roster.ts'
-import { useSaveEnrollment } from './useSaveEnrollment.ts'
 
 interface EnrollDialogProps {
   instituteId: Uuid
@@ -25,7 +25,7 @@ interface EnrollDialogProps {
 
 export function EnrollDialog({ instituteId, academicYearId, sections, onClose, ...initial }: EnrollDialogProps) {
   const toast = useToast()
-  const save = useSaveEnrollment(instituteId, onClose)
+  const { busy, write } = useWrite(refreshEnrollments)
   const [studentId, setStudentId] = useState('')
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const [enrolledOn, setEnrolledOn] = useState(toUtcDateKey)
@@ -45,10 +45,10 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
     }
     const { classId } = section
     const place = { instituteId, academicYearId, classId, sectionId }
-    save.mutate({
-      write: () => createEnrollment({ ...place, studentId, rollNo: rollNo.trim(), enrolledOn, status: 'active' }),
+    void write(() => createEnrollment({ ...place, studentId, rollNo: rollNo.trim(), enrolledOn, status: 'active' }), {
       done: 'Student enrolled',
       failed: 'Failed to enroll student',
+      close: onClose,
     })
   }
 
@@ -56,8 +56,8 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
     <FormDialog
       title="Enroll student"
       subtitle="Assign a student to a class section for the selected academic year"
-      submitLabel={save.isPending ? 'Saving…' : 'Enroll'}
-      busy={save.isPending}
+      submitLabel={busy ? 'Saving…' : 'Enroll'}
+      busy={busy}
       onSubmit={enroll}
       onClose={onClose}
     >

@@ -11,11 +11,13 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { listStateText, listTexts } from '../../shell/kit/listStateText.ts'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { EditEnrollmentDialog } from './EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './EnrollDialog.tsx'
 import { RosterFilters } from './RosterFilters.tsx'
@@ -43,6 +45,7 @@ interface EnrollmentsPanelProps {
 export function EnrollmentsPanel({ filters, setFilters }: EnrollmentsPanelProps) {
   const institute = useInstituteContext()
   const instituteId = institute.activeInstituteId
+  const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
 
@@ -67,7 +70,7 @@ export function EnrollmentsPanel({ filters, setFilters }: EnrollmentsPanelProps)
   const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
   const rows = searchRoster(enrollmentDtosToListItems(list.items, lookups), filters.q)
   const status = list.status === 'ready' && rows.length === 0 ? 'empty' : list.status
-  const isCounted = status === 'ready' || status === 'empty'
+  const isCounted = !query.isPlaceholderData && (status === 'ready' || status === 'empty')
   const isWholeYear =
     [filters.classId, filters.sectionId, filters.status].every((value) => value === 'all') && !filters.q
   const canWrite = resolveWritesEnabled(true, institute)
@@ -83,12 +86,17 @@ export function EnrollmentsPanel({ filters, setFilters }: EnrollmentsPanelProps)
               {rows.length} enrollments{year && <span> · {year.label}</span>}
             </>
           ) : (
-            listStateText(list, TEXTS)
+            (listStateText(list, TEXTS) ?? TEXTS.loading)
           )
         }
         action={
           canWrite && (
-            <Button type="button" variant="primary" disabled={!yearId} onClick={() => setIsEnrolling(true)}>
+            <Button
+              type="button"
+              variant="primary"
+              disabled={!yearId}
+              onClick={() => guardWriteAction(() => setIsEnrolling(true))}
+            >
               <UserPlus aria-hidden="true" /> Enroll student
             </Button>
           )
@@ -111,15 +119,22 @@ export function EnrollmentsPanel({ filters, setFilters }: EnrollmentsPanelProps)
         <Badge>{canWrite ? 'Create / update' : 'Read-only'}</Badge>
         <ToolbarMeta>{isCounted ? rows.length : '…'} rows</ToolbarMeta>
       </PageToolbar>
-      <ListPanel
-        list={{ ...list, status, items: rows }}
-        things="enrollments"
-        texts={TEXTS}
-        empty={{ title: 'No enrollments found', hint: isWholeYear ? `${TEXTS.empty} ${FIRST_STEP}` : TEXTS.empty }}
-        onRetry={() => void query.refetch()}
-      >
-        {(enrollments) => <RosterTable rows={enrollments} onEdit={canWrite ? setEdited : undefined} />}
-      </ListPanel>
+      <ChangingRows isChanging={query.isPlaceholderData} label={TEXTS.loading}>
+        <ListPanel
+          list={{ ...list, status, items: rows }}
+          things="enrollments"
+          texts={TEXTS}
+          empty={{ title: 'No enrollments found', hint: isWholeYear ? `${TEXTS.empty} ${FIRST_STEP}` : TEXTS.empty }}
+          onRetry={() => void query.refetch()}
+        >
+          {(enrollments) => (
+            <RosterTable
+              rows={enrollments}
+              onEdit={canWrite ? (enrollment) => guardWriteAction(() => setEdited(enrollment)) : undefined}
+            />
+          )}
+        </ListPanel>
+      </ChangingRows>
       {isEnrolling && instituteId && yearId && (
         <EnrollDialog
           instituteId={instituteId}

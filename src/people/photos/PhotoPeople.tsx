@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { resultOfQuery } from '../../core/query/result.ts'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { PhotoRow } from './PhotoRow.tsx'
 import { PHOTO_GROUPS, type PhotoGroup, usePhotoPeople } from './photoPeople.ts'
 import type { usePhotoUpload } from './usePhotoUpload.ts'
@@ -13,6 +14,7 @@ interface PhotoPeopleProps {
 }
 
 export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
+  const { guardWriteAction } = useWriteGuard()
   const [openId, setOpenId] = useState<Uuid | null>(null)
   const { things, empty } = PHOTO_GROUPS[group.kind]
   const query = usePhotoPeople(instituteId, group)
@@ -36,7 +38,7 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
                 setOpenId(person.id === openId ? null : person.id)
                 photos.clearStatus()
               }}
-              onPick={(source) => void photos.upload(source, group.kind, person)}
+              onPick={(source) => guardWriteAction(() => photos.upload(source, group.kind, person))}
             />
           ))}
         </ul>
