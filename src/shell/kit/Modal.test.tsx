@@ -49,6 +49,46 @@ test('Escape closes the open list first, then the dialog', async () => {
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
+test('Tab goes round in the dialog, which gives the focus back to the button of the first one', async () => {
+  function Steps() {
+    const [step, setStep] = useState(0)
+    return (
+      <>
+        <button type="button" onClick={() => setStep(1)}>
+          Open
+        </button>
+        {[1, 2].map((shown) => (
+          <Modal
+            key={shown}
+            open={step === shown}
+            onClose={() => setStep(0)}
+            title={`Step ${shown}`}
+            footer={
+              <button type="button" onClick={() => setStep(2)}>
+                Next
+              </button>
+            }
+          />
+        ))}
+      </>
+    )
+  }
+  await render(<Steps />)
+  const focused = () => document.activeElement?.ariaLabel ?? document.activeElement?.textContent
+  await page.getByRole('button', { name: 'Open' }).click()
+  const walked = []
+  for (const keys of ['{Tab}', '{Tab}', '{Tab}', '{Shift>}{Tab}{/Shift}']) {
+    await userEvent.keyboard(keys)
+    walked.push(focused())
+  }
+  expect(walked).toEqual(['Close dialog', 'Next', 'Close dialog', 'Next'])
+
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('dialog', { name: 'Step 2' })).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  expect(focused()).toBe('Open')
+})
+
 test('a press on the backdrop closes an open list and leaves the dialog', async () => {
   await page.viewport(1000, 700)
   await render(

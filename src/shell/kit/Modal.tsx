@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { focusFirst, focusLast, useDialogFocus } from './dialogFocus.ts'
 import { IconButton } from './IconButton.tsx'
 import { useScrollLock } from './scrollLock.ts'
 import { attachWheelChaining } from './wheelChaining.ts'
@@ -35,10 +36,7 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
   const [takesOver] = useState(() => document.querySelector('.tv-modal-overlay') !== null)
 
   useScrollLock()
-
-  useLayoutEffect(() => {
-    if (!panel.current?.contains(document.activeElement)) panel.current?.focus()
-  }, [])
+  useDialogFocus(panel)
 
   useEffect(() => (body.current ? attachWheelChaining(body.current) : undefined), [])
 
@@ -76,6 +74,8 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
         if (!ignored) onClose()
       }}
     >
+      {/* Whoever tabs past either end comes in again at the other, and never reaches the page behind. */}
+      <span tabIndex={0} onFocus={() => focusLast(panel.current)} />
       <div
         ref={panel}
         role="dialog"
@@ -106,6 +106,7 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
         </div>
         {footer && <footer className="tv-btn-group tv-modal-footer">{footer}</footer>}
       </div>
+      <span tabIndex={0} onFocus={() => focusFirst(panel.current)} />
     </div>
   )
 }
