@@ -1,6 +1,7 @@
 import { Building2, CloudAlert, Inbox, Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import type { ListViewState } from '../../core/listState.ts'
+import { InstituteChoice } from '../institute/InstituteChoice.tsx'
 import { Button } from './Button.tsx'
 import { EmptyState, type EmptyStateProps } from './EmptyState.tsx'
 import { ListSkeleton } from './ListSkeleton.tsx'
@@ -40,7 +41,7 @@ export function ListPanel<Row>({ list, things, texts, empty, onRetry, children }
     case 'forbidden':
       return <EmptyState icon={<Lock />} title={text} hint="Ask an administrator of your institute for access." />
     case 'needs_institute':
-      return <EmptyState icon={<Building2 />} title={text} />
+      return <EmptyState icon={<Building2 />} title={text} action={<InstituteChoice />} />
     case 'empty':
       return <EmptyState icon={<Inbox />} title={text} {...empty} />
     case 'ready':
