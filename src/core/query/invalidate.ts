@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { invalidateSetupChecklistCache } from '../setupChecklist.ts'
 import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
+import { tellOtherTabs } from './otherTabs.ts'
 
 /** Marks everything of the institute stale and refetches what is on screen. */
 export function invalidateAdminInstituteQueries(client: QueryClient, instituteId: string) {
@@ -21,7 +22,9 @@ const SETUP_ROOTS = new Set<AdminQueryRoot>([
 /** After a write: the lists and records of one module. Await it, and a dialog stays busy until the list is fresh. */
 export function invalidateAdminModule(client: QueryClient, instituteId: string, root: AdminQueryRoot) {
   if (SETUP_ROOTS.has(root)) invalidateSetupChecklistCache(instituteId)
-  return client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root) })
+  const queryKey = adminModulePrefix(instituteId, root)
+  tellOtherTabs(queryKey)
+  return client.invalidateQueries({ queryKey })
 }
 
 export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {
