@@ -7,6 +7,7 @@ import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
 import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
+import { focusTyped, isTyping } from './typeAhead.ts'
 
 export function ListboxSelect({
   children,
@@ -55,12 +56,13 @@ export function ListboxSelect({
 
   function enterListByKey(event: KeyboardEvent) {
     const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
-    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return
+    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event)) return
     event.preventDefault()
     flushSync(() => setOpen(true))
     const options = list.current
     const start = options?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
     ;(start ?? options?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
+    if (options && isTyping(event)) focusTyped(options, event)
   }
 
   return (

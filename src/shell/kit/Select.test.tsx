@@ -33,6 +33,23 @@ test('the keyboard alone chooses an option and stays on the field', async () => 
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
 })
 
+test('typing finds an option, and the same letter again the next one', async () => {
+  await render(
+    <Select aria-label="Person" defaultValue="">
+      {['Asha Rao', 'Meera Iyer', 'Mira Sen', 'Mira Shah', 'Zoya Ali'].map((name) => (
+        <option key={name}>{name}</option>
+      ))}
+    </Select>,
+  )
+  await userEvent.keyboard('{Tab}m')
+  await expect.element(page.getByRole('option', { name: 'Meera Iyer' })).toHaveFocus()
+  await userEvent.keyboard('m')
+  await expect.element(page.getByRole('option', { name: 'Mira Sen' })).toHaveFocus()
+  await new Promise((resolve) => setTimeout(resolve, 750))
+  await userEvent.keyboard('mira sh{Enter}')
+  await expect.element(page.getByRole('button', { name: 'Person: Mira Shah' })).toHaveFocus()
+})
+
 test('reads options as a native select would', async () => {
   await render(
     <Select aria-label="Class" value="none">

@@ -5,6 +5,7 @@ import { moveFocusByKey } from './moveFocus.ts'
 import { OptionButton } from './OptionButton.tsx'
 import type { SelectOptionGroup } from './selectOptions.ts'
 import { placeSelectList } from './selectPlacement.ts'
+import { focusTyped, isTyping } from './typeAhead.ts'
 
 interface SelectListProps {
   id: string
@@ -28,6 +29,10 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
 
   function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
     moveFocusByKey(event)
+    if (isTyping(event)) {
+      event.preventDefault()
+      focusTyped(event.currentTarget, event)
+    }
     if (event.key !== 'Tab') return
     // The list stands at the end of the page: past its ends the way leads back to the field.
     const options = event.currentTarget.querySelectorAll('button:not(:disabled)')
