@@ -11,8 +11,8 @@ import { Card } from '../shell/kit/Card.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
-import { AddStudentDialog } from './addStudent/AddStudentDialog.tsx'
-import { BLANK_STUDENT_FORM } from './addStudent/addStudentForm.ts'
+import { AddStudentDialog } from './students/adding/AddStudentDialog.tsx'
+import { BLANK_STUDENT_FORM } from './students/adding/addStudentForm.ts'
 import { lazyImport } from './import/lazyImport.tsx'
 import { StudentFiltersPanel } from './students/StudentFiltersPanel.tsx'
 import { StudentsActions, StudentsMobileActions } from './students/StudentsActions.tsx'
@@ -23,7 +23,7 @@ import { isFiltered, STUDENT_FILTERS, type StudentPageFilters } from './students
 import { useStudentPages } from './students/useStudentPages.ts'
 
 const StudentImport = lazyImport('Bulk import students', () =>
-  import('./import/StudentImport.tsx').then((module) => module.StudentImport),
+  import('./students/importing/StudentImport.tsx').then((module) => module.StudentImport),
 )
 
 function StudentsPage() {

@@ -2,8 +2,8 @@ import { X } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useLinkableStudents } from './linkableStudents.ts'
-import { StudentLinkPicker } from './StudentLinkPicker.tsx'
+import { useLinkableStudents } from '../students/linkableStudents.ts'
+import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 
 export interface ChildLinkEditorProps {
   instituteId: Uuid

@@ -7,7 +7,7 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { createParentLink, refreshParents } from '../parentWrites.ts'
 import { relationshipOptions } from './relationshipOptions.tsx'
-import { StudentLinkPicker } from './StudentLinkPicker.tsx'
+import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 
 /** Links one more student. The relationship stays for the next one: siblings have the same mother. */
 export function NewParentLink({ parent }: { parent: LabelledParent }) {

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { ParentListItem } from '../../data/parents.ts'
-import { studentCandidates } from './linkableStudents.ts'
 import { requestedParents, visibleParents } from './parentFilters.ts'
 import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
 
@@ -59,17 +58,4 @@ test('only the first child has the new parent as its primary guardian', () => {
     { studentId: 'b', relationship: 'mother', isPrimary: true },
     { studentId: 'a', relationship: 'mother', isPrimary: false },
   ])
-})
-
-const student = (id: string, name: string, grade: string, admissionNumber: string | null) =>
-  ({ id, name, grade, admissionNumber, rollNo: '7' }) as Parameters<typeof studentCandidates>[0][number]
-const students = [student('1', 'Tara Bose', 'Class 10-A', 'ADM-1'), student('2', 'Asha Rao', 'Class 5-B', null)]
-
-test.each([
-  ['everybody by name', '', [], ['2', '1']],
-  ['a class', 'CLASS 10-a', [], ['1']],
-  ['a name and its class', 'asha rao class 5', [], ['2']],
-  ['nobody who is excluded', 'tara', ['1'], []],
-])('the picker offers %s', (_, search, excluded, ids) => {
-  expect(studentCandidates(students, search, excluded).map(({ id }) => id)).toEqual(ids)
 })

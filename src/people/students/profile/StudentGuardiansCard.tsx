@@ -1,10 +1,10 @@
 import { Link } from '@tanstack/react-router'
-import { guardianRelationshipLabel } from '../../data/parents.ts'
-import { type GuardianLinkDto, type StudentDetailItem, useStudentGuardiansQuery } from '../../data/students.ts'
-import { Card } from '../../shell/kit/Card.tsx'
-import { CardBody } from '../../shell/kit/CardBody.tsx'
-import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import { guardianRelationshipLabel } from '../../../data/parents.ts'
+import { type GuardianLinkDto, type StudentDetailItem, useStudentGuardiansQuery } from '../../../data/students.ts'
+import { Card } from '../../../shell/kit/Card.tsx'
+import { CardBody } from '../../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
+import { SkeletonBlock } from '../../../shell/kit/SkeletonBlock.tsx'
 
 export function StudentGuardiansCard({ student }: { student: Pick<StudentDetailItem, 'id' | 'instituteId'> }) {
   const { data, isPending } = useStudentGuardiansQuery(student.instituteId, student.id)

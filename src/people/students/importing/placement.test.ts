@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { ClassDto, SectionDto } from '../../../data/classes.ts'
 import { matchImportClasses, pickImportSection, resolveImportPlacement } from './placement.ts'
 
 const OLD_YEAR = 'year-1'

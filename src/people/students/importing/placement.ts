@@ -1,5 +1,5 @@
-import type { ApiClient } from '../../core/api/client.ts'
-import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { ApiClient } from '../../../core/api/client.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
 import {
   classCodeFromName,
   classDisplayLabel,
@@ -7,10 +7,10 @@ import {
   normalizeClassKey,
   sectionKey,
   sectionSortKey,
-} from '../../core/tenant/classNames.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import type { ClassSectionSelection } from '../../data/classOptions.ts'
-import { createClass, createSection } from '../../data/classWrites.ts'
+} from '../../../core/tenant/classNames.ts'
+import type { ClassDto, SectionDto } from '../../../data/classes.ts'
+import type { ClassSectionSelection } from '../../../data/classOptions.ts'
+import { createClass, createSection } from '../../../data/classWrites.ts'
 
 /** The classes and sections that a run knows, those that it has created included. */
 export interface ImportCatalogue {

@@ -1,10 +1,10 @@
-import { PersonAvatar } from '../../data/PersonAvatar.tsx'
-import type { StudentDetailItem } from '../../data/students.ts'
-import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
-import { Card } from '../../shell/kit/Card.tsx'
-import { CardBody } from '../../shell/kit/CardBody.tsx'
-import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { FactList } from '../../shell/kit/FactList.tsx'
+import { PersonAvatar } from '../../../data/PersonAvatar.tsx'
+import type { StudentDetailItem } from '../../../data/students.ts'
+import { Badge, type BadgeTone } from '../../../shell/kit/Badge.tsx'
+import { Card } from '../../../shell/kit/Card.tsx'
+import { CardBody } from '../../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../../shell/kit/FactList.tsx'
 import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
 
 const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {

@@ -1,5 +1,5 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type ParentDto, parentDtoToListItem } from '../../data/parents.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { type ParentDto, parentDtoToListItem } from '../../../data/parents.ts'
 import { useParentsByPhone } from './parentLookup.ts'
 
 interface ParentMatchesProps {

@@ -1,5 +1,5 @@
-import type { StudentDetailItem } from '../../data/students.ts'
-import type { StudentUpdateInput } from '../studentWrites.ts'
+import type { StudentDetailItem } from '../../../data/students.ts'
+import type { StudentUpdateInput } from '../../studentWrites.ts'
 
 /** The profile as its form holds it: what is not known is an empty text. */
 export type StudentEditForm = Pick<

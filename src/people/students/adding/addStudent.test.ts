@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { readQueue } from '../../core/offline/storedQueue.ts'
-import { openSchool, type School } from '../../data/testing.ts'
+import { readQueue } from '../../../core/offline/storedQueue.ts'
+import { openSchool, type School } from '../../../data/testing.ts'
 import { createAndEnrollStudent } from './addStudent.ts'
 import { BLANK_STUDENT_FORM } from './addStudentForm.ts'
 

@@ -1,6 +1,6 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
-import type { Gender } from '../../data/students.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import type { ClassOption } from '../../../data/classOptions.ts'
+import type { Gender } from '../../../data/students.ts'
 
 export interface AddStudentForm {
   firstName: string

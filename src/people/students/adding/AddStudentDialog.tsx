@@ -1,8 +1,8 @@
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { useClassOptions } from '../../data/useClassOptions.ts'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { useCatalogYearsQuery } from '../../../data/academicYears.ts'
+import { useCatalogClassesQuery } from '../../../data/classes.ts'
+import { useClassOptions } from '../../../data/useClassOptions.ts'
+import { ListPanel } from '../../../shell/kit/ListPanel.tsx'
+import { Modal } from '../../../shell/kit/Modal.tsx'
 import { AddStudentFormDialog, type AddStudentFormDialogProps } from './AddStudentFormDialog.tsx'
 import { NoClassesYetDialog } from './NoClassesYetDialog.tsx'
 

@@ -1,8 +1,8 @@
-import { isUuid } from '../../core/api/ids.ts'
-import type { InstituteContextState } from '../../core/institute/loadContext.ts'
-import { recordViewOfQuery } from '../../core/listState.ts'
-import type { QueryOutcome } from '../../core/query/result.ts'
-import type { StudentResult } from '../../data/students.ts'
+import { isUuid } from '../../../core/api/ids.ts'
+import type { InstituteContextState } from '../../../core/institute/loadContext.ts'
+import { recordViewOfQuery } from '../../../core/listState.ts'
+import type { QueryOutcome } from '../../../core/query/result.ts'
+import type { StudentResult } from '../../../data/students.ts'
 
 /** What the page of a student shows. An address that names no student is never asked for, so it is refused here. */
 export function resolveStudentsDetailView(

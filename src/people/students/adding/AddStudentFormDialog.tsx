@@ -1,10 +1,10 @@
 import { UserPlus, Users } from 'lucide-react'
 import { type Dispatch, type FormEvent, type SetStateAction, useId, useState } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../data/classOptions.ts'
-import { Button } from '../../shell/kit/Button.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
-import { useToast } from '../../shell/toast/useToast.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../../data/classOptions.ts'
+import { Button } from '../../../shell/kit/Button.tsx'
+import { Modal } from '../../../shell/kit/Modal.tsx'
+import { useToast } from '../../../shell/toast/useToast.ts'
 import { useAddStudent } from './addStudent.ts'
 import {
   type AddStudentForm,

@@ -1,12 +1,12 @@
 import { useMemo } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useClassOptions } from '../../data/useClassOptions.ts'
-import { refreshStudents } from '../studentWrites.ts'
-import { StudentBulkImportDialog } from './BulkImportDialog.tsx'
-import { ImportIssuesDialog } from './ImportIssuesDialog.tsx'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { useClassOptions } from '../../../data/useClassOptions.ts'
+import { refreshStudents } from '../../studentWrites.ts'
+import { StudentBulkImportDialog } from '../../import/BulkImportDialog.tsx'
+import { ImportIssuesDialog } from '../../import/ImportIssuesDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
-import type { StudentImportRow } from './studentRows.ts'
-import { useImportRun } from './useImportRun.ts'
+import type { StudentImportRow } from '../../import/studentRows.ts'
+import { useImportRun } from '../../import/useImportRun.ts'
 
 interface StudentImportProps {
   instituteId: Uuid

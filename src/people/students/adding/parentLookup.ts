@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
-import { adminQueryKeys } from '../../core/query/keys.ts'
-import { getParent, listAllParents, type ParentDto } from '../../data/parents.ts'
-import { getStudent } from '../../data/students.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { lastTenDigits } from '../../../core/format/phone.ts'
+import { adminQueryKeys } from '../../../core/query/keys.ts'
+import { getParent, listAllParents, type ParentDto } from '../../../data/parents.ts'
+import { getStudent } from '../../../data/students.ts'
 
 const TYPING_PAUSE_MS = 280
 

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getParent } from '../../data/parents.ts'
-import { openSchool } from '../../data/testing.ts'
+import { getParent } from '../../../data/parents.ts'
+import { openSchool } from '../../../data/testing.ts'
 import { resolveParentAddress } from './parentLookup.ts'
 
 afterEach(() => vi.unstubAllGlobals())

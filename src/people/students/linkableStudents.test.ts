@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import { studentCandidates } from './linkableStudents.ts'
+
+const student = (id: string, name: string, grade: string, admissionNumber: string | null) =>
+  ({ id, name, grade, admissionNumber, rollNo: '7' }) as Parameters<typeof studentCandidates>[0][number]
+const students = [student('1', 'Tara Bose', 'Class 10-A', 'ADM-1'), student('2', 'Asha Rao', 'Class 5-B', null)]
+
+test.each([
+  ['everybody by name', '', [], ['2', '1']],
+  ['a class', 'CLASS 10-a', [], ['1']],
+  ['a name and its class', 'asha rao class 5', [], ['2']],
+  ['nobody who is excluded', 'tara', ['1'], []],
+])('the picker offers %s', (_, search, excluded, ids) => {
+  expect(studentCandidates(students, search, excluded).map(({ id }) => id)).toEqual(ids)
+})
