@@ -11,7 +11,7 @@ import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
-import { StudentLinkPicker } from '../parents/StudentLinkPicker.tsx'
+import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { nextRollNumber, type SectionChoice } from './roster.ts'
 
 interface EnrollDialogProps {
