@@ -107,7 +107,7 @@ export function listViewOfPages<Row>(
 /** "100+" while a long list has more rows than are loaded: the service does not count them. "…" while nobody can tell. */
 export function loadedCountText(
   { status, items }: Pick<ListViewState<unknown>, 'status' | 'items'>,
-  { hasNextPage, isPlaceholderData }: { hasNextPage: boolean; isPlaceholderData: boolean },
+  { hasNextPage = false, isPlaceholderData }: { hasNextPage?: boolean; isPlaceholderData: boolean },
 ): string {
   const isKnown = !isPlaceholderData && (status === 'ready' || status === 'empty')
   return isKnown ? `${items.length}${hasNextPage ? '+' : ''}` : '…'

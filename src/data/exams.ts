@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { counted } from '../core/format/counted.ts'
 import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
@@ -121,7 +122,7 @@ export function examAudienceLabel({ audienceScope, targetSections }: ExamDto): s
   if (audienceScope === 'year') return 'All classes'
   const { length } = targetSections
   if (length === 0) return 'Selected sections'
-  return length === 1 ? '1 section' : `${length} sections`
+  return counted(length, 'section')
 }
 
 export function examListStatus(

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { counted } from '../core/format/counted.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
@@ -108,7 +109,7 @@ export function guardianRelationshipLabel(relationship: string): ParentListItem[
 
 function childrenLabel(count: number) {
   if (count === 0) return 'No linked children'
-  return count === 1 ? '1 linked child' : `${count} linked children`
+  return counted(count, 'linked child', 'linked children')
 }
 
 export function parentDtoToListItem(parent: ParentDto): ParentListItem {

@@ -1,20 +1,90 @@
+import { UserPlus } from 'lucide-react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { resolveWritesEnabled } from '../core/listState.ts'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import type { EnrollmentListItem } from '../data/enrollments.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
-import { EnrollmentsPanel } from './enrollments/EnrollmentsPanel.tsx'
-import { NO_ROSTER_FILTERS } from './enrollments/roster.ts'
-
-const SUBTITLE = 'Section rosters · enroll / transfer / status'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
+import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
+import { RosterList } from './enrollments/RosterList.tsx'
+import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
+import { isFiltered, ROSTER_FILTERS, type RosterPageFilters } from './enrollments/rosterFilters.ts'
+import { useRoster } from './enrollments/useRoster.ts'
 
 function EnrollmentsPage() {
   const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(NO_ROSTER_FILTERS)
+  const address = useAddressFilters(ROSTER_FILTERS)
+  // Another institute starts afresh, with no dialog left open over its rows.
+  return <Rosters key={activeInstituteId} {...address} />
+}
+
+interface RostersProps {
+  filters: RosterPageFilters
+  setFilters: (changes: Partial<RosterPageFilters>) => void
+}
+
+function Rosters({ filters, setFilters }: RostersProps) {
+  const institute = useInstituteContext()
+  const { guardWriteAction } = useWriteGuard()
+  const [isEnrolling, setIsEnrolling] = useState(false)
+  const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
+  const canWrite = resolveWritesEnabled(true, institute)
+  const instituteId = canWrite ? institute.activeInstituteId : null
+  const roster = useRoster(filters)
+  const { year, yearId, sections } = roster
+  const [firstSection] = filters.sectionId === 'all' ? sections.map(({ value }) => value) : [filters.sectionId]
+
   return (
-    <AppShell title="Enrollments" subtitle={SUBTITLE}>
-      <ModuleHero eyebrow="Academics" title="Enrollments" subtitle={SUBTITLE} />
-      {/* Another institute starts afresh, with no dialog left open over its rows. */}
-      <EnrollmentsPanel key={activeInstituteId} {...address} />
+    <AppShell
+      title={MODULE_LABELS.enrollments}
+      actions={
+        canWrite && (
+          <Button
+            type="button"
+            variant="primary"
+            disabled={!yearId}
+            onClick={() => guardWriteAction(() => setIsEnrolling(true))}
+          >
+            <UserPlus aria-hidden="true" /> Enroll student
+          </Button>
+        )
+      }
+    >
+      <ModuleHero
+        eyebrow="Academics"
+        title={MODULE_LABELS.enrollments}
+        subtitle="Section rosters · enroll / transfer / status"
+      />
+      <Card>
+        <CardHeader title="Section rosters" hint={`${roster.countText} enrollments${year ? ` · ${year.label}` : ''}`} />
+        <RosterToolbar filters={filters} onFilter={setFilters} roster={roster} canWrite={canWrite} />
+        <RosterList
+          roster={roster}
+          onEdit={canWrite ? (enrollment) => guardWriteAction(() => setEdited(enrollment)) : undefined}
+          emptyHint={
+            isFiltered(filters)
+              ? 'No enrollments match these filters.'
+              : 'Enroll students into a class section to build rosters.'
+          }
+        />
+      </Card>
+      {instituteId && yearId && isEnrolling && (
+        <EnrollDialog
+          instituteId={instituteId}
+          academicYearId={yearId}
+          sections={sections}
+          sectionId={firstSection ?? ''}
+          onClose={() => setIsEnrolling(false)}
+        />
+      )}
+      {edited && <EditEnrollmentDialog enrollment={edited} sections={sections} onClose={() => setEdited(null)} />}
     </AppShell>
   )
 }

@@ -7,6 +7,9 @@ type Address = Record<string, unknown>
 
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,8})$/
 
+/** Where "all" stands for no filter. */
+export const unlessAll = (value: string) => (value === 'all' ? undefined : value)
+
 /** Numbers stand plainly in the address; as texts they would get quotation marks. */
 const toAddress = (value: string) => (WHOLE_NUMBER.test(value) ? Number(value) : value)
 

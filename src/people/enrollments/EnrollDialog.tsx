@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
@@ -12,7 +11,8 @@ import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
-import { nextRollNumber, type SectionChoice } from './roster.ts'
+import type { SectionChoice } from './roster.ts'
+import { useNextRollNumber } from './useNextRollNumber.ts'
 
 interface EnrollDialogProps {
   instituteId: Uuid
@@ -32,9 +32,7 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
   /** Null: the suggested one. */
   const [typedRollNo, setTypedRollNo] = useState<string | null>(null)
 
-  // The list behind the dialog may be filtered, and show only some of the section's numbers.
-  const roster = useEnrollmentsListQuery(instituteId, { academicYearId, sectionId }, sectionId !== '')
-  const suggestion = roster.data && !roster.isPlaceholderData ? nextRollNumber(roster.data.items, sectionId) : ''
+  const suggestion = useNextRollNumber(instituteId, academicYearId, sectionId)
   const rollNo = typedRollNo ?? suggestion
 
   function enroll() {

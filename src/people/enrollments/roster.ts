@@ -14,10 +14,6 @@ export interface SectionChoice extends Choice {
   classId: Uuid
 }
 
-/** As they stand in the address. A blank year is the active one. */
-export const NO_ROSTER_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all', q: '' }
-export type RosterFilterValues = typeof NO_ROSTER_FILTERS
-
 const STATUSES: EnrollmentStatus[] = ['active', 'completed', 'transferred', 'dropped_out', 'graduated']
 
 export const ENROLLMENT_STATUS_OPTIONS: Choice[] = STATUSES.map((value) => ({

@@ -1,4 +1,5 @@
 import { useCallback } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { type ImportDialogProps, ImportDialogFrame } from './ImportDialogFrame.tsx'
 import {
   type ImportClassOption,
@@ -24,9 +25,6 @@ export interface TeacherBulkImportDialogProps extends ImportDialogProps<TeacherI
   sectionLabels?: string[]
   subjectNames?: string[]
 }
-
-/** "1 class", "2 classes" */
-const counted = (count: number, one: string, ending = 's') => `${count} ${one}${count === 1 ? '' : ending}`
 
 /** What the template's dropdowns hold. Without classes they would be empty. */
 function TemplateNote({ contents }: { contents: string | null }) {
@@ -59,7 +57,7 @@ export function StudentBulkImportDialog({ open, classOptions = [], ...dialog }: 
         <TemplateNote
           contents={
             classOptions.length > 0
-              ? `${counted(classOptions.length, 'class', 'es')} and ${counted(sectionCount, 'section')}`
+              ? `${counted(classOptions.length, 'class', 'classes')} and ${counted(sectionCount, 'section')}`
               : null
           }
         />

@@ -1,5 +1,6 @@
 import type { Dispatch, SetStateAction } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
@@ -47,7 +48,7 @@ export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: On
     await write(() => createTeacher(teacher), {
       done({ displayName, assignmentIds }) {
         const links = (assignmentIds ?? teacher.assignments ?? []).length
-        return `${displayName} onboarded · ${links} class link${links === 1 ? '' : 's'} ready for Harbelle`
+        return `${displayName} onboarded · ${counted(links, 'class link')} ready for Harbelle`
       },
       failed: 'Failed to create teacher',
       close() {

@@ -108,8 +108,9 @@ export function AddStudentFormDialog({
         <NewStudentFields
           // For the next child, typing goes on in the first field.
           key={siblings}
-          form={form}
+          instituteId={instituteId}
           classOptions={classOptions}
+          form={form}
           onChange={(fields) => setForm((before) => ({ ...before, ...fields }))}
         />
         <NewStudentParentFields instituteId={instituteId} form={form} setForm={setForm} />

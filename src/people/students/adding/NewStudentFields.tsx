@@ -1,3 +1,5 @@
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { counted } from '../../../core/format/counted.ts'
 import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { ClassOption } from '../../../data/classOptions.ts'
 import { Field } from '../../../shell/kit/Field.tsx'
@@ -6,22 +8,21 @@ import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
 import { Select } from '../../../shell/kit/Select.tsx'
 import { takeFocus } from '../../../shell/kit/takeFocus.ts'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
+import { useNextRollNumber } from '../../enrollments/useNextRollNumber.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
 
-export interface NewStudentFieldsProps {
+interface NewStudentFieldsProps {
+  instituteId: Uuid
+  classOptions: ClassOption[]
   form: AddStudentForm
   onChange: (fields: Partial<AddStudentForm>) => void
 }
 
-const count = (n: number, one: string, ending = 's') => `${n} ${one}${n === 1 ? '' : ending}`
-
-export function NewStudentFields({
-  form,
-  classOptions,
-  onChange,
-}: NewStudentFieldsProps & { classOptions: ClassOption[] }) {
+export function NewStudentFields({ instituteId, classOptions, form, onChange }: NewStudentFieldsProps) {
   const field = fieldsOf(form, onChange)
   const sections = classOptions.find(({ value }) => value === form.className)?.sections ?? []
+  const place = sections.find(({ value }) => value === form.section)
+  const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
   return (
     <FormGrid>
       <Field label="First name" required>
@@ -30,7 +31,7 @@ export function NewStudentFields({
       <Field label="Surname" required>
         <TextInput {...field('surname')} autoComplete="off" />
       </Field>
-      <Field label="Class" required hint={`${count(classOptions.length, 'class', 'es')} from this institute`}>
+      <Field label="Class" required hint={`${counted(classOptions.length, 'class', 'classes')} from this institute`}>
         <Select fieldSize="md" {...field('className')}>
           {classOptions.map(({ value, label }) => (
             <option key={value} value={value}>
@@ -44,7 +45,7 @@ export function NewStudentFields({
         required
         hint={
           sections.length > 0
-            ? `${count(sections.length, 'section')} in selected class`
+            ? `${counted(sections.length, 'section')} in selected class`
             : 'Selected class has no sections yet'
         }
       >
@@ -73,7 +74,11 @@ export function NewStudentFields({
         <TextInput {...field('admissionNumber')} placeholder="ADM-2026-001" autoComplete="off" />
       </Field>
       <Field label="Roll number" required hint="Required · places the student on the class & section roster">
-        <TextInput {...field('rollNo')} autoComplete="off" />
+        <TextInput
+          {...field('rollNo')}
+          placeholder={nextRollNumber && `Next free: ${nextRollNumber}`}
+          autoComplete="off"
+        />
       </Field>
     </FormGrid>
   )

@@ -1,0 +1,16 @@
+import type { EnrollmentFilters } from '../../data/enrollments.ts'
+import { unlessAll } from '../../shell/useAddressFilters.ts'
+
+/** The page's filters as its address names them, each with the value that filters nothing. A blank year is the active one. */
+export const ROSTER_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all', q: '' }
+export type RosterPageFilters = typeof ROSTER_FILTERS
+
+/** What the service is asked for, beside the year. */
+export const requestedEnrollments = ({ classId, sectionId, status }: RosterPageFilters): EnrollmentFilters => ({
+  classId: unlessAll(classId),
+  sectionId: unlessAll(sectionId),
+  status: unlessAll(status),
+})
+
+export const isFiltered = (filters: RosterPageFilters) =>
+  filters.q.trim() !== '' || Object.values(requestedEnrollments(filters)).some(Boolean)
