@@ -1,5 +1,5 @@
 import { Link, Outlet, useLocation, useMatches, useNavigate } from '@tanstack/react-router'
-import { lazy, Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
+import { Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
 import { useRoutePermission } from '../core/access/permissions.ts'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
@@ -11,10 +11,8 @@ import {
 } from '../core/auth/registrationGate.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { guardRedirect, isPublicPath } from './guard.ts'
-
-/** The signed-in frame. Public pages never load it; a start with a stored user asks for it at once. */
-export const loadAdminChrome = () => import('./chrome/AdminChrome.tsx')
-const AdminChrome = lazy(() => loadAdminChrome().then((module) => ({ default: module.AdminChrome })))
+import { AdminChrome } from './signedInParts.ts'
+import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** The gate between the router and the signed-in application. */
 export function RouteGuard() {
@@ -38,7 +36,7 @@ export function RouteGuard() {
   // Before the paint: no frame of a page that the visitor may not see.
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
-  }, [target, navigate])
+  }, [path, target, navigate])
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
@@ -51,15 +49,6 @@ export function RouteGuard() {
     <Suspense fallback={<WaitingScreen />}>
       <AdminChrome />
     </Suspense>
-  )
-}
-
-function WaitingScreen({ label }: { label?: string }) {
-  return (
-    <div className="tv-guard" role="status">
-      <Spinner />
-      {label ?? <span className="tv-visually-hidden">Loading…</span>}
-    </div>
   )
 }
 

@@ -24,8 +24,9 @@ export function usePageRedirect(path: string, user: AuthUser | null, sections: r
     sections,
   })
 
-  // Before the paint: the closed page must not flash.
+  // Before the paint: the closed page must not flash. Once for each page, since the route guard may lead elsewhere
+  // at the same time.
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
-  }, [target, navigate])
+  }, [path, target, navigate])
 }
