@@ -1,16 +1,36 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { pushWorkerPlugin } from './build/push-worker-plugin.ts'
+import { startFilesPlugin } from './build/start-files-plugin.ts'
 import { webFontsPlugin } from './build/web-fonts-plugin.ts'
 import { standinPlugin } from './standin/vite-plugin.ts'
+
+/**
+ * Few files for each page, instead of one for each module that two pages share. A group also takes in what its modules
+ * import, unless a group above has it, so nothing in `shell/` may import charts or spreadsheets statically.
+ */
+const fileGroups = [
+  // The sign-in page must stay small whatever the other pages need.
+  { name: 'start', tags: ['$initial' as const] },
+  { name: 'visitors', test: /src.onboarding.(kit|signIn|welcome)/ },
+  { name: 'kit', test: /src.shell|lucide-react/, minShareCount: 2 },
+  { name: 'signed-in', test: /src.app.(UserSession|startQueries|chrome.AdminChrome)/ },
+  { name: 'data', test: /src.(core|data)|react-query/, minShareCount: 3 },
+]
 
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
     webFontsPlugin(),
     pushWorkerPlugin('src/sw/push-worker.ts', 'firebase-messaging-sw.js'),
+    startFilesPlugin({
+      pages: 'src/app/pages.ts',
+      signedIn: 'src/app/signedInParts.ts',
+      sessionKey: 'tv_admin_session_v1',
+      signedOutPage: 'welcome',
+    }),
     mode === 'standin' && standinPlugin(),
   ],
   server: { port: 5173 },
-  build: { manifest: true, target: 'es2022' },
+  build: { manifest: true, target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups: fileGroups } } } },
 }))

@@ -1,9 +1,10 @@
-import { Link, useLocation } from '@tanstack/react-router'
+import { Link } from '@tanstack/react-router'
 import { Hammer } from 'lucide-react'
 import { pageLabelFor } from '../core/pageLabels.ts'
+import { useShownPath } from '../shell/frame/routerState.ts'
 
 function NotAvailableYetPage() {
-  const path = useLocation({ select: (location) => location.pathname })
+  const path = useShownPath()
   return (
     <div className="tv-message-page">
       <Hammer aria-hidden className="tv-message-page__icon" />

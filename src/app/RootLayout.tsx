@@ -1,35 +1,46 @@
-import { HeadContent, useRouteContext } from '@tanstack/react-router'
-import { AuthProvider } from '../core/auth/AuthProvider.tsx'
+import { HeadContent } from '@tanstack/react-router'
+import { Suspense } from 'react'
+import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
+import { AnalyticsBootstrap } from '../core/telemetry/AnalyticsBootstrap.tsx'
 import { NativeShellSetup } from '../shell/nativeShell.tsx'
-import { OfflineSyncShell } from '../shell/offline/OfflineSyncShell.tsx'
 import { TextScaleProvider } from '../shell/textSize.tsx'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
-import { BackgroundServices } from './BackgroundServices.tsx'
-import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
-import { PersistedQueryProvider } from './PersistedQueryProvider.tsx'
 import { RouteGuard } from './RouteGuard.tsx'
+import { UserSession } from './signedInParts.ts'
+import { WaitingScreen } from './WaitingScreen.tsx'
 
-/** Stays for the whole run. What a change of user must renew stands inside the query provider. */
+/** Stays for the whole run. */
 export function RootLayout() {
-  const { queryClient } = useRouteContext({ from: '__root__' })
   return (
     <>
       <HeadContent />
       <NativeShellSetup />
+      <AnalyticsBootstrap enabled />
       <AuthProvider>
-        <PersistedQueryProvider client={queryClient}>
-          <ToastProvider>
-            <OfflineSyncShell app="admin" topStatus={false} className="tv-root">
-              {/* A child of the shell: its replay handler must be there before the shell starts to sync. */}
-              <OfflineFlushRegistration />
-              <TextScaleProvider>
-                <BackgroundServices />
-                <RouteGuard />
-              </TextScaleProvider>
-            </OfflineSyncShell>
-          </ToastProvider>
-        </PersistedQueryProvider>
+        <TextScaleProvider>
+          <PagesOfUser />
+        </TextScaleProvider>
       </AuthProvider>
     </>
+  )
+}
+
+/** A change of user renews everything in here, so that nobody sees what another one left. */
+function PagesOfUser() {
+  const userId = useAuth().user?.id.trim()
+  return (
+    <ToastProvider key={userId}>
+      {userId ? (
+        <Suspense fallback={<WaitingScreen />}>
+          <UserSession userId={userId}>
+            <RouteGuard />
+          </UserSession>
+        </Suspense>
+      ) : (
+        <div className="tv-root">
+          <RouteGuard />
+        </div>
+      )}
+    </ToastProvider>
   )
 }

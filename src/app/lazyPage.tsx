@@ -1,33 +1,26 @@
 import { type ComponentType, use } from 'react'
 
-type PageModule = { component: ComponentType }
-
-/** A page in a file of its own, fetched at its first visit or on intent. A failed fetch is tried anew next time. */
-export function lazyPage(load: () => Promise<PageModule>) {
-  let page: ComponentType | undefined
+/** A page, or another big part, in a file of its own. A failed fetch is tried anew next time. */
+export function lazyPage<Props extends object = object>(load: () => Promise<{ component: ComponentType<Props> }>) {
+  let page: ComponentType<Props> | undefined
   let loading: Promise<void> | undefined
 
   const fetchPage = () => {
     loading ??= load()
-      .then(
-        (module) => {
-          page = module.component
-        },
-        (cause: unknown) => {
-          throw new Error('The page could not be fetched. Check your connection and try again.', { cause })
-        },
-      )
+      .then((module) => {
+        page = module.component
+      })
       .finally(() => {
         loading = undefined
       })
     return loading
   }
 
-  function LazyPage() {
+  function LazyPage(props: Props) {
     // The router waits for `preload`, so this is rarely needed.
     if (!page) use(fetchPage())
     const Page = page
-    return Page ? <Page /> : null
+    return Page ? <Page {...props} /> : null
   }
   LazyPage.preload = () => (page ? undefined : fetchPage())
   return LazyPage

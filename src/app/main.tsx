@@ -4,16 +4,16 @@ import { createRoot } from 'react-dom/client'
 import { readStoredApiUser } from '../core/auth/session.ts'
 import { applyTextScale } from '../shell/textScale.ts'
 import { applyStoredTheme } from '../shell/theme.ts'
-import { loadAdminChrome } from './RouteGuard.tsx'
 import { createAdminRouter } from './router.ts'
+import { loadSignedInParts } from './signedInParts.ts'
 
 function mountAdminApp() {
   const container = document.getElementById('app')
   if (!container) throw new Error('The page has no element "app"')
   applyStoredTheme()
   applyTextScale()
-  // A failure shows when the frame is drawn.
-  if (readStoredApiUser()) loadAdminChrome().catch(() => {})
+  // A failure shows when they are drawn.
+  if (readStoredApiUser()) loadSignedInParts().catch(() => {})
   const router = createAdminRouter()
   startTransition(() => {
     createRoot(container).render(

@@ -1,4 +1,3 @@
-import { QueryClient } from '@tanstack/react-query'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { openSchool, type School } from '../data/testing.ts'
 import { startPageData } from './pageData.ts'
@@ -8,8 +7,7 @@ beforeEach(async () => {
   school = await openSchool()
 })
 
-const visit = (pathname: string) =>
-  startPageData({ location: { pathname }, context: { queryClient: new QueryClient() } })
+const visit = (pathname: string) => startPageData({ location: { pathname } })
 const session = () => localStorage.setItem('tv_admin_session_v1', '{"authSource":"api","userId":"u"}')
 const institute = () => localStorage.setItem('tavrin.admin.activeInstituteId.v1', school.instituteId)
 

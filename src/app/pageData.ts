@@ -1,10 +1,10 @@
-import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { loadAdminSession } from '../core/auth/session.ts'
+import { listStaffLoginInstitutes } from '../core/auth/staffSignIn.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { isDeviceOnline } from '../core/online.ts'
-import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
-import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
+import type { AdminPages } from '../core/query/useAdminPages.ts'
+import type { AdminQuery } from '../core/query/useAdminQuery.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -45,23 +45,25 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
 
 interface Destination {
   location: { pathname: string; searchStr?: string }
-  context: { queryClient: QueryClient }
 }
 
 /** For the router, before a visit and when somebody is about to make one. Never holds up the page. */
-export function startPageData({ location, context: { queryClient } }: Destination): void {
+export function startPageData({ location }: Destination): void {
+  if (location.pathname === '/login') return void listStaffLoginInstitutes().catch(() => {})
   const [, page, id = ''] = location.pathname.split('/')
   const load = pageData[id ? `/${page}/$id` : `/${page}`]
   const instituteId = readActiveInstituteId()
   if (!load || !instituteId || !isDeviceOnline() || !loadAdminSession()) return
-  load({
-    instituteId,
-    id,
-    start: (query) => prefetchAdminQuery(queryClient, query),
-    startPages(pages) {
-      // With filters in its address a long list asks for other rows than these.
-      if (!location.searchStr) prefetchAdminPages(queryClient, pages)
-    },
-    // The page fetches the same file and says so when it cannot be had.
-  }).catch(() => {})
+  import('./startQueries.ts')
+    .then(({ startQuery, startPages }) =>
+      load({
+        instituteId,
+        id,
+        start: startQuery,
+        // With filters in its address a long list asks for other rows than these.
+        startPages: location.searchStr ? () => {} : startPages,
+      }),
+    )
+    // The page fetches the same files and says so when they cannot be had.
+    .catch(() => {})
 }

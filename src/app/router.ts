@@ -1,11 +1,9 @@
 import { createRouter } from '@tanstack/react-router'
-import { createAdminQueryClient } from '../core/query/client.ts'
 import { routeTree } from './routes.tsx'
 
 export const createAdminRouter = () =>
   createRouter({
     routeTree,
-    context: { queryClient: createAdminQueryClient() },
     // Signed-in pages scroll inside the main area, not in the window.
     scrollRestoration: true,
     scrollToTopSelectors: ['#main-content'],

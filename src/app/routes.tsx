@@ -1,5 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query'
-import { createRootRouteWithContext, createRoute, Outlet, type RouteComponent } from '@tanstack/react-router'
+import { createRootRoute, createRoute, Outlet, type RouteComponent } from '@tanstack/react-router'
 import { pageTitleFor } from '../core/pageLabels.ts'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { NotFoundPage } from '../shell/NotFoundPage.tsx'
@@ -9,7 +8,7 @@ import { pages } from './pages.ts'
 import { RootLayout } from './RootLayout.tsx'
 import { searchRules } from './searchRules.ts'
 
-const rootRoute = createRootRouteWithContext<{ queryClient: QueryClient }>()({
+const rootRoute = createRootRoute({
   component: RootLayout,
   beforeLoad: startPageData,
   notFoundComponent: NotFoundPage,

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react'
 import type { PagePath } from './pageLabels.ts'
-import { getAdminQueryClient } from './query/client.ts'
+import { getAdminQueryClient } from './query/sharedClient.ts'
 import { adminModulePrefix, adminQueryRoots } from './query/keys.ts'
 import { adminCacheKey, invalidateAdminCache } from './query/memoryCache.ts'
 

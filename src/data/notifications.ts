@@ -3,6 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { formatShortDate } from '../core/format/dates.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
@@ -95,7 +96,6 @@ export function notificationInboxRowToItem({ id, readAt, createdAt, notification
 }
 
 const MINUTE_MS = 60_000
-const dayLabel = new Intl.DateTimeFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
 
 /** "Just now", "5m ago", "Yesterday", and the date after a week. */
 export function formatRelativeTime(time: IsoTime, now = Date.now()) {
@@ -107,7 +107,7 @@ export function formatRelativeTime(time: IsoTime, now = Date.now()) {
   if (hours < 24) return `${hours}h ago`
   const days = Math.floor(hours / 24)
   if (days === 1) return 'Yesterday'
-  return days < 7 ? `${days}d ago` : dayLabel.format(new Date(time))
+  return days < 7 ? `${days}d ago` : formatShortDate(time)
 }
 
 export async function loadNotificationInbox(instituteId: string | null): Promise<NotificationInbox> {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { todayInTimeZone } from '../core/format/dates.ts'
-import { getAdminQueryClient } from '../core/query/client.ts'
+import { getAdminQueryClient } from '../core/query/sharedClient.ts'
 import { adminModulePrefix } from '../core/query/keys.ts'
 import { transportAnalyticsQuery } from './transportAnalytics.ts'
 import { subscribeTransportTableChanges, type TransportTable } from './transportChanges.ts'

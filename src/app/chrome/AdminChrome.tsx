@@ -17,7 +17,7 @@ import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
 import { Frame } from './Frame.tsx'
 
 /** Everything that a signed-in user's pages stand in. Public pages never load it. */
-export function AdminChrome() {
+function AdminChrome() {
   // Only a signed-in user is asked for leave to notify.
   useEffect(enablePushBootstrap, [])
   return (
@@ -49,3 +49,5 @@ function PageWriteGuard({ children }: { children: ReactNode }) {
     </WriteGuardProvider>
   )
 }
+
+export { AdminChrome as component }

@@ -15,7 +15,6 @@ interface HeaderProps {
 
 export function Header({ onOpenMenu, onOpenSearch }: HeaderProps) {
   const { theme, toggle } = useThemeMode()
-  const busy = useRouterBusy()
   return (
     <header className="tv-header" data-admin-nav>
       <IconButton label="Open navigation menu" className="tv-header__menu" onClick={onOpenMenu}>
@@ -38,7 +37,11 @@ export function Header({ onOpenMenu, onOpenSearch }: HeaderProps) {
         <NotificationBell onModuleLinkClick={use(FollowLinkContext)} />
         <AccountMenu />
       </div>
-      {busy && <div className="tv-header__progress" aria-hidden />}
+      <ProgressLine />
     </header>
   )
+}
+
+function ProgressLine() {
+  return useRouterBusy() && <div className="tv-header__progress" aria-hidden />
 }

@@ -34,9 +34,17 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
   useLayoutEffect(() => {
     const element = area.current
     if (!element) return
-    // Every system has scroll bars of its own width, or none that takes room.
-    element.style.setProperty('--tv-scrollbar', `${element.offsetWidth - element.clientWidth}px`)
-    return attachWheelChaining(element)
+    // Every system has scroll bars of its own width, or none that takes room. The observer tells after the layout,
+    // where measuring costs nothing, and before the paint.
+    const observer = new ResizeObserver(() => {
+      element.style.setProperty('--tv-scrollbar', `${element.offsetWidth - element.clientWidth}px`)
+    })
+    observer.observe(element)
+    const detachWheel = attachWheelChaining(element)
+    return () => {
+      observer.disconnect()
+      detachWheel()
+    }
   }, [])
 
   return (

@@ -1,10 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { isNavPathActive, type NavSection } from '../../core/navigation.ts'
-import { moduleAccentForExactPath, sidebarItemStyle } from '../../shell/frame/accents.ts'
-import { IconChip } from '../../shell/frame/IconChip.tsx'
-import { useRouterBusy } from '../../shell/frame/routerState.ts'
-import { AlertCount } from './AlertCount.tsx'
-import { ModuleLink } from './ModuleLink.tsx'
+import { SidebarItem } from './SidebarItem.tsx'
 
 interface SidebarSectionProps {
   section: NavSection
@@ -14,7 +10,6 @@ interface SidebarSectionProps {
 }
 
 export function SidebarSection({ section, path, open, onToggle }: SidebarSectionProps) {
-  const busy = useRouterBusy()
   const regionId = `nav-section-${section.label.toLowerCase().replace(/\s+/g, '-')}`
   return (
     <div className="tv-nav-section">
@@ -30,24 +25,9 @@ export function SidebarSection({ section, path, open, onToggle }: SidebarSection
       </button>
       {open && (
         <div id={regionId} role="region" aria-label={section.label} className="tv-nav-section__items">
-          {section.items.map(({ to, label, icon }) => {
-            const active = isNavPathActive(path, to)
-            const pending = active && busy
-            const accent = moduleAccentForExactPath(to)
-            return (
-              <ModuleLink
-                key={to}
-                to={to}
-                className={pending ? 'tv-nav-item tv-nav-item--pending' : 'tv-nav-item'}
-                style={sidebarItemStyle(accent, active)}
-              >
-                <IconChip icon={icon} size="sm" accent={accent} active={active} />
-                <span className="tv-nav-item__label">{label}</span>
-                {to === '/alerts' && <AlertCount />}
-                {active && <span className="tv-nav-item__dot" aria-hidden />}
-              </ModuleLink>
-            )
-          })}
+          {section.items.map((item) => (
+            <SidebarItem key={item.to} item={item} active={isNavPathActive(path, item.to)} />
+          ))}
         </div>
       )}
     </div>

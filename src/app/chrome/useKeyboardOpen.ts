@@ -13,7 +13,6 @@ export function useKeyboardOpen() {
       const covered = window.innerHeight - viewport.height - viewport.offsetTop
       classList.toggle('tv-keyboard-open', covered > KEYBOARD_PX)
     }
-    follow()
     viewport.addEventListener('resize', follow)
     viewport.addEventListener('scroll', follow)
     return () => {

@@ -86,15 +86,19 @@ export function buildAuthUser(
 interface HydrationOptions {
   /** A waiting applicant is let in too, as an unverified user without an institute. */
   allowPendingApplicant?: boolean
+  /** Nobody was signed in before on this page, so whoever has asked for the identity meanwhile shares its answer. */
+  isPageStart?: boolean
 }
 
 /** Finds out who an access token belongs to and what this person may do, and settles the active institute. */
 export async function hydrateAdminIdentity(
   accessToken: string,
   requestedInstituteId?: string,
-  { allowPendingApplicant = false }: HydrationOptions = {},
+  { allowPendingApplicant = false, isPageStart = false }: HydrationOptions = {},
 ): Promise<IdentityResult> {
   const isCurrent = followSessionTurn()
+  // A kept answer may be another person's, or from before an approval.
+  if (!isPageStart) invalidateMeCache()
   const me = await readIdentity(accessToken, isCurrent)
   assertCurrent(isCurrent)
   if (!hasAdminAccess(me)) {
@@ -127,8 +131,6 @@ function assertCurrent(isCurrent: () => boolean) {
 }
 
 async function readIdentity(accessToken: string, isCurrent: () => boolean): Promise<MeResponse> {
-  // A kept answer may be another person's, or from before an approval.
-  invalidateMeCache()
   try {
     return await fetchAdminMe(accessToken)
   } catch (error) {
@@ -169,7 +171,7 @@ export async function restoreIdentityFromHostedSession(): Promise<IdentityResult
   // Reviews take days: an applicant who reloads must not lose the only way to the result.
   const stored = loadAdminSession()
   const allowPendingApplicant = stored !== null && !stored.isVerified && !stored.instituteId
-  return hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant })
+  return hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant, isPageStart: true })
 }
 
 type ActivationFailureReason = 'no_token' | 'no_institute' | 'hydrate_failed' | 'no_membership'

@@ -3,7 +3,7 @@ import { invalidatePushDeviceTokensBeforeSignOut } from '../alerts/pushDevices.t
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { forgetAdminAuditLog } from '../auditLog.ts'
 import { clearActiveInstituteId, quietly } from '../institute/activeInstitute.ts'
-import { clearAdminQueryClient } from '../query/client.ts'
+import { clearAdminQueryClient } from '../query/sharedClient.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
 import { forgetPlatformReadOnlyState } from '../readOnly.ts'

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { Uuid } from '../api/wireTypes.ts'
+import { cachedAdminFetch } from '../query/memoryCache.ts'
 
 export type OtpChannel = 'mobile' | 'email'
 
@@ -70,14 +71,17 @@ const post = <Answer>(path: string, body: object) =>
   getAdminApiClient().post<Answer>(`/api/v1/auth/staff/${path}`, body, OPEN)
 const identity = ({ instituteId, identifier }: StaffIdentity) => ({ institute_id: instituteId, identifier })
 
-export async function listStaffLoginInstitutes(): Promise<StaffLoginInstitute[]> {
-  type Answer = StaffLoginInstitute & { logo_url?: string | null }
-  const institutes = await getAdminApiClient().get<Answer[]>('/api/v1/auth/staff/institutes', OPEN)
-  return institutes.map(({ logo_url: logoUrl, ...institute }) => ({
-    ...institute,
-    logoUrl: institute.logoUrl ?? logoUrl ?? null,
-  }))
-}
+type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
+
+/** Asked for as soon as somebody heads for the sign-in page, which then finds the answer under way. */
+export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
+  cachedAdminFetch('staff-login:institutes', async () => {
+    const institutes = await getAdminApiClient().get<InstituteAnswer[]>('/api/v1/auth/staff/institutes', OPEN)
+    return institutes.map(({ logo_url: logoUrl, ...institute }) => ({
+      ...institute,
+      logoUrl: institute.logoUrl ?? logoUrl ?? null,
+    }))
+  })
 
 export const resolveStaffLoginMode = (staff: StaffIdentity) => post<StaffLoginMode>('login-mode', identity(staff))
 

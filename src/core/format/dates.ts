@@ -1,3 +1,5 @@
+import { dateFormat } from './dateFormat.ts'
+
 /** A day as "YYYY-MM-DD". */
 export type DateKey = string
 
@@ -6,9 +8,9 @@ export const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
 const DAY_MS = 86_400_000
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
-const dayLabel = new Intl.DateTimeFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
-const shortDate = new Intl.DateTimeFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
-const monthLabel = new Intl.DateTimeFormat('en-IN', { month: 'long', year: 'numeric' })
+const dayLabel = dateFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
+const shortDate = dateFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
+const monthLabel = dateFormat('en-IN', { month: 'long', year: 'numeric' })
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 
@@ -31,7 +33,7 @@ export function toUtcDateKey(date = new Date()): DateKey {
   return date.toISOString().slice(0, 10)
 }
 
-function formatDay(key: DateKey, format: Intl.DateTimeFormat): string {
+function formatDay(key: DateKey, format: typeof dayLabel): string {
   // Noon keeps the shown day the same in every time zone.
   const date = new Date(`${key}T12:00:00`)
   return Number.isNaN(date.getTime()) ? key : format.format(date)

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { loadAdminSession } from '../auth/session.ts'
-import { getAdminQueryClient } from '../query/client.ts'
+import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { removeAdminInstituteQueries } from '../query/invalidate.ts'
 import { invalidateAdminInstituteCache } from '../query/memoryCache.ts'
 import { readActiveInstituteId, subscribeActiveInstitute } from './activeInstitute.ts'

@@ -1,9 +1,9 @@
-import { onlineManager, type Query, QueryClient } from '@tanstack/react-query'
+import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
-import { readActiveInstituteId } from '../institute/activeInstitute.ts'
 import { isDeviceOnline } from '../online.ts'
 import { invalidateAdminCache } from './memoryCache.ts'
 import { isFailedResult } from './result.ts'
+import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
 const WEEK_MS = 604_800_000
 export const ADMIN_QUERY_STALE_TIME_MS = WEEK_MS
@@ -13,7 +13,6 @@ export const ADMIN_QUERY_CATALOG_STALE_TIME_MS = WEEK_MS
 /** Notifications, home summary and widgets. */
 export const ADMIN_QUERY_VOLATILE_STALE_TIME_MS = 45_000
 
-let sharedClient: QueryClient | undefined
 let followsNetwork = false
 
 export function createAdminQueryClient(): QueryClient {
@@ -31,7 +30,7 @@ export function createAdminQueryClient(): QueryClient {
       mutations: { networkMode: 'offlineFirst', retry: false },
     },
   })
-  sharedClient = client
+  shareAdminQueryClient(client)
   // Otherwise a start without network would miss its return.
   onlineManager.setOnline(isDeviceOnline())
   if (!followsNetwork && typeof window !== 'undefined') {
@@ -41,9 +40,8 @@ export function createAdminQueryClient(): QueryClient {
   return client
 }
 
-export function getAdminQueryClient(): QueryClient | undefined {
-  return sharedClient
-}
+/** The application's one cache, made when somebody first signs in. */
+export const adminQueryClient = () => getAdminQueryClient() ?? createAdminQueryClient()
 
 /** `failures` counts from 0 at the first failure. */
 export function shouldRetryQuery(failures: number, error: unknown): boolean {
@@ -60,22 +58,8 @@ export function queryRetryDelay(failures: number, error: unknown): number {
 
 function retryFailedQueries() {
   invalidateAdminCache('admin:setup-checklist:')
-  void sharedClient?.invalidateQueries(
+  void getAdminQueryClient()?.invalidateQueries(
     { predicate: ({ state }) => state.status === 'error' || isFailedResult(state.data) },
     { cancelRefetch: false },
   )
-}
-
-/**
- * Drops every result, except those of an institute that stays. Queries on screen stay in the cache, emptied, and load
- * again: a plain clear would leave their screens loading for ever. After a sign-out there is nothing to load for.
- */
-export function clearAdminQueryClient(keptInstituteId?: string) {
-  const client = sharedClient
-  if (!client) return
-  const goes = ({ queryKey }: Query) => keptInstituteId === undefined || queryKey[1] !== keptInstituteId
-  client.getMutationCache().clear()
-  client.removeQueries({ predicate: (query) => goes(query) && query.getObserversCount() === 0 })
-  if (readActiveInstituteId()) void client.resetQueries({ predicate: goes })
-  else for (const query of client.getQueryCache().findAll({ predicate: goes })) query.reset()
 }

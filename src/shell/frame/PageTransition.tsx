@@ -15,10 +15,12 @@ interface PageTransitionProps {
 export function PageTransition({ children, pageKey }: PageTransitionProps) {
   const covered = useSkeletonCover(pageKey)
   const content = useRef<HTMLDivElement>(null)
+  const enteredKey = useRef(pageKey)
 
   useLayoutEffect(() => {
     const element = content.current
-    if (!element) return
+    if (!element || enteredKey.current === pageKey) return
+    enteredKey.current = pageKey
     element.classList.remove('tv-page-content--enter')
     element.getBoundingClientRect() // the class only plays its animation again after a style recalculation
     element.classList.add('tv-page-content--enter')
@@ -32,7 +34,7 @@ export function PageTransition({ children, pageKey }: PageTransitionProps) {
       >
         {covered && <PageSkeleton />}
       </div>
-      <div ref={content} className="tv-page-content" data-page-key={pageKey}>
+      <div ref={content} className="tv-page-content tv-page-content--enter" data-page-key={pageKey}>
         {children}
       </div>
     </div>

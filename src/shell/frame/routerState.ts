@@ -1,7 +1,8 @@
 import { useMatches, useRouterState } from '@tanstack/react-router'
 
-export function useRouterBusy() {
-  return useRouterState({ select: (state) => state.isLoading })
+/** Whether another page is on its way. Components that it does not concern are not drawn anew. */
+export function useRouterBusy(concerned = true) {
+  return useRouterState({ select: (state) => concerned && state.isLoading })
 }
 
 /**

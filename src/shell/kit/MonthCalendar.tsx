@@ -1,7 +1,7 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import type { KeyboardEvent } from 'react'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
-import { CALENDAR_MONTH_NAMES, CALENDAR_WEEKDAY_LABELS, calendarYearRange, monthCells } from './calendarMonth.ts'
+import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
 import { CompactSelect } from './CompactSelect.tsx'
 
 export interface MonthCalendarProps {
@@ -16,7 +16,6 @@ export interface MonthCalendarProps {
   className?: string
 }
 
-const MONTH_OPTIONS = CALENDAR_MONTH_NAMES.map((label, month) => ({ value: String(month), label }))
 const DAY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
 
 function moveByDays(event: KeyboardEvent<HTMLButtonElement>) {
@@ -38,6 +37,7 @@ export function MonthCalendar({
 }: MonthCalendarProps) {
   const year = month.getFullYear()
   const index = month.getMonth()
+  const months = calendarMonthNames()
   const today = toLocalDateKey()
   const years = calendarYearRange(min, max)
   const yearOptions = Array.from({ length: years.end - years.start + 1 }, (_, back) => {
@@ -60,7 +60,7 @@ export function MonthCalendar({
           aria-label="Month"
           className="tv-calendar__month"
           value={String(index)}
-          options={MONTH_OPTIONS}
+          options={months.map((label, month) => ({ value: String(month), label }))}
           onChange={(value) => onMonthChange(new Date(year, Number(value), 1))}
         />
         <CompactSelect
@@ -86,7 +86,7 @@ export function MonthCalendar({
           </span>
         ))}
       </div>
-      <div role="group" aria-label={`${CALENDAR_MONTH_NAMES[index]} ${year}`} className="tv-calendar__grid">
+      <div role="group" aria-label={`${months[index]} ${year}`} className="tv-calendar__grid">
         {monthCells(month).map((day, cell) =>
           day === null ? (
             // oxlint-disable-next-line react/no-array-index-key -- a blank cell is its place

@@ -1,10 +1,17 @@
+import { dateFormat } from '../../core/format/dateFormat.ts'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
 
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
 
-const monthName = new Intl.DateTimeFormat(undefined, { month: 'long' })
-export const CALENDAR_MONTH_NAMES = Array.from({ length: 12 }, (_, month) => monthName.format(new Date(2024, month, 1)))
+const monthName = dateFormat(undefined, { month: 'long' })
+let monthNames: string[] | undefined
+
+/** "January" to "December" in the reader's own language. */
+export function calendarMonthNames(): string[] {
+  monthNames ??= Array.from({ length: 12 }, (_, month) => monthName.format(new Date(2024, month, 1)))
+  return monthNames
+}
 
 /** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */
 export function calendarYearRange(min?: DateKey, max?: DateKey, now = new Date()): { start: number; end: number } {

@@ -1,6 +1,7 @@
+import { dateFormat } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 
-const shortDate = new Intl.DateTimeFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
+const shortDate = dateFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
 
 const twoDigits = (part: number | string) => String(part).padStart(2, '0')
 

@@ -2,6 +2,7 @@ import { Cloud, CloudOff, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { appendAdminAuditLog } from '../../core/auditLog.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { dateFormat } from '../../core/format/dateFormat.ts'
 import { flushOfflineQueue } from '../../core/offline/flush.ts'
 import { setOfflineAutoSync } from '../../core/offline/syncStatus.ts'
 import { Badge } from '../kit/Badge.tsx'
@@ -10,7 +11,7 @@ import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
 import { PendingSyncPill } from './PendingSyncPill.tsx'
 
 const APP = 'admin'
-const syncTime = new Intl.DateTimeFormat(undefined, {
+const syncTime = dateFormat(undefined, {
   day: 'numeric',
   month: 'short',
   hour: '2-digit',

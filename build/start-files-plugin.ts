@@ -1,0 +1,102 @@
+import { basename } from 'node:path'
+import type { Plugin, Rollup } from 'vite'
+
+interface StartFiles {
+  /** The module that names the file of each page. */
+  pages: string
+  /** The module that names the files that all pages of a signed-in user need. */
+  signedIn: string
+  /** Where the device keeps who is signed in. */
+  sessionKey: string
+  /** The page that signed-out visitors are led to. */
+  signedOutPage: string
+}
+
+/**
+ * Lets the browser fetch all code of the first page at once. Without this it learns of the page's own file only when
+ * the start-up code has arrived and run, and of that file's imports later still: on a phone each step costs a round trip.
+ */
+export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }: StartFiles): Plugin {
+  const dynamicImports = { [pages]: [] as readonly string[], [signedIn]: [] as readonly string[] }
+  let base = '/'
+  return {
+    name: 'start-files',
+    apply: 'build',
+    configResolved(config) {
+      base = config.base
+    },
+    moduleParsed({ id, dynamicallyImportedIds }) {
+      const source = Object.keys(dynamicImports).find((file) => id.endsWith(file))
+      if (source) dynamicImports[source] = dynamicallyImportedIds
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { bundle, chunk: entry }) {
+        if (!bundle || !entry) return html
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+        const known = withImports(entry, bundle)
+        const files: string[] = []
+        /** The places in `files` of everything that these modules need beyond the start-up code. */
+        const placesOf = (ids: readonly string[]) => {
+          const needed = ids.flatMap((id) => {
+            const chunk = chunks.find(({ moduleIds }) => moduleIds.includes(id))
+            return chunk ? [...withImports(chunk, bundle)] : []
+          })
+          return [...new Set(needed)]
+            .filter((file) => !known.has(file))
+            .map((file) => {
+              if (!files.includes(file)) files.push(file)
+              return files.indexOf(file)
+            })
+        }
+        const frame = placesOf(dynamicImports[signedIn]!)
+        const byPage = Object.fromEntries(dynamicImports[pages]!.map((id) => [pageName(id), placesOf([id])]))
+        const script = `(${preloadStart})(${[
+          files.map((file) => base + file),
+          byPage,
+          frame,
+          sessionKey,
+          signedOutPage,
+        ].map((value) => JSON.stringify(value))})`
+        // Before the style sheet, which would hold the script up.
+        return html.replace('<script type="module"', () => `<script>${script}</script>\n    <script type="module"`)
+      },
+    },
+  }
+}
+
+/** "students.index.tsx" holds "/students", "students._id.tsx" a page below it. */
+const pageName = (id: string) => basename(id, '.tsx').replace(/\.?index$/, '')
+
+function withImports(start: Rollup.OutputChunk, bundle: Rollup.OutputBundle, found = new Set<string>()) {
+  if (found.has(start.fileName)) return found
+  found.add(start.fileName)
+  for (const name of start.imports) {
+    const chunk = bundle[name]
+    if (chunk?.type === 'chunk') withImports(chunk, bundle, found)
+  }
+  return found
+}
+
+/** Runs in the page, as it stands here. */
+function preloadStart(
+  files: string[],
+  pages: Record<string, number[]>,
+  frame: number[],
+  sessionKey: string,
+  signedOutPage: string,
+) {
+  let isSignedIn = false
+  try {
+    isSignedIn = localStorage.getItem(sessionKey) !== null
+  } catch {}
+  const [, name = '', id] = location.pathname.split('/')
+  const page = pages[id ? `${name}._id` : name]
+  const wanted = isSignedIn ? [...frame, ...(page ?? [])] : name ? page : pages[signedOutPage]
+  for (const place of new Set(wanted)) {
+    const link = document.createElement('link')
+    link.rel = 'modulepreload'
+    link.href = files[place]!
+    document.head.append(link)
+  }
+}

@@ -1,0 +1,156 @@
+// Prints what a user waits for, measured on a production build against the stand-in, beside our own limits.
+//   npm run speed            RUNS=9 npm run speed for steadier figures on a busy machine
+import { chromium } from '@playwright/test'
+import { build, preview } from 'vite'
+import { launchOptions } from './browser.mjs'
+import { signIn } from './sign-in.mjs'
+
+const RUNS = Number(process.env.RUNS ?? 5)
+const ACCOUNT = 'vidya.hegde'
+const OFFICE = { viewport: { width: 1440, height: 900 } }
+const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true }
+/** "Fast 4G", as the developer tools of the browser define it. */
+const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
+const SLOWED = 4
+/** Six pages of the menu, by its sections. */
+const MENU = { People: ['/students', '/parents', '/photos'], Academics: ['/classes', '/enrollments', '/timetable'] }
+
+if (!process.env.SKIP_BUILD) await build({ mode: 'standin', logLevel: 'warn' })
+const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { port: 47_500 } })
+const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
+const browser = await chromium.launch(launchOptions)
+
+const signedIn = await browser.newContext()
+await signIn(signedIn, origin, ACCOUNT)
+// A first visit finds out who that is. The visits measured know it, and have everything else still to fetch.
+const first = await signedIn.newPage()
+await first.goto(origin)
+await first.getByRole('navigation', { name: 'Main navigation' }).waitFor()
+await first.waitForLoadState('networkidle')
+const session = await signedIn.storageState()
+await signedIn.close()
+
+/** Runs in the page: what the measurements share. */
+function installProbe() {
+  const heading = () => document.querySelector('#main-content h1')?.textContent
+  const onScreen = {
+    signIn: () => document.querySelector('.tv-institute-picker__button:enabled'),
+    page: (before) =>
+      heading() && heading() !== before && !document.querySelector('#main-content :is(.skeleton, [aria-busy="true"])'),
+  }
+  /** Resolves once the thing is painted and the page would answer a press. */
+  const shown = (what, before) =>
+    new Promise((resolve) => {
+      const look = () => {
+        if (!onScreen[what](before)) return requestAnimationFrame(look)
+        requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+      }
+      look()
+    })
+  const open = async (path) => {
+    const before = heading()
+    const start = performance.now()
+    document.querySelector(`.tv-sidebar a[href="${path}"]`).click()
+    return (await shown('page', before)) - start
+  }
+  window.probe = { shown, open }
+}
+
+/** A browser that has never seen the application. */
+async function visit(path, { device = OFFICE, slowed = 1, network, storageState } = {}) {
+  const context = await browser.newContext({ ...device, storageState })
+  await context.addInitScript(installProbe)
+  const page = await context.newPage()
+  const cdp = await context.newCDPSession(page)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: slowed })
+  if (network) {
+    await cdp.send('Network.enable')
+    await cdp.send('Network.emulateNetworkConditions', network)
+  }
+  await page.goto(origin + path, { waitUntil: 'commit' })
+  return { page, cdp, close: () => context.close() }
+}
+
+async function start(path, what, storageState) {
+  const { page, close } = await visit(path, { device: PHONE, slowed: SLOWED, network: FAST_4G, storageState })
+  const time = await page.evaluate((thing) => window.probe.shown(thing), what)
+  await close()
+  return time
+}
+
+const open = (page, path) => page.evaluate((to) => window.probe.open(to), path)
+
+/** First visits, by a click that no hovering pointer has announced. */
+async function changePages(slowed) {
+  const { page, close } = await visit('/teachers', { slowed, storageState: session })
+  await page.evaluate(() => window.probe.shown('page'))
+  await page.waitForTimeout(1000)
+  const times = []
+  for (const path of MENU.People) times.push(await open(page, path))
+  await close()
+  return times
+}
+
+async function scrollDirectory() {
+  const { page, close } = await visit('/students', { slowed: SLOWED, storageState: session })
+  await page.evaluate(() => window.probe.shown('page'))
+  await page.waitForTimeout(1000)
+  await page.evaluate(() => {
+    let last = performance.now()
+    window.longestFrame = 0
+    const frame = (now) => {
+      window.longestFrame = Math.max(window.longestFrame, now - last)
+      last = now
+      requestAnimationFrame(frame)
+    }
+    requestAnimationFrame(frame)
+  })
+  await page.mouse.move(800, 600)
+  for (let turn = 0; turn < 60; turn++) {
+    await page.mouse.wheel(0, 300)
+    await page.waitForTimeout(16)
+  }
+  const longest = await page.evaluate(() => window.longestFrame)
+  await close()
+  return longest
+}
+
+async function heapAfterPages() {
+  const { page, cdp, close } = await visit('/', { storageState: session })
+  await page.evaluate(() => window.probe.shown('page'))
+  for (let round = 0; round < 2; round++) {
+    for (const [section, paths] of Object.entries(MENU)) {
+      await page.getByRole('navigation').getByRole('button', { name: section }).click()
+      for (const path of paths) await open(page, path)
+    }
+  }
+  await cdp.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await cdp.send('Runtime.getHeapUsage')
+  await close()
+  return usedSize / 1e6
+}
+
+const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
+
+async function measure(what, unit, limit, sample) {
+  const values = []
+  for (let run = 0; run < RUNS; run++) values.push(...[await sample()].flat())
+  const value = median(values)
+  const figure = `${value < 100 ? value.toFixed(1) : Math.round(value)} ${unit}`
+  const range = `${Math.round(values[0])} to ${Math.round(values.at(-1))}`
+  console.log(
+    `${value < limit ? ' ' : '!'} ${what.padEnd(52)}${figure.padStart(9)}${`< ${limit}`.padStart(8)}   ${range}`,
+  )
+}
+
+console.log(`${' '.repeat(54)}${'median'.padStart(9)}${'limit'.padStart(8)}   range`)
+await measure('Sign-in page usable, phone, fresh profile', 'ms', 1300, () => start('/login', 'signIn'))
+await measure('Home with its data, phone, fresh profile', 'ms', 2200, () => start('/', 'page', session))
+await measure('Page change with data, office computer', 'ms', 70, () => changePages(1))
+await measure('Page change with data, slowed processor', 'ms', 300, () => changePages(SLOWED))
+await measure('List of 1,200 people shown, office computer', 'ms', 300, async () => (await changePages(1))[0])
+await measure('Longest frame while scrolling it, slowed processor', 'ms', 60, scrollDirectory)
+await measure('Heap after six pages, twice', 'MB', 12, heapAfterPages)
+await browser.close()
+await server.close()
+process.exit(0)
