@@ -62,6 +62,21 @@ export function useModuleSwipe({
       const [finger] = event.touches
       if (!finger || event.touches.length > 1) return
       drag = { x: finger.clientX, y: finger.clientY, startedAt: event.timeStamp, horizontal: false }
+      followRemovedTarget(event.target)
+    }
+
+    // A list that arrives under the finger replaces what it touches. From then on only the old element is told.
+    const followRemovedTarget = (target: EventTarget | null) => {
+      if (!(target instanceof Node)) return
+      const lifted = new AbortController()
+      const handlers: Record<string, (event: TouchEvent) => void> = { touchmove: move, touchend: end }
+      for (const name of ['touchmove', 'touchend', 'touchcancel']) {
+        const follow = (event: Event) => {
+          if (!target.isConnected) (handlers[name] ?? cancel)(event as TouchEvent)
+          if (name !== 'touchmove') lifted.abort()
+        }
+        target.addEventListener(name, follow, { signal: lifted.signal })
+      }
     }
 
     const move = (event: TouchEvent) => {
