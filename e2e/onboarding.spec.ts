@@ -211,6 +211,12 @@ test('a school registers, waits, corrects a declined application and enters', as
   expect(found).toContain('Sunrise Hill School')
   expect(kept).toHaveLength(4)
   expect(kept.filter((secret) => new RegExp(`(?<!\\d)${secret}(?!\\d)`).test(found))).toEqual([])
+
+  // Nor may the next user of this device learn who has registered here.
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page).toHaveURL('/welcome')
+  await expect.poll(() => everythingKept(page)).not.toMatch(/sunrise|asha/i)
 })
 
 test('somebody without a registration is told so, without a flood of reads', async ({ browser, baseURL }) => {

@@ -26,3 +26,16 @@ test('every page of the menu opens under its title', async ({ browser, baseURL }
   expect(titles.size).toBe(Object.keys(PAGE_LABELS_BY_PATH).length)
   expect(crashes).toEqual([])
 })
+
+test('the file of a page comes once the pointer rests on its link', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const files: string[] = []
+  page.on('request', (request) => files.push(request.url()))
+  const hasPage = () => files.some((file) => file.includes('/assets/parents.index-'))
+  await page.goto('/students')
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  expect(hasPage()).toBe(false)
+  await page.getByRole('link', { name: 'Parents' }).hover()
+  await expect.poll(hasPage).toBe(true)
+  await expect(page).toHaveURL('/students')
+})
