@@ -56,13 +56,14 @@ export function ListboxSelect({
 
   function enterListByKey(event: KeyboardEvent) {
     const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
-    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event)) return
+    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event, list.current))
+      return
     event.preventDefault()
     flushSync(() => setOpen(true))
     const options = list.current
     const start = options?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
     ;(start ?? options?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
-    if (options && isTyping(event)) focusTyped(options, event)
+    if (options && isTyping(event, options)) focusTyped(options, event)
   }
 
   return (

@@ -29,7 +29,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
 
   function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
     moveFocusByKey(event)
-    if (isTyping(event)) {
+    if (isTyping(event, event.currentTarget)) {
       event.preventDefault()
       focusTyped(event.currentTarget, event)
     }

@@ -1,22 +1,25 @@
 import type { KeyboardEvent } from 'react'
 
 const PAUSE_MS = 700
-let typed = ''
-let typedAt = Number.NEGATIVE_INFINITY
+/** What has been typed so far, and where: another list begins anew. */
+let typing = { list: null as HTMLElement | null, text: '', at: 0 }
 
-/** Whether the key goes on with, or begins, the name of an option. A blank alone presses the button. */
-export function isTyping({ key, timeStamp, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
-  const goesOn = timeStamp - typedAt < PAUSE_MS
-  return key.length === 1 && !ctrlKey && !metaKey && !altKey && (key !== ' ' || goesOn)
+const goesOn = (list: HTMLElement | null, at: number) => typing.list === list && at - typing.at < PAUSE_MS
+
+/** Whether the key belongs to the name of an option. A blank alone presses the button. */
+export function isTyping({ key, timeStamp, ctrlKey, metaKey, altKey }: KeyboardEvent, list: HTMLElement | null) {
+  return (
+    key.length === 1 && !ctrlKey && !metaKey && !altKey && (key !== ' ' || (list !== null && goesOn(list, timeStamp)))
+  )
 }
 
 /** Focuses the option that begins with what is being typed, as in a native list. The same letter again leads on. */
 export function focusTyped(list: HTMLElement, { key, timeStamp }: KeyboardEvent) {
-  typed = timeStamp - typedAt < PAUSE_MS ? typed + key.toLowerCase() : key.toLowerCase()
-  typedAt = timeStamp
-  const first = typed.charAt(0)
-  const isRepeated = typed === first.repeat(typed.length)
-  const sought = isRepeated ? first : typed
+  const text = (goesOn(list, timeStamp) ? typing.text : '') + key.toLowerCase()
+  typing = { list, text, at: timeStamp }
+  const first = text.charAt(0)
+  const isRepeated = text === first.repeat(text.length)
+  const sought = isRepeated ? first : text
   const options = [...list.querySelectorAll<HTMLElement>('button:not(:disabled)')]
   const current = options.findIndex((option) => option === document.activeElement)
   const start = isRepeated ? current + 1 : Math.max(0, current)
