@@ -6,7 +6,11 @@ import { enrollmentStatusTone } from './roster.ts'
 
 const columns: DataColumn<EnrollmentListItem>[] = [
   { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '9%', phone: 'line' },
-  { head: 'Student', cell: (row) => row.studentName, phone: 'title' },
+  {
+    head: 'Student',
+    cell: (row) => <span className="tv-person-name__name">{row.studentName}</span>,
+    phone: 'title',
+  },
   { head: 'Class', cell: (row) => row.classLabel, width: '14%' },
   { head: 'Section', cell: (row) => row.sectionLabel, width: '12%' },
   {

@@ -1,5 +1,6 @@
 import { type FormEvent, useState } from 'react'
 import type { LabelledParent } from '../../data/parents.ts'
+import { LeaveWarning } from '../../shell/LeaveWarning.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -24,13 +25,14 @@ interface ParentEditFormProps {
 }
 
 export function ParentEditForm({ id, parent, onSave }: ParentEditFormProps) {
-  const [form, setForm] = useState(() => {
+  const [before] = useState(() => {
     const { name, phone, email, address, accessStatus } = parent
     return { name, phone, email, address, accessStatus }
   })
+  const [form, setForm] = useState(before)
   const [refusal, setRefusal] = useState<string | null>(null)
   function change(fields: Partial<typeof form>) {
-    setForm((before) => ({ ...before, ...fields }))
+    setForm((current) => ({ ...current, ...fields }))
     setRefusal(null)
   }
   const field = fieldsOf(form, change)
@@ -49,9 +51,11 @@ export function ParentEditForm({ id, parent, onSave }: ParentEditFormProps) {
       tabIndex={-1}
       noValidate
       aria-label="Parent profile"
+      data-swipe-nav-ignore
       className="tv-page-stack"
       onSubmit={submit}
     >
+      {form !== before && <LeaveWarning />}
       <FormError>{refusal}</FormError>
       <Card>
         <CardHeader title={parent.name} hint={parentSubtitle(parent)} />

@@ -21,8 +21,8 @@ const columns: DataColumn<ParentListItem>[] = [
       </>
     ),
   },
-  { head: 'Linked children', cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay, width: '20%' },
-  { head: 'Status', cell: (parent) => <ParentStatusBadge parent={parent} />, width: '18%' },
+  { head: 'Linked children', cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay, width: '9rem' },
+  { head: 'Status', cell: (parent) => <ParentStatusBadge parent={parent} />, width: '9.5rem' },
 ]
 const menu = (parent: ParentListItem) => <ParentRowMenu parent={parent} />
 

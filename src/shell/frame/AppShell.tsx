@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { useBackButton } from '../useBackButton.ts'
 import { MobileActions } from './MobileActions.tsx'
 import { ModuleAccentScope } from './ModuleAccentScope.tsx'
 import { PageTransition } from './PageTransition.tsx'
@@ -18,6 +19,7 @@ interface AppShellProps {
 /** The frame of a page: heading or actions at the top, the module's colours, entrance and loading skeleton. */
 export function AppShell({ children, title, subtitle, titleActions, actions, mobileActions = actions }: AppShellProps) {
   const path = useShownPath()
+  useBackButton()
   const pageKey = `${path}::${title}`
   const titled = path === '/' || path.startsWith('/analytics')
   const buttons = (titleActions || actions) && (

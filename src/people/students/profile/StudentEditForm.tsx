@@ -1,5 +1,6 @@
 import { type FormEvent, useState } from 'react'
 import type { StudentDetailItem } from '../../../data/students.ts'
+import { LeaveWarning } from '../../../shell/LeaveWarning.tsx'
 import { Card } from '../../../shell/kit/Card.tsx'
 import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
@@ -22,9 +23,10 @@ interface StudentEditFormProps {
 }
 
 export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
-  const [form, setForm] = useState(() => editFormOf(student))
+  const [before] = useState(() => editFormOf(student))
+  const [form, setForm] = useState(before)
   const [error, setError] = useState<string | null>(null)
-  const field = fieldsOf(form, (change) => setForm((before) => ({ ...before, ...change })))
+  const field = fieldsOf(form, (change) => setForm((current) => ({ ...current, ...change })))
 
   function submit(event: FormEvent<HTMLFormElement>) {
     event.preventDefault()
@@ -36,7 +38,8 @@ export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
   }
 
   return (
-    <form id={id} aria-label="Student profile" className="tv-page-stack" onSubmit={submit}>
+    <form id={id} aria-label="Student profile" data-swipe-nav-ignore className="tv-page-stack" onSubmit={submit}>
+      {form !== before && <LeaveWarning />}
       <FormError>{error}</FormError>
       <Card>
         <CardHeader title={student.name} hint="Student profile" />

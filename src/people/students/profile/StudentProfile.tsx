@@ -23,14 +23,16 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
           title={name}
           hint={`${student.grade} · ${student.admissionNumber ?? 'No admission no.'}`}
           action={
-            <div className="tv-student-profile__badges">
-              <span title="Enrollment status">
+            <dl className="tv-student-profile__badges">
+              <dt>Enrollment</dt>
+              <dd>
                 <Badge tone={STATUS_TONES[status]}>{status}</Badge>
-              </span>
-              <span title="Access status">
+              </dd>
+              <dt>Access</dt>
+              <dd>
                 <Badge tone={accessStatus === 'active' ? 'success' : 'warning'}>{accessStatus}</Badge>
-              </span>
-            </div>
+              </dd>
+            </dl>
           }
         />
         <CardBody className="tv-student-profile">

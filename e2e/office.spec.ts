@@ -1,0 +1,93 @@
+import { expect } from '@playwright/test'
+import { openAs, test } from './support.ts'
+
+/** What office staff do all day, on whatever device is at hand. */
+
+test('a student is added with the keyboard alone', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=Yamini+Zacharia')
+  await expect(page.getByText('No students found')).toBeVisible()
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  const type = (text: string) => page.keyboard.type(text)
+
+  await page.getByRole('button', { name: 'Add Student' }).focus()
+  await press('Enter')
+  await expect(page.getByLabel('First name')).toBeFocused()
+  await type('Yamini')
+  await press('Tab')
+  await type('Zacharia')
+  await press('Tab')
+  await type('class 7')
+  await press('Enter', 'Tab')
+  await type('b')
+  await press('Enter', 'Tab')
+  await type('f')
+  await press('Enter')
+  const rollNumber = page.getByLabel('Roll number')
+  await rollNumber.focus()
+  await expect(rollNumber).toHaveAttribute('placeholder', /^Next free: \d+$/)
+  await type((await rollNumber.getAttribute('placeholder'))!.replace(/\D/g, ''))
+  await press('Tab')
+  await type('Leela Zacharia')
+  await press('Tab')
+  await type('9000011777')
+  await press('Tab')
+  await type('4 Temple Road')
+  // Past the last button the way leads round in the dialog.
+  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab')
+  await expect(page.getByLabel('Surname')).toBeFocused()
+  await press('Enter')
+
+  await expect(page.getByText('Yamini Zacharia created · assigned to Class 7 B · parent linked')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Add Student' })).toBeFocused()
+  await expect(page.getByRole('row', { name: /Yamini Zacharia.*Class 7-B/ })).toBeVisible()
+})
+
+test('the way back on a phone costs nothing of what was typed', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers')
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.getByRole('link', { name: 'Students' }).click()
+  const add = page.getByRole('button', { name: 'Add student' })
+  await add.click()
+  await page.getByLabel('First name').fill('Ottilie')
+  await page.evaluate(() => history.back())
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page).toHaveURL('/students')
+  await add.click()
+  await expect(page.getByLabel('First name')).toHaveValue('Ottilie')
+  await page.getByRole('button', { name: 'Cancel' }).click()
+
+  await page.getByRole('link', { name: 'Abhay Chauhan' }).first().click()
+  await page.getByRole('button', { name: 'Edit' }).click()
+  await page.getByLabel('House').fill('Banyan')
+  await page.getByRole('link', { name: 'Back to students' }).click()
+  await page.getByRole('button', { name: 'Stay' }).click()
+  await expect(page.getByLabel('House')).toHaveValue('Banyan')
+  await page.getByRole('link', { name: 'Back to students' }).click()
+  await page.getByRole('button', { name: 'Leave' }).click()
+  await expect(page).toHaveURL('/students')
+})
+
+test('what is changed in one tab shows in the other', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0321')
+  const other = await page.context().newPage()
+  await other.goto('/students?q=NE-0321')
+  await expect(other.getByRole('row').getByText('Active')).toBeVisible()
+  await page.getByRole('button', { name: 'Student actions' }).click()
+  await page.getByRole('menuitem', { name: 'Suspend' }).click()
+  await expect(other.getByRole('row').getByText('Suspended')).toBeVisible()
+})
+
+test('who may only read is told before filling in a form', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'sunil.pillai', '/students')
+  await page.getByRole('button', { name: 'Add Student' }).click()
+  await expect(page.getByText('View only — this role has Read access.')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('a list that needs an institute offers the choice', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon', '/students')
+  await page.getByRole('main').getByRole('button', { name: 'Peepal Bank' }).click()
+  await expect(page.getByRole('row').nth(1)).toContainText('PE-')
+})
