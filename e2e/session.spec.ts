@@ -122,30 +122,38 @@ test('many refused requests in two tabs renew the session once', async ({ browse
 test('a signed-out visitor sees no frame of a protected page', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
   await page.addInitScript(() => {
-    const frames = new Set<string>()
-    Object.assign(window, { frames })
+    let count = 0
+    // Answers how many frames have shown anything of the signed-in application since it was asked last.
+    const protectedFrames = () => {
+      const seen = count
+      count = 0
+      return seen
+    }
+    Object.assign(window, { protectedFrames })
     const look = () => {
-      if (location.pathname !== '/welcome') frames.add(document.body?.innerText.trim() ?? '')
+      if (document.querySelector('.tv-frame')) count++
       requestAnimationFrame(look)
     }
     look()
   })
-  const framesOfPage = () => page.evaluate(() => [...(window as unknown as { frames: Set<string> }).frames])
+  const protectedFrames = () =>
+    page.evaluate(() => (window as unknown as { protectedFrames: () => number }).protectedFrames())
 
   await page.goto('/parents')
   await page.getByRole('link', { name: 'Students' }).click()
   await expect(rows(page).nth(1)).toBeVisible()
-  expect((await framesOfPage()).join()).toContain('Abhay Agarwal')
   await signOut(page)
-  await page.evaluate(() => (window as unknown as { frames: Set<string> }).frames.clear())
+  await expect(page.getByRole('link', { name: 'Login' }).first()).toBeVisible()
+  expect(await protectedFrames()).toBeGreaterThan(0)
+
   await page.goBack()
   await expect(page).toHaveURL('/welcome')
-  expect((await framesOfPage()).filter(Boolean)).toEqual([])
-
+  await page.waitForTimeout(300)
+  expect(await protectedFrames()).toBe(0)
   for (const path of ['/', '/setup', '/fees', '/students/2e62978c-74c2-5eb7-aa02-401d980f16f4']) {
     await page.goto(path)
     await expect(page).toHaveURL('/welcome')
-    await expect(page.getByRole('heading').first()).toBeVisible()
-    expect((await framesOfPage()).filter((text) => text && text !== 'Loading…')).toEqual([])
+    await expect(page.getByRole('link', { name: 'Login' }).first()).toBeVisible()
+    expect(await protectedFrames()).toBe(0)
   }
 })
