@@ -1,20 +1,22 @@
-import { Link } from '@tanstack/react-router'
 import { Hammer } from 'lucide-react'
 import { pageLabelFor } from '../core/pageLabels.ts'
 import { useShownPath } from '../shell/frame/routerState.ts'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 
 function NotAvailableYetPage() {
-  const path = useShownPath()
+  const label = pageLabelFor(useShownPath())
   return (
     <div className="tv-message-page">
-      <Hammer aria-hidden className="tv-message-page__icon" />
-      <h1 className="tv-message-page__title">{pageLabelFor(path)} is not available yet</h1>
+      <span className="tv-message-page__icon">
+        <Hammer aria-hidden />
+      </span>
+      <h1 className="tv-message-page__title">{label} is not available yet</h1>
       <p className="tv-message-page__detail">
         We are still building this page. Everything in the menu that opens works.
       </p>
-      <Link to="/" className="tv-message-page__action tv-btn tv-btn--primary tv-btn--md">
+      <ButtonLink to="/" size="lg" className="tv-message-page__action">
         Back to Home
-      </Link>
+      </ButtonLink>
     </div>
   )
 }

@@ -9,15 +9,17 @@ function ForgotPinPage() {
       title="Reset your PIN from login"
       subtitle="The standalone demo recovery flow has been removed."
     >
-      <p className="tv-recovery__note">
-        <KeyRound aria-hidden />
-        Go to Login, select your institute and account, then choose Forgotten PIN? to use the secure staff API recovery
-        flow.
-      </p>
-      <ButtonLink to="/login" variant="primary" size="lg">
-        Continue to login
-        <ArrowRight aria-hidden />
-      </ButtonLink>
+      <div className="tv-auth-form">
+        <p className="tv-recovery__note">
+          <KeyRound aria-hidden />
+          Go to Login, select your institute and account, then choose Forgotten PIN? to use the secure staff API
+          recovery flow.
+        </p>
+        <ButtonLink to="/login" variant="primary" size="lg">
+          Continue to login
+          <ArrowRight aria-hidden />
+        </ButtonLink>
+      </div>
     </RecoveryLayout>
   )
 }

@@ -18,7 +18,7 @@ export function AccountArea() {
         </Avatar>
         <span className="tv-account__text">
           <span className="tv-account__name">{account.name}</span>
-          <span className="tv-account__line tv-account__line--title">{account.title}</span>
+          <span className="tv-account__line">{account.title}</span>
         </span>
         <ChevronUp aria-hidden className="tv-account-area__chevron" />
       </button>
@@ -29,7 +29,7 @@ export function AccountArea() {
           </Avatar>
           <div className="tv-account__text">
             <p className="tv-account__name">{account.name}</p>
-            <p className="tv-account__line tv-account__line--title">{account.title}</p>
+            <p className="tv-account__line">{account.title}</p>
             <p className="tv-account__line">{account.contact}</p>
           </div>
         </div>

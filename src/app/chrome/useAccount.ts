@@ -12,13 +12,16 @@ export function useAccount() {
   const mayOpenProfile = mayOpen('/profile-settings')
   return {
     name: user?.name ?? '',
-    title: user?.title ?? '',
+    title: sentenceCase(user?.title ?? ''),
     initials: user?.initials || initialsOf(user?.name ?? '', 2),
     contact: user ? contactLine(user) : '',
     mayOpenProfile,
     mayOpenSettings: mayOpenProfile || mayOpen('/settings'),
   }
 }
+
+/** The service tells roles in lower case. */
+const sentenceCase = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 function contactLine({ phone, email }: AuthUser) {
   return phone?.trim() || visibleEmail(email) || 'Admin user'

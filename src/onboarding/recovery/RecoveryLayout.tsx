@@ -42,10 +42,10 @@ export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayo
   const steps = RECOVERY_STEPS[type]
   const { heading, text } = PITCHES[type]
   return (
-    <div className="tv-recovery">
-      <aside className="tv-recovery__aside tv-aside">
+    <div className="tv-auth tv-auth--with-aside">
+      <aside className="tv-auth__aside tv-aside">
         <div className="tv-aside__brand">
-          <TavrinAdminLogo size="sm" alt="" />
+          <TavrinAdminLogo size="lg" alt="" />
           Tavrin Admin
         </div>
         <div className="tv-aside__pitch">
@@ -54,13 +54,13 @@ export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayo
         </div>
         <AuthStepList steps={steps} currentIdx={0} contrast />
       </aside>
-      <div className="tv-recovery__main">
-        <header className="tv-recovery__header">
-          <TavrinAdminLogo size="xs" />
+      <div className="tv-auth__main">
+        <header className="tv-auth__header">
+          <TavrinAdminLogo size="sm" />
           <BackToLogin label="Back" />
         </header>
-        <main className="tv-recovery__column">
-          <div className="tv-recovery__wide-back">
+        <main className="tv-auth__column">
+          <div className="tv-auth__wide-back">
             <BackToLogin label="Back to login" />
           </div>
           <div aria-hidden className="tv-recovery__bar">
@@ -68,11 +68,11 @@ export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayo
               <span key={id} className={`tv-recovery__segment tv-recovery__segment--${stepState(index, 0)}`} />
             ))}
           </div>
-          <div>
+          <section className="tv-auth__card">
             <h1 className="tv-auth__title">{title}</h1>
             {subtitle && <p className="tv-auth__subtitle">{subtitle}</p>}
-          </div>
-          {children}
+            <div className="tv-auth__content">{children}</div>
+          </section>
         </main>
       </div>
     </div>
