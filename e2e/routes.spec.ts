@@ -39,3 +39,41 @@ test('the file of a page comes once the pointer rests on its link', async ({ bro
   await expect.poll(hasPage).toBe(true)
   await expect(page).toHaveURL('/students')
 })
+
+test('without network people search and sign out, and a page that was missing opens later', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.keyboard.press('Control+k')
+  await expect(page.getByRole('option', { name: 'Parents' })).toBeVisible()
+  await page.keyboard.press('Escape')
+
+  await page.getByRole('link', { name: 'Parents' }).click()
+  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  await page.context().setOffline(false)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page.getByRole('heading', { name: 'Run your institute from one admin desk' })).toBeVisible()
+})
+
+test('a page whose file went with an earlier release opens after a new start', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  const file = '**/assets/parents.index-*.js'
+  await page.route(file, (route) => route.fulfill({ status: 404 }))
+  await page.getByRole('link', { name: 'Parents' }).click()
+  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+
+  // The first request of the new start is for the document. By then the new release is there.
+  page.once('framenavigated', () => void page.unroute(file))
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByRole('region', { name: 'Guardians' })).toBeVisible()
+})

@@ -7,9 +7,15 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
 
   const fetchPage = () => {
     loading ??= load()
-      .then((module) => {
-        page = module.component
-      })
+      .then(
+        (module) => {
+          page = module.component
+        },
+        (cause: unknown) => {
+          // The browser's own words are an address and no help.
+          throw new Error('This could not be fetched. Check your connection and try again.', { cause })
+        },
+      )
       .finally(() => {
         loading = undefined
       })
