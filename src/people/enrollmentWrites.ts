@@ -18,7 +18,7 @@ export interface EnrollmentCreateInput {
 }
 
 /** An absent field stays as it is. Another section needs its class as well. */
-export interface EnrollmentUpdateInput {
+interface EnrollmentUpdateInput {
   rollNo?: string
   status?: EnrollmentStatus
   classId?: Uuid

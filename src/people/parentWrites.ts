@@ -9,7 +9,7 @@ import type { GuardianRelationship } from '../data/students.ts'
 
 export type ParentLink = ParentLinkDto
 
-export interface InitialParentLink {
+interface InitialParentLink {
   studentId: Uuid
   relationship: GuardianRelationship
   isPrimary?: boolean
@@ -36,7 +36,7 @@ export type ParentUpdateInput = Partial<
   Pick<ParentCreateInput, 'name' | 'phone' | 'email' | 'address' | 'inviteStatus' | 'accessStatus' | 'legacyCode'>
 >
 
-export type ParentLinkInput = Omit<ParentLink, 'id'>
+type ParentLinkInput = Omit<ParentLink, 'id'>
 export type ParentLinkUpdateInput = Partial<Omit<ParentLinkInput, 'studentId'>>
 
 const textOrNull = (text: string | null | undefined) => text?.trim() || null

@@ -9,6 +9,9 @@ export const BARRED_BADGES: Partial<Record<AccessStatus, ReactNode>> = {
   suspended: <Badge tone="danger">Suspended</Badge>,
 }
 
+/** As the records name it. */
+export const ACCESS_OPTIONS = ['active', 'hold', 'suspended'].map((value) => ({ value, label: value }))
+
 /** What a row menu can make of somebody's access. */
 export function accessItems(current: AccessStatus, change: (status: AccessStatus) => void): RowMenuProps['items'] {
   const isBarred = current in BARRED_BADGES

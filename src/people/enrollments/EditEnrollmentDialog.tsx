@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { EnrollmentListItem, EnrollmentStatus } from '../../data/enrollments.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -43,20 +44,12 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
       </Field>
       <Field label="Section">
         <Select fieldSize="md" value={sectionId} onChange={({ target }) => setSectionId(target.value)}>
-          {sections.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(sections)}
         </Select>
       </Field>
       <Field label="Status">
         <Select fieldSize="md" value={status} onChange={({ target }) => setStatus(target.value as EnrollmentStatus)}>
-          {ENROLLMENT_STATUS_OPTIONS.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(ENROLLMENT_STATUS_OPTIONS)}
         </Select>
       </Field>
     </FormDialog>

@@ -5,6 +5,7 @@ import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -70,11 +71,7 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
           }}
         >
           <option value="">Select section…</option>
-          {sections.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(sections)}
         </Select>
       </Field>
       <FormGrid>

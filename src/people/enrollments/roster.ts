@@ -37,7 +37,7 @@ export function chooseYear(years: AcademicYearListItem[], wantedId = ''): Academ
   return years.find(({ id }) => id === wantedId) ?? years.find(({ status }) => status === 'active') ?? years[0]
 }
 
-export interface Catalogue {
+interface Catalogue {
   classes: ClassDto[]
   sections: SectionDto[]
 }

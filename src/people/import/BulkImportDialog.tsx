@@ -15,15 +15,13 @@ import {
   type TeacherImportRow,
 } from './teacherRows.ts'
 
-export interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRow> {
-  open: boolean
-  classOptions?: ImportClassOption[]
+interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRow> {
+  classOptions: ImportClassOption[]
 }
 
-export interface TeacherBulkImportDialogProps extends ImportDialogProps<TeacherImportRow> {
-  open: boolean
-  sectionLabels?: string[]
-  subjectNames?: string[]
+interface TeacherBulkImportDialogProps extends ImportDialogProps<TeacherImportRow> {
+  sectionLabels: string[]
+  subjectNames: string[]
 }
 
 /** What the template's dropdowns hold. Without classes they would be empty. */
@@ -37,9 +35,8 @@ function TemplateNote({ contents }: { contents: string | null }) {
   )
 }
 
-export function StudentBulkImportDialog({ open, classOptions = [], ...dialog }: StudentBulkImportDialogProps) {
+export function StudentBulkImportDialog({ classOptions, ...dialog }: StudentBulkImportDialogProps) {
   const readRows = useCallback((cells: string[][]) => readStudentImportRows(cells, { classOptions }), [classOptions])
-  if (!open) return null
   const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
   return (
     <ImportDialogFrame
@@ -86,17 +83,11 @@ export function StudentBulkImportDialog({ open, classOptions = [], ...dialog }: 
   )
 }
 
-export function TeacherBulkImportDialog({
-  open,
-  sectionLabels = [],
-  subjectNames = [],
-  ...dialog
-}: TeacherBulkImportDialogProps) {
+export function TeacherBulkImportDialog({ sectionLabels, subjectNames, ...dialog }: TeacherBulkImportDialogProps) {
   const readRows = useCallback(
     (cells: string[][]) => readTeacherImportRows(cells, { sectionLabels, subjectNames }),
     [sectionLabels, subjectNames],
   )
-  if (!open) return null
   const subjects = subjectNames.length > 0 ? ` and ${counted(subjectNames.length, 'subject')}` : ''
   return (
     <ImportDialogFrame

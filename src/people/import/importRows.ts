@@ -4,7 +4,7 @@ export interface ImportReadResult<Row> {
   errors: string[]
 }
 
-export interface ImportSheet<Row> {
+interface ImportSheet<Row> {
   /** The column header of each field, in the order of the template. */
   headers: Record<keyof Row & string, string>
   required: readonly string[]

@@ -26,7 +26,7 @@ export interface ImportClassOption {
   sectionLabels: string[]
 }
 
-export interface StudentImportContext {
+interface StudentImportContext {
   /** Without any, class and section are not checked. */
   classOptions?: readonly ImportClassOption[]
 }

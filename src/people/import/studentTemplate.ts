@@ -1,7 +1,7 @@
 import { type ImportClassOption, STUDENT_IMPORT_COLUMNS, STUDENT_IMPORT_GENDERS } from './studentRows.ts'
 import { downloadTemplate, instituteLine, listValues, type TemplateParts } from './template.ts'
 
-export interface StudentTemplateRequest {
+interface StudentTemplateRequest {
   instituteName?: string | null
   classOptions?: readonly ImportClassOption[]
   dataRows?: number

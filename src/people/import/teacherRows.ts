@@ -22,7 +22,7 @@ export interface TeacherImportRow {
   joinedOn: string
 }
 
-export interface TeacherImportContext {
+interface TeacherImportContext {
   /** Without any, sections are not checked. */
   sectionLabels?: readonly string[]
   /** Without any, subjects are not checked. */

@@ -1,7 +1,7 @@
 import { TEACHER_IMPORT_COLUMNS, TEACHING_SCOPE_IMPORT_VALUES } from './teacherRows.ts'
 import { downloadTemplate, instituteLine, listValues, type TemplateParts } from './template.ts'
 
-export interface TeacherTemplateRequest {
+interface TeacherTemplateRequest {
   instituteName?: string | null
   sectionLabels?: readonly string[]
   subjectNames?: readonly string[]

@@ -5,7 +5,7 @@ const XLSX_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.s
 const FEWEST_ROWS = 20
 
 /** One column of the "Lists" sheet, which the dropdowns of the data sheet offer. */
-export interface TemplateList {
+interface TemplateList {
   header: string
   values: string[]
   width: number

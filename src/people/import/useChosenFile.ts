@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { type ImportFileCells, readImportFile } from './readImportFile.ts'
 
-export interface ChosenFile {
+interface ChosenFile {
   name: string
   /** Null while the file is read. */
   content: ImportFileCells | null

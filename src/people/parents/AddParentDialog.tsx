@@ -13,7 +13,7 @@ import { PhoneInput } from '../PhoneInput.tsx'
 import { createParent, refreshParents } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
 import { BLANK_PARENT_FORM, newParent, type ParentForm, parentContactRefusal } from './parentForm.ts'
-import { relationshipOptions } from './relationshipOptions.tsx'
+import { relationshipOptions } from './relationshipOptions.ts'
 
 interface AddParentDialogProps {
   instituteId: Uuid

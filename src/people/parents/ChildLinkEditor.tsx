@@ -5,7 +5,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { useLinkableStudents } from '../students/linkableStudents.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 
-export interface ChildLinkEditorProps {
+interface ChildLinkEditorProps {
   instituteId: Uuid
   /** In the order in which they were added. */
   values: readonly Uuid[]

@@ -10,7 +10,7 @@ import {
   refreshParents,
   updateParentLink,
 } from '../parentWrites.ts'
-import { relationshipOptions } from './relationshipOptions.tsx'
+import { relationshipOptions } from './relationshipOptions.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {

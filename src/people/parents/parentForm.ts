@@ -3,7 +3,7 @@ import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
 import type { ParentCreateInput } from '../parentWrites.ts'
 
-export interface ParentContact {
+interface ParentContact {
   name: string
   email: string
   /** Digits alone, ten at most. */

@@ -8,6 +8,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { PhotoPeople } from './PhotoPeople.tsx'
 import { PHOTO_GROUPS } from './photoPeople.ts'
@@ -55,11 +56,7 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
                   onChange={({ target }) => setFilters({ class: target.value, section: '' })}
                 >
                   <option value="">Select class</option>
-                  {classOptions.map(({ value, label }) => (
-                    <option key={value} value={value}>
-                      {label}
-                    </option>
-                  ))}
+                  {optionsOf(classOptions)}
                 </Select>
               </Field>
               <Field label="Section">
@@ -70,11 +67,7 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
                   onChange={({ target }) => setFilters({ section: target.value })}
                 >
                   <option value="">{level ? 'Select section' : 'Select class first'}</option>
-                  {level?.sections.map(({ value, label }) => (
-                    <option key={value} value={value}>
-                      {label}
-                    </option>
-                  ))}
+                  {optionsOf(level?.sections ?? [])}
                 </Select>
               </Field>
             </>

@@ -5,7 +5,7 @@ import { SearchInput } from '../../shell/kit/SearchInput.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { studentCandidates, useLinkableStudents } from './linkableStudents.ts'
 
-export interface StudentLinkPickerProps {
+interface StudentLinkPickerProps {
   instituteId: Uuid
   /** "" for none. */
   value: string

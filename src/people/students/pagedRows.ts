@@ -1,7 +1,7 @@
 /** A long list comes from the service in big pages and is shown in small ones. */
-export const ROWS_PER_PAGE = 25
+const ROWS_PER_PAGE = 25
 
-export interface ShownPage<Row> {
+interface ShownPage<Row> {
   /** From 0. */
   index: number
   count: number

@@ -6,6 +6,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -14,7 +15,12 @@ import { refreshTeachers, updateTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import { teachesSubjects } from './onboarding.ts'
 import { shownHomeroomId, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
-import { PORTAL_ACCESS_LABELS, TEACHER_ROLE_OPTIONS, TEACHER_STATUS_LABELS, teacherSubtitle } from './teacherWording.ts'
+import {
+  PORTAL_ACCESS_LABELS,
+  TEACHER_ROLE_OPTIONS,
+  TEACHER_STATUS_OPTIONS,
+  teacherSubtitle,
+} from './teacherWording.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
 
 interface EditTeacherDialogProps {
@@ -59,11 +65,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
         </Field>
         <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
           <Select fieldSize="md" {...field('role')}>
-            {TEACHER_ROLE_OPTIONS.map(({ value, label }) => (
-              <option key={value} value={value}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(TEACHER_ROLE_OPTIONS)}
           </Select>
         </Field>
         <Field label="Email">
@@ -77,11 +79,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
         </Field>
         <Field label="Status">
           <Select fieldSize="md" {...field('status')}>
-            {Object.entries(TEACHER_STATUS_LABELS).map(([value, label]) => (
-              <option key={value} value={value}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(TEACHER_STATUS_OPTIONS)}
           </Select>
         </Field>
         <Field label="Portal access">

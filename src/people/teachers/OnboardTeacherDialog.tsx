@@ -7,6 +7,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -78,11 +79,7 @@ export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: On
         </Field>
         <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
           <Select fieldSize="md" {...field('role')}>
-            {TEACHER_ROLE_OPTIONS.map(({ value, label }) => (
-              <option key={value} value={value}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(TEACHER_ROLE_OPTIONS)}
           </Select>
         </Field>
         <Field label="Email">

@@ -1,3 +1,4 @@
+import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { TeacherBulkImportDialog } from '../import/BulkImportDialog.tsx'
 import { ImportIssuesDialog } from '../import/ImportIssuesDialog.tsx'
@@ -17,6 +18,10 @@ interface TeacherImportProps {
 /** The import of teachers, whole: the dialog and the run that applies its rows. */
 export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImportProps) {
   const { sections, subjects } = useTeacherChoices(instituteId)
+  const lists = useMemo(
+    () => ({ sectionLabels: sections.map(({ value }) => value), subjectNames: subjects.map(({ name }) => name) }),
+    [sections, subjects],
+  )
   const { dialog, issues } = useImportRun({
     instituteId,
     apply: (rows: TeacherImportRow[], onProgress) => importTeachers(rows, instituteId, phonesInUse, onProgress),
@@ -25,12 +30,5 @@ export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImpo
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />
-  return (
-    <TeacherBulkImportDialog
-      open
-      {...dialog}
-      sectionLabels={sections.map(({ value }) => value)}
-      subjectNames={subjects.map(({ name }) => name)}
-    />
-  )
+  return <TeacherBulkImportDialog {...dialog} {...lists} />
 }

@@ -1,8 +1,9 @@
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import type { TeacherPageFilters } from './teacherFilters.ts'
-import { TEACHER_ROLE_OPTIONS, TEACHER_STATUS_LABELS } from './teacherWording.ts'
+import { TEACHER_ROLE_OPTIONS, TEACHER_STATUS_OPTIONS } from './teacherWording.ts'
 
 interface TeachersToolbarProps {
   filters: TeacherPageFilters
@@ -24,11 +25,7 @@ export function TeachersToolbar({ filters, onFilter }: TeachersToolbarProps) {
         onChange={({ target }) => onFilter({ status: target.value })}
       >
         <option value="all">All</option>
-        {Object.entries(TEACHER_STATUS_LABELS).map(([value, label]) => (
-          <option key={value} value={value}>
-            {label}
-          </option>
-        ))}
+        {optionsOf(TEACHER_STATUS_OPTIONS)}
       </Select>
       <Select
         aria-label="Filter by teacher role"
@@ -37,11 +34,7 @@ export function TeachersToolbar({ filters, onFilter }: TeachersToolbarProps) {
         onChange={({ target }) => onFilter({ role: target.value })}
       >
         <option value="all">All roles</option>
-        {TEACHER_ROLE_OPTIONS.map(({ value, label }) => (
-          <option key={value} value={value}>
-            {label}
-          </option>
-        ))}
+        {optionsOf(TEACHER_ROLE_OPTIONS)}
       </Select>
     </PageToolbar>
   )

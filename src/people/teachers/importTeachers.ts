@@ -12,14 +12,14 @@ import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
 import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
 
-export interface TeacherImportOutcome {
+interface TeacherImportOutcome {
   created: number
   /** Why the others are not, one line for each row. */
   issues: string[]
 }
 
 /** "class_teacher" says that there is a homeroom, not what else the teacher does. */
-export function importScopeToTeachingScope(scope: string): TeachingScope {
+function importScopeToTeachingScope(scope: string): TeachingScope {
   const word = scope
     .trim()
     .toLowerCase()
@@ -30,7 +30,7 @@ export function importScopeToTeachingScope(scope: string): TeachingScope {
 
 const dayOf = (text: string) => parseDateToIso(text) ?? text
 
-export function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: ClassCatalogue) {
+function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: ClassCatalogue) {
   const homerooms = splitImportList(row.classTeacherSections)
   const teacher: CreateTeacherInput = {
     instituteId,

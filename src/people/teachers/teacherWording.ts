@@ -13,6 +13,8 @@ export const TEACHER_STATUS_LABELS: Record<TeacherListStatus, string> = {
   pending: 'Pending',
 }
 
+export const TEACHER_STATUS_OPTIONS = Object.entries(TEACHER_STATUS_LABELS).map(([value, label]) => ({ value, label }))
+
 export const PORTAL_ACCESS_LABELS: PortalAccess[] = ['Faculty + Grading', 'Faculty only', 'Read-only']
 
 export const teacherRoleLabel = (role: TeacherRole) =>

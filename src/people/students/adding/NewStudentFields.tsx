@@ -5,6 +5,7 @@ import type { ClassOption } from '../../../data/classOptions.ts'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
+import { optionsOf } from '../../../shell/kit/optionsOf.tsx'
 import { Select } from '../../../shell/kit/Select.tsx'
 import { takeFocus } from '../../../shell/kit/takeFocus.ts'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
@@ -33,11 +34,7 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
       </Field>
       <Field label="Class" required hint={`${counted(classOptions.length, 'class', 'classes')} from this institute`}>
         <Select fieldSize="md" {...field('className')}>
-          {classOptions.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(classOptions)}
         </Select>
       </Field>
       <Field
@@ -51,11 +48,7 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
       >
         <Select fieldSize="md" {...field('section')} disabled={sections.length === 0}>
           {sections.length === 0 && <option value="">No sections available</option>}
-          {sections.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(sections)}
         </Select>
       </Field>
       <Field label="Gender" required>

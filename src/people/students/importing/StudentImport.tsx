@@ -28,5 +28,5 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />
-  return <StudentBulkImportDialog open {...dialog} classOptions={classOptions} />
+  return <StudentBulkImportDialog {...dialog} classOptions={classOptions} />
 }

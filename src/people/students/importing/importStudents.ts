@@ -14,7 +14,7 @@ import { withIssues } from '../../import/importOutcome.ts'
 import { ensureImportPlacement } from './placement.ts'
 import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRows.ts'
 
-export interface StudentImportOutcome {
+interface StudentImportOutcome {
   /** Students that are created and enrolled. */
   created: number
   /** Why the others are not, one line for each row. Those that were there before come last. */
@@ -25,7 +25,7 @@ export interface StudentImportOutcome {
 
 const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message.trim()) || fallback
 
-export function importGender(text: string): Gender {
+function importGender(text: string): Gender {
   const gender = text.trim().toLowerCase().replace(/\s+/g, '_')
   return gender === 'female' || gender === 'male' || gender === 'prefer_not_to_say' ? gender : 'other'
 }
@@ -42,7 +42,7 @@ const keyOfRow = ({ admissionNumber, firstName, surname, parentPhone }: StudentI
   admissionNumber.trim() ? admissionKey(admissionNumber) : identityKey(firstName, surname, parentPhone)
 
 /** People import the mended file again, whole: who is there already must not come twice. */
-export function keysOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Set<string> {
+function keysOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Set<string> {
   const keys = new Set<string>()
   const byId = new Map(students.map((student) => [student.id, student]))
   for (const { admissionNumber } of students) if (admissionNumber?.trim()) keys.add(admissionKey(admissionNumber))

@@ -13,7 +13,7 @@ import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { createClass, createSection } from '../../../data/classWrites.ts'
 
 /** The classes and sections that a run knows, those that it has created included. */
-export interface ImportCatalogue {
+interface ImportCatalogue {
   classes: ClassDto[]
   sections: SectionDto[]
 }
@@ -25,7 +25,7 @@ interface Named {
 
 const NEW_SECTION_CAPACITY = 40
 
-export const normalizeImportText = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ')
+const normalizeImportText = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ')
 
 const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
 const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
@@ -69,7 +69,7 @@ export function pickImportSection(sections: readonly SectionDto[], classId: Uuid
 }
 
 /** Classes exist once for each year, and stay active when it ends: those of the given year come first. */
-export function pickImportClass(
+function pickImportClass(
   candidates: readonly ClassDto[],
   sections: readonly SectionDto[],
   sectionName: string,

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react'
+import { Card } from '../shell/kit/Card.tsx'
+import { CardBody } from '../shell/kit/CardBody.tsx'
+import { CardHeader } from '../shell/kit/CardHeader.tsx'
+import { FormError } from '../shell/kit/FormError.tsx'
+import { takeFocus } from '../shell/kit/takeFocus.ts'
+import { LeaveWarning } from '../shell/LeaveWarning.tsx'
+
+interface ProfileFormProps {
+  /** For the buttons, which stand outside the form. */
+  id: string
+  /** Read aloud. */
+  label: string
+  /** Whose record it is. */
+  title: string
+  hint: string
+  isChanged: boolean
+  /** Why it was not sent. */
+  refusal: string | null
+  onSubmit: () => void
+  children: ReactNode
+}
+
+/** Somebody's record, open for changes on the page that shows it. */
+export function ProfileForm({ id, label, title, hint, isChanged, refusal, onSubmit, children }: ProfileFormProps) {
+  return (
+    <form
+      id={id}
+      // The form and not its first field: on a phone the keyboard would cover the others.
+      ref={takeFocus}
+      tabIndex={-1}
+      noValidate
+      aria-label={label}
+      data-swipe-nav-ignore
+      className="tv-page-stack"
+      onSubmit={(event) => {
+        event.preventDefault()
+        onSubmit()
+      }}
+    >
+      {isChanged && <LeaveWarning />}
+      <FormError>{refusal}</FormError>
+      <Card>
+        <CardHeader title={title} hint={hint} />
+        <CardBody className="tv-form-stack">{children}</CardBody>
+      </Card>
+    </form>
+  )
+}
