@@ -54,16 +54,17 @@ export function startPageData({ location }: Destination): void {
   const load = pageData[id ? `/${page}/$id` : `/${page}`]
   const instituteId = readActiveInstituteId()
   if (!load || !instituteId || !isDeviceOnline() || !loadAdminSession()) return
-  import('./startQueries.ts')
-    .then(({ startQuery, startPages }) =>
-      load({
-        instituteId,
-        id,
-        start: startQuery,
-        // With filters in its address a long list asks for other rows than these.
-        startPages: location.searchStr ? () => {} : startPages,
-      }),
-    )
+  // Both files at once: one after the other, they would let the page be drawn first.
+  const queries = import('./startQueries.ts')
+  const ignore = () => {}
+  load({
+    instituteId,
+    id,
+    start: (query) => void queries.then(({ startQuery }) => startQuery(query), ignore),
+    startPages(pages) {
+      // With filters in its address a long list asks for other rows than these.
+      if (!location.searchStr) void queries.then(({ startPages }) => startPages(pages), ignore)
+    },
     // The page fetches the same files and says so when they cannot be had.
-    .catch(() => {})
+  }).catch(ignore)
 }
