@@ -4,13 +4,16 @@ import { openAs, test } from './support.ts'
 /** What office staff do all day, on whatever device is at hand. */
 
 test('a student is added with the keyboard alone', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=Yamini+Zacharia')
-  await expect(page.getByText('No students found')).toBeVisible()
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key)
   }
   const type = (text: string) => page.keyboard.type(text)
 
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await press('/')
+  await type('Yamini Zacharia')
+  await expect(page.getByText('No students found')).toBeVisible()
   await page.getByRole('button', { name: 'Add Student' }).focus()
   await press('Enter')
   await expect(page.getByLabel('First name')).toBeFocused()

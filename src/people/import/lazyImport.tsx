@@ -1,24 +1,33 @@
-import { type ComponentType, lazy, Suspense } from 'react'
+import { useQuery } from '@tanstack/react-query'
+import type { ComponentType } from 'react'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
-import { LoadingPlaceholder } from '../../shell/LoadingPlaceholder.tsx'
 
-/** An import with its dialog, fetched when it is first opened. */
+const TEXTS = {
+  loading: 'Loading import…',
+  error: 'The import could not be loaded. Check your connection and try again.',
+}
+
+/** An import with its dialog, fetched when it is first opened. Without network the page stays as it is. */
 export function lazyImport<Props extends { onClose: () => void }>(
   title: string,
   load: () => Promise<ComponentType<Props>>,
 ) {
-  const Import = lazy(() => load().then((component) => ({ default: component })))
   return function LazyImport(props: Props) {
+    const file = useQuery({ queryKey: ['file', title], queryFn: load, staleTime: Infinity, retry: false })
+    const Import = file.data
+    if (Import) return <Import {...props} />
     return (
-      <Suspense
-        fallback={
-          <Modal open title={title} size="xl" onClose={props.onClose}>
-            <LoadingPlaceholder label="Loading import…" />
-          </Modal>
-        }
-      >
-        <Import {...props} />
-      </Suspense>
+      <Modal open title={title} size="xl" onClose={props.onClose}>
+        <ListPanel
+          list={{ status: file.isFetching ? 'loading' : 'error', items: [], errorMessage: null }}
+          things="import"
+          texts={TEXTS}
+          onRetry={() => void file.refetch()}
+        >
+          {() => null}
+        </ListPanel>
+      </Modal>
     )
   }
 }
