@@ -73,7 +73,7 @@ test('a new school sees its progress, and an older count gives way to the new on
   vi.setSystemTime(Date.now() + 100_000)
   await progress.click()
   await expect.element(progress).toHaveTextContent('ready 1/7')
-  expect(isOpen('/classes')).toBe(true)
+  await expect.poll(() => isOpen('/classes')).toBe(true)
 })
 
 test('a complete school is confirmed without reading its people, and stays open when the service fails', async () => {
