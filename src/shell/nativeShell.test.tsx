@@ -2,6 +2,8 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvid
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { phone } from '../core/phoneBridge.ts'
+import { ModalPanel } from './frame/ModalPanel.tsx'
+import { Popover } from './frame/Popover.tsx'
 import { Modal } from './kit/Modal.tsx'
 import { NativeShellSetup } from './nativeShell.tsx'
 
@@ -40,6 +42,31 @@ test('the back button closes what is open, and leaves the application only when 
   await screen.rerender(shell(false))
   pressBack()
   expect(exitApp).toHaveBeenCalledOnce()
+})
+
+test('the back button closes a menu in the drawer first, then the drawer', async () => {
+  const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })
+  const close = vi.fn()
+  const screen = await render(
+    <RouterContextProvider router={router}>
+      <NativeShellSetup />
+      <ModalPanel label="Navigation menu" className="" onClose={close}>
+        <button type="button" popoverTarget="account">
+          Vidya Hegde
+        </button>
+        <Popover id="account" label="Account" className="">
+          Sign out
+        </Popover>
+      </ModalPanel>
+    </RouterContextProvider>,
+  )
+  await screen.getByRole('button', { name: 'Vidya Hegde' }).click()
+  await expect.element(screen.getByText('Sign out')).toBeVisible()
+  pressBack()
+  await expect.element(screen.getByText('Sign out')).not.toBeVisible()
+  expect(close).not.toHaveBeenCalled()
+  pressBack()
+  expect(close).toHaveBeenCalledOnce()
 })
 
 test('a phone that reports no inset still keeps the header below its status bar', async () => {

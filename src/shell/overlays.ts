@@ -10,6 +10,10 @@ export function hasOpenOverlay(): boolean {
 
 /** Presses Escape for the user, so that the topmost overlay closes by its own rules. */
 export function dispatchEscapeKey(): void {
+  // The browser takes no notice of a scripted key and leaves its own small panels open.
+  const popover = [...document.querySelectorAll<HTMLElement>(':popover-open')].at(-1)
+  if (popover) return popover.hidePopover()
+
   const target = document.activeElement ?? document.body
   const escape = { key: 'Escape', code: 'Escape', bubbles: true, cancelable: true }
   target.dispatchEvent(new KeyboardEvent('keydown', escape))

@@ -35,9 +35,11 @@ export function ModalPanel({ label, className, children, onClose }: ModalPanelPr
         event.preventDefault()
         onClose()
       }}
+      // The browser asks only once before it closes a panel by itself.
+      onClose={onClose}
       onKeyDown={(event) => {
         // The phone's back button sends a scripted Escape, of which the browser takes no notice.
-        if (event.key === 'Escape') onClose()
+        if (event.key === 'Escape' && !event.isTrusted) onClose()
       }}
       onClick={(event) => {
         if (event.target === event.currentTarget) onClose()

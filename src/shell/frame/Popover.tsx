@@ -12,7 +12,7 @@ interface PopoverProps {
 /** A small panel in the browser's top layer. Escape, a press outside and the way to another page close it. */
 export function Popover({ id, label, className, children, ref }: PopoverProps) {
   return (
-    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- both only close it
+    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions, jsx-a11y/click-events-have-key-events -- for the links inside, which keys press as well
     <div
       ref={ref}
       id={id}
@@ -22,10 +22,6 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
       className={`tv-popover ${className}`}
       onToggle={(event) => {
         event.currentTarget.dataset.state = event.newState
-      }}
-      onKeyDown={(event) => {
-        // The phone's back button sends a scripted Escape, of which the browser takes no notice.
-        if (event.key === 'Escape') event.currentTarget.hidePopover()
       }}
       onClick={(event) => {
         if (event.target instanceof Element && event.target.closest('a')) {
