@@ -17,6 +17,20 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   await expect(rows).toHaveCount(2)
 })
 
+test('typing on a slow network does not wait for the answers to its first letters', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
+  await page.route(/students\?.*q=/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue().catch(() => {})
+  })
+  let ended = 0
+  page.on('requestfailed', () => ended++)
+  await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0555', { delay: 50 })
+  await expect(page.getByRole('row', { name: /NE-0555/ })).toBeVisible()
+  expect(ended).toBe(6)
+})
+
 test('a student is held, and leaves for the recycle bin', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0809')
   const act = async (action: string) => {

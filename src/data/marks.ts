@@ -176,10 +176,10 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
 
 export const marksEntryPages = (instituteId: Uuid | null, enabled = true): AdminPages<MarksEntryItem> => ({
   queryKey: adminQueryKeys.marks(instituteId, 'infinite'),
-  readPage: async (cursor) => {
+  readPage: async (cursor, client) => {
     const institute = instituteId ?? ''
     const [page, lookups] = await Promise.all([
-      listMarksEntriesPage({ instituteId: institute, cursor }),
+      listMarksEntriesPage({ instituteId: institute, cursor }, client),
       loadMarksLookups(institute),
     ])
     return { ...page, items: page.items.map((entry) => marksEntryDtoToItem(entry, lookups)) }

@@ -207,8 +207,8 @@ export const parentsDirectoryPages = (
     filters.inviteStatus || null,
     filters.accessStatus || null,
   ),
-  readPage: async (cursor) => {
-    const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor })
+  readPage: async (cursor, client) => {
+    const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
     return { ...page, items: parentDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),

@@ -240,8 +240,8 @@ export const studentsDirectoryPages = (
   enabled = true,
 ): AdminPages<StudentListItem> => ({
   queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters), 'infinite'),
-  readPage: async (cursor) => {
-    const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor })
+  readPage: async (cursor, client) => {
+    const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
     return { ...page, items: studentDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),

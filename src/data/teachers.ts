@@ -191,8 +191,8 @@ export const teachersDirectoryPages = (
   enabled = true,
 ): AdminPages<TeacherListItem> => ({
   queryKey: adminQueryKeys.teachers(instituteId, teachersQueryFilters(filters), 'infinite'),
-  readPage: async (cursor) => {
-    const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor })
+  readPage: async (cursor, client) => {
+    const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
     return { ...page, items: teacherDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),

@@ -1,4 +1,6 @@
 import { infiniteQueryOptions, type QueryClient, useInfiniteQuery } from '@tanstack/react-query'
+import { cancellableApiClient } from '../api/cancellable.ts'
+import type { ApiClient } from '../api/client.ts'
 import type { CursorPage } from '../api/lists.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { unlessPointless } from './useAdminQuery.ts'
@@ -6,15 +8,15 @@ import { unlessPointless } from './useAdminQuery.ts'
 /** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
 export interface AdminPages<Row> {
   queryKey: AdminQueryKey
-  /** Null asks for the first page. */
-  readPage: (cursor: string | null) => Promise<CursorPage<Row>>
+  /** Null asks for the first page. The client ends the request when nobody waits for the answer any more. */
+  readPage: (cursor: string | null, client?: ApiClient) => Promise<CursorPage<Row>>
   enabled?: boolean
 }
 
 function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
   return infiniteQueryOptions({
     queryKey,
-    queryFn: ({ pageParam }) => readPage(pageParam),
+    queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
     initialPageParam: null as string | null,
     // The rows of the last filter stay until those of the next one are there.
     placeholderData: (previous, query) => (query && sharesSubject(query.queryKey, queryKey) ? previous : undefined),
