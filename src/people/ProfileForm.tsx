@@ -3,7 +3,6 @@ import { Card } from '../shell/kit/Card.tsx'
 import { CardBody } from '../shell/kit/CardBody.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { FormError } from '../shell/kit/FormError.tsx'
-import { takeFocus } from '../shell/kit/takeFocus.ts'
 import { LeaveWarning } from '../shell/LeaveWarning.tsx'
 
 interface ProfileFormProps {
@@ -21,13 +20,21 @@ interface ProfileFormProps {
   children: ReactNode
 }
 
+/**
+ * The form takes the focus and not its first field: on a phone the keyboard would cover the others. The buttons above it
+ * stay in view, unless somebody had scrolled past them.
+ */
+function begin(form: HTMLFormElement | null) {
+  form?.focus({ preventScroll: true })
+  if (form && form.getBoundingClientRect().top < 0) form.scrollIntoView()
+}
+
 /** Somebody's record, open for changes on the page that shows it. */
 export function ProfileForm({ id, label, title, hint, isChanged, refusal, onSubmit, children }: ProfileFormProps) {
   return (
     <form
       id={id}
-      // The form and not its first field: on a phone the keyboard would cover the others.
-      ref={takeFocus}
+      ref={begin}
       tabIndex={-1}
       noValidate
       aria-label={label}
