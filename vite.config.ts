@@ -32,5 +32,10 @@ export default defineConfig(({ mode }) => ({
     mode === 'standin' && standinPlugin(),
   ],
   server: { port: 5173 },
-  build: { manifest: true, target: 'es2022', rolldownOptions: { output: { codeSplitting: { groups: fileGroups } } } },
+  build: {
+    manifest: true,
+    modulePreload: { polyfill: false },
+    target: 'es2022',
+    rolldownOptions: { output: { codeSplitting: { groups: fileGroups } } },
+  },
 }))

@@ -13,7 +13,7 @@ const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile:
 const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
 const SLOWED = 4
 /** Six pages of the menu, by its sections. */
-const MENU = { People: ['/students', '/parents', '/photos'], Academics: ['/classes', '/enrollments', '/timetable'] }
+const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/classes', '/enrollments', '/timetable'] }
 
 if (!process.env.SKIP_BUILD) await build({ mode: 'standin', logLevel: 'warn' })
 const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { port: 47_500 } })
@@ -82,7 +82,7 @@ const open = (page, path) => page.evaluate((to) => window.probe.open(to), path)
 
 /** First visits, by a click that no hovering pointer has announced. */
 async function changePages(slowed) {
-  const { page, close } = await visit('/teachers', { slowed, storageState: session })
+  const { page, close } = await visit('/photos', { slowed, storageState: session })
   await page.evaluate(() => window.probe.shown('page'))
   await page.waitForTimeout(1000)
   const times = []

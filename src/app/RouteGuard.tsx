@@ -9,9 +9,11 @@ import {
   subscribeInstituteRegistrations,
   useInstituteRegistrationStatus,
 } from '../core/auth/registrationGate.ts'
+import { scheduleIdleTask } from '../core/idleTask.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { guardRedirect, isPublicPath } from './guard.ts'
-import { AdminChrome } from './signedInParts.ts'
+import { pages } from './pages.ts'
+import { AdminChrome, loadSignedInParts } from './signedInParts.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** The gate between the router and the signed-in application. */
@@ -40,6 +42,9 @@ export function RouteGuard() {
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
+  // Whoever signs in should find the pages behind ready.
+  const isSigningIn = auth === 'signed-out' && path === '/login'
+  useEffect(() => (isSigningIn ? scheduleIdleTask(prepareSignedInPages) : undefined), [isSigningIn])
 
   if (isPublicPath(pathOnScreen)) return <Outlet />
   if (auth === 'pending') return <WaitingScreen />
@@ -50,6 +55,11 @@ export function RouteGuard() {
       <AdminChrome />
     </Suspense>
   )
+}
+
+function prepareSignedInPages() {
+  // What cannot be fetched now is fetched, or reported, once it is needed.
+  Promise.all([loadSignedInParts(), pages.index.preload()]).catch(() => {})
 }
 
 const REGISTRATION_HEADINGS = {

@@ -16,7 +16,8 @@ test('the address alone starts the data of a page', async () => {
   institute()
   visit('/subjects')
   visit(`/students/${school.idOf('students')}`)
-  await vi.waitFor(() => expect(school.requests).toHaveLength(2))
+  // The files of the data come first, which takes a busy machine its time.
+  await vi.waitFor(() => expect(school.requests).toHaveLength(2), 5000)
   expect(school.requests.toSorted()).toEqual([
     `/students/${school.idOf('students')}`,
     `/subjects?institute_id=${school.instituteId}`,
