@@ -1,7 +1,8 @@
 import { defineConfig } from '@playwright/test'
 import { launchOptions } from './scripts/browser.mjs'
 
-const port = 47_331
+// PORT lets two checkouts run at the same time.
+const port = Number(process.env.PORT ?? 47_331)
 
 export default defineConfig({
   testDir: 'e2e',
