@@ -165,7 +165,7 @@ test('a subject carries its new name to its teachers', async () => {
   const { data: subjects } = await vidya.get(`/subjects${query}`)
   const physics = subjects.find(({ code }: Named) => code === 'PHY 201')
   await vidya.patch(`/subjects/${physics.id}`, { name: 'Advanced Physics' })
-  expect((await vidya.get(`/teachers${query}&q=advanced physics`)).data).toHaveLength(1)
+  expect((await vidya.get(`/teachers${query}&limit=10&q=advanced physics`)).data).toHaveLength(1)
   const copy = {
     name: 'Optics',
     category: 'Sciences',

@@ -47,7 +47,7 @@ test('an approved applicant becomes a student once, with a seat and a family', a
   const { data: first } = await vidya.post(`${path}/convert-to-student`, body)
   expect((await vidya.post(`${path}/convert-to-student`, body)).data).toEqual(first)
 
-  expect((await vidya.get(`/students${query}&q=NE-9001`)).data).toMatchObject([
+  expect((await vidya.get(`/students${query}&limit=10&q=NE-9001`)).data).toMatchObject([
     { id: first.studentId, classLabel: 'Class 5', sectionLabel: 'ROSE', rollNo: '41' },
   ])
   const parent = (await vidya.get(`/parents/${first.parentId}`)).data

@@ -112,6 +112,23 @@ test('an institute cannot take over the account of somebody who also works elsew
   expect(answer).toMatchObject({ status: 409 })
 })
 
+test.each([
+  ['/students', 'limit'],
+  ['/analytics/series', 'range'],
+  ['/transport/daily-exceptions', 'date'],
+  ['/photos/signed-url?kind=student', 'id'],
+])('a request for %s without its %s is refused by that name', async (path, missing) => {
+  const vidya = await as('vidya.hegde')
+  const { instituteId } = (await vidya.get('/me')).data.institutes[0]
+  const answer = await vidya.get(`${path}${path.includes('?') ? '&' : '?'}institute_id=${instituteId}`)
+  expect(answer).toMatchObject({ status: 400, error: { details: { [missing]: expect.any(String) } } })
+})
+
+test('what all institutes share is open to whoever may see its page in one of them', async () => {
+  expect(await (await as('vidya.hegde')).get('/roles')).toMatchObject({ status: 200 })
+  expect(await (await as('sunil.pillai')).get('/roles')).toMatchObject({ status: 403 })
+})
+
 test('a body that is no object is the sender’s mistake', async () => {
   const vidya = await as('vidya.hegde')
   expect(await open.post('/auth/staff/login-mode', [])).toMatchObject({ status: 400 })

@@ -48,7 +48,7 @@ test('the pages of a list hold each student once and in order, also when one is 
   } while (cursor)
   expect([names.length, ids.size]).toEqual([1300, 1300])
   expect(names).toEqual(names.toSorted((a, b) => (a.toLowerCase() < b.toLowerCase() ? -1 : 1)))
-  expect(await vidya.get(`/students${query}&cursor=abc`)).toMatchObject({ status: 400 })
+  expect(await vidya.get(`/students${query}&limit=100&cursor=abc`)).toMatchObject({ status: 400 })
 })
 
 test('filters compare class names as people write them', async () => {
@@ -56,7 +56,7 @@ test('filters compare class names as people write them', async () => {
     const { data } = await vidya.get(`/students${query}&limit=200&class_label=${label}&section_label=a`)
     expect(data).toHaveLength(45)
   }
-  const parents = await vidya.get(`/parents${query}&q=9000001234`)
+  const parents = await vidya.get(`/parents${query}&limit=10&q=9000001234`)
   expect(parents.data).toMatchObject([{ phone: '+91 90000 01234' }])
 })
 
@@ -156,5 +156,5 @@ test('nobody reaches the people of another institute', async () => {
   }
   const answer = await rohan.post('/parents', { institute_id: own, ...parent, initial_links: [link] })
   expect(answer).toMatchObject({ status: 400 })
-  expect((await rohan.get(`/parents?institute_id=${own}`)).data).toEqual([])
+  expect((await rohan.get(`/parents?institute_id=${own}&limit=10`)).data).toEqual([])
 })

@@ -71,7 +71,7 @@ test('charts agree with each other and with the lists', async () => {
   expect(term.attendanceBreakdown).toContainEqual({ label: 'Present', count: 3 })
   expect([sumOf(term.attendanceBreakdown, 'count'), sumOf(term.attendanceByClass, 'markCount')]).toEqual([5, 5])
 
-  const { data: year } = await vidya.get(`/analytics/series${query}`)
+  const { data: year } = await vidya.get(`/analytics/series${query}&range=year`)
   expect(year.attendanceMonthly).toHaveLength(12)
   expect(sumOf(year.attendanceMonthly, 'markCount')).toBe(6)
   expect(sumOf(year.studentStatus, 'count')).toBe(1300)

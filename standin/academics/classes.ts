@@ -33,7 +33,7 @@ export function classes(api: Api) {
       classId: fixed(idOf('classes')),
       name: text({ max: 100 }),
       code: text({ max: 50 }),
-      capacity: nullable(whole({ min: 1 })),
+      capacity: whole(),
       room: orElse(nullable(text({ min: 0, max: 100 })), null),
       sortOrder: whole(),
       status,

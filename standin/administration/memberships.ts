@@ -53,5 +53,8 @@ export function memberships(api: Api) {
     if (status !== 'ended') call.world.memberships.change(id, { status: 'ended' })
   })
 
-  api.get('/roles', () => ROLES)
+  api.get('/roles', (call) => {
+    call.enterAny()
+    return ROLES
+  })
 }

@@ -62,8 +62,11 @@ export function certificates(api: Api) {
     }
     return call.world.certificateRecommendations.change(id, call.change(shape, instituteId))
   })
-  // The platform's operators have published no design yet.
-  api.get('/certificates/platform-templates', () => [])
+  api.get('/certificates/platform-templates', (call) => {
+    call.enterAny()
+    // The platform's operators have published no design yet.
+    return []
+  })
 
   api.get('/certificates', (call) => {
     const filters = [

@@ -1,13 +1,12 @@
 import type { FeePlanDto } from '../../src/data/fees.ts'
 import type { Api, Call } from '../kit/api.ts'
-import { id, idOf, isId, list, oneOf, orElse } from '../kit/body.ts'
+import { id, idOf, list, oneOf, orElse } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 
 /** The plan that a request names, after the check of the caller's right to it. */
-export function planOf(call: Call, planId: unknown = call.query('plan_id')): FeePlanDto {
-  if (!isId(planId)) throw invalid({ plan_id: 'must be a valid id' })
+export function planOf(call: Call, planId = call.queryId('plan_id')): FeePlanDto {
   const plan = call.world.feePlans.get(planId)
   if (!plan) throw notFound(call.world.feePlans.label)
   call.enter(plan.instituteId)

@@ -13,7 +13,7 @@ const TASKS: [kind: string, title: string, description: string | null, instructi
 
 const EXPIRES_AFTER_DAYS = 90
 
-/** Sixty tasks at Neemgrove, and a few at Peepal Bank, over seven months; the newest are still being written. */
+/** Sixty tasks at Neemgrove, and a few at Peepal Bank, over seven months. Of the newest, every other is not out yet. */
 export function addHomework(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/homework`)
@@ -24,7 +24,7 @@ export function addHomework(world: World, place: Place) {
     const { academicYearId, sectionId, subjectId, teacherId } = random.pick(assignments)
     const [kind, title, description, instructions] = TASKS[index % TASKS.length]!
     const daysAgo = 1 + Math.floor(index * daysBetween)
-    const isDraft = place === NEEMGROVE && index < 4
+    const isDraft = place === NEEMGROVE && index < 8 && index % 2 === 0
     const isExpired = daysAgo > EXPIRES_AFTER_DAYS
     const createdAt = timeOn(addDays(today(), -daysAgo), '14:50')
     world.homework.add({
@@ -39,7 +39,7 @@ export function addHomework(world: World, place: Place) {
       instructions,
       kind,
       status: isDraft ? 'draft' : isExpired ? 'expired' : 'published',
-      dueDate: addDays(today(), 5 - daysAgo + random.below(4)),
+      dueDate: addDays(today(), 8 - daysAgo + random.below(7)),
       publishedAt: isDraft ? null : createdAt,
       updatedAt: isExpired ? timeOn(addDays(today(), EXPIRES_AFTER_DAYS - daysAgo)) : createdAt,
       createdAt,

@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono'
-import { accessOf, allows } from '../identity/access.ts'
+import { type Access, accessOf, allows } from '../identity/access.ts'
 import type { Account } from '../identity/rows.ts'
 import type { World } from '../world.ts'
 import { type Body, type BodyScope, isId, readBody, readChange, type Shape, wireName } from './body.ts'
@@ -15,6 +15,12 @@ export interface Service {
 }
 
 type OwnRow = { id: string; instituteId: string }
+
+/** An id that came from outside under this name. */
+function idNamed(name: string, value: unknown): string {
+  if (!isId(value)) throw invalid({ [name]: value ? 'must be a valid id' : 'is missing' })
+  return value
+}
 
 /** One request: who asks, for what, and whether that is allowed. */
 export class Call {
@@ -45,17 +51,16 @@ export class Call {
   word = (name: string): string => this.context.req.param(name) ?? ''
 
   /** The id in the path. */
-  id = (name = 'id'): string => {
-    const value = this.context.req.param(name)
-    if (!isId(value)) throw invalid({ [name]: 'must be a valid id' })
-    return value
-  }
+  id = (name = 'id'): string => idNamed(name, this.context.req.param(name))
+
+  /** An id that the query must hold. */
+  queryId = (name: string): string => idNamed(name, this.query(name))
 
   /**
    * The institute that the query names. The caller has the right to this request there,
    * or is a member, where that is enough.
    */
-  institute = (asAnyMember = false): string => this.enter(this.instituteOf(this.query('institute_id')), asAnyMember)
+  institute = (asAnyMember = false): string => this.enter(this.queryId('institute_id'), asAnyMember)
 
   /** The institute that the body names. */
   bodyInstitute(asAnyMember = false): string {
@@ -64,17 +69,26 @@ export class Call {
 
   /** An institute's id that came from outside. */
   instituteOf(value: unknown): string {
-    if (!isId(value)) throw invalid({ institute_id: value ? 'must be a valid id' : 'is missing' })
-    return value
+    return idNamed('institute_id', value)
   }
 
   /** Refuses a caller who has no right to this request in the institute. */
   enter(instituteId: string, asAnyMember = false): string {
     const access = accessOf(this.world, this.caller, instituteId)
     if (!access) throw forbidden('You have no access to this institute.')
-    const path = new URL(this.request.url).pathname.replace('/api/v1/', '')
-    if (!asAnyMember && !allows(access, this.request.method, path)) throw forbidden()
+    if (!asAnyMember && !this.isAllowedBy(access)) throw forbidden()
     return instituteId
+  }
+
+  /** For what all institutes share: the right to it in one of them is enough. */
+  enterAny() {
+    const accesses = this.world.institutes.all().map(({ id }) => accessOf(this.world, this.caller, id))
+    if (!accesses.some((access) => access && this.isAllowedBy(access))) throw forbidden()
+  }
+
+  private isAllowedBy(access: Access): boolean {
+    const path = new URL(this.request.url).pathname.replace('/api/v1/', '')
+    return allows(access, this.request.method, path)
   }
 
   /** The institute's records that agree with the query in all of the given fields. An absent filter means all. */

@@ -60,7 +60,7 @@ export function cursorPage<T extends { id: string }>(
   keyOf: (record: T) => SortKey,
   request: { limit?: string; cursor?: string },
 ): CursorPage<T> {
-  const limit = Number(request.limit ?? 100)
+  const limit = Number(request.limit)
   if (!Number.isInteger(limit) || limit < 1 || limit > 500) throw invalid({ limit: 'must be a number from 1 to 500' })
   const fullKey = (record: T) => folded([...keyOf(record), record.id])
   const keyed = records.map((record) => ({ record, key: fullKey(record) })).sort((a, b) => compare(a.key, b.key))

@@ -65,9 +65,8 @@ export function photos(api: Api) {
   )
 
   api.get('/photos/students', async (call) => {
-    const [classId, sectionId] = [call.query('class_id'), call.query('section_id')]
     const instituteId = call.institute()
-    if (!classId || !sectionId) throw invalid('A class and a section are needed.')
+    const [classId, sectionId] = [call.queryId('class_id'), call.queryId('section_id')]
     const seats = call.world.enrollments.where({ instituteId, classId, sectionId, status: 'active' })
     const seated = sortedBy(seats, ({ rollNo }) => [Number(rollNo) || 0, rollNo])
       .map(({ studentId, rollNo }) => ({ student: call.world.students.get(studentId)!, rollNo }))
@@ -84,7 +83,9 @@ export function photos(api: Api) {
 
   api.get('/photos/signed-url', async (call) => {
     const people: Record<string, Table<Photographed>> = photographed(call.world)
-    const person = people[`${call.query('kind')}s`]?.get(call.query('id'))
+    const ofKind = people[`${call.query('kind')}s`]
+    if (!ofKind) throw invalid({ kind: 'must be one of student, teacher, driver' })
+    const person = ofKind.get(call.queryId('id'))
     if (!person) throw notFound('This person')
     call.enter(person.instituteId)
     if (!person.photoAssetPath) throw notFound('A photo of this person')

@@ -31,9 +31,14 @@ const countsOf = <T>(records: T[], wordOf: (record: T) => string): LabelCount[] 
   Array.from(groupedBy(records, wordOf), ([word, { length: count }]) => ({ label: readable(word), count }))
 
 /** One entry for each month; `dayFor` tells to which one a record belongs. */
-function monthly<T, Entry>(months: Month[], records: T[], dayFor: (record: T) => string, entry: (found: T[]) => Entry) {
+function monthly<T, Entry>(
+  months: Month[],
+  records: T[],
+  dayFor: (record: T) => string,
+  entry: (found: T[], month: string) => Entry,
+) {
   const byMonth = groupedBy(records, (record) => dayFor(record).slice(0, 7))
-  return months.map(({ month, label }) => ({ month, label, ...entry(byMonth.get(month) ?? []) }))
+  return months.map(({ month, label }) => ({ label, ...entry(byMonth.get(month) ?? [], month) }))
 }
 
 function classesOf(world: World, instituteId: string) {
@@ -103,7 +108,12 @@ function series(world: World, instituteId: string, monthCount: number): Analytic
     fromMonth: months[0]!.label,
     toMonth: months.at(-1)!.label,
     enrollmentMonthly: enrollmentMonthly(world, instituteId, months),
-    attendanceMonthly: monthly(months, registers, ({ attendanceDate }) => attendanceDate, attendance),
+    attendanceMonthly: monthly(
+      months,
+      registers,
+      ({ attendanceDate }) => attendanceDate,
+      (found, month) => ({ month, ...attendance(found) }),
+    ),
     attendanceBreakdown: Object.entries(tallyOf(marksOf(registers))).map(([status, count]) => ({
       label: readable(status),
       count,
@@ -156,7 +166,7 @@ export function analytics(api: Api) {
   api.get('/analytics', (call) => summary(call.world, call.institute()))
   api.get('/analytics/series', (call) => {
     const instituteId = call.institute()
-    const monthCount = MONTHS[call.query('range') ?? 'year']
+    const monthCount = MONTHS[call.query('range') ?? '']
     if (!monthCount) throw invalid({ range: 'must be one of term, year' })
     return series(call.world, instituteId, monthCount)
   })

@@ -1,7 +1,8 @@
 import type { TransportDailyException } from '../../src/data/transportExceptions.ts'
 import type { Api } from '../kit/api.ts'
-import { day, idOf, nullable, oneOf, orElse, text } from '../kit/body.ts'
+import { day, idOf, isDay, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
+import { invalid } from '../kit/refusal.ts'
 import { today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 
@@ -25,7 +26,8 @@ export function reportNotRiding(world: World, { reason, ...place }: NewException
 export function dailyExceptions(api: Api) {
   api.get('/transport/daily-exceptions', (call) => {
     const studentId = call.query('student_id')
-    const serviceDate = call.query('date') ?? today()
+    const serviceDate = call.query('date')
+    if (!isDay(serviceDate)) throw invalid({ date: 'must be a date such as 2026-06-05' })
     return call.world.dailyExceptions.where({
       instituteId: call.institute(),
       serviceDate,

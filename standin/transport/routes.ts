@@ -1,7 +1,7 @@
 import type { Api } from '../kit/api.ts'
-import { decimal, idOf, isId, nullable, oneOf, text, whole } from '../kit/body.ts'
+import { decimal, idOf, nullable, oneOf, text, whole } from '../kit/body.ts'
 import { sortedBy } from '../kit/lists.ts'
-import { invalid, notFound } from '../kit/refusal.ts'
+import { notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { type Route, shown } from './rows.ts'
@@ -31,7 +31,7 @@ export function routes(api: Api) {
       {
         name: text({ max: 100 }),
         status: oneOf('active', 'inactive'),
-        configStatus: oneOf('not_configured', 'configured', 'locked'),
+        configStatus: oneOf('configured', 'locked'),
         vehicleId: nullable(idOf('transportVehicles')),
         driverId: nullable(idOf('transportDrivers')),
       },
@@ -44,8 +44,7 @@ export function routes(api: Api) {
   })
 
   api.get('/transport/stops', (call) => {
-    const routeId = call.query('route_id')
-    if (!isId(routeId)) throw invalid({ route_id: 'must be a valid id' })
+    const routeId = call.queryId('route_id')
     const route = call.world.transportRoutes.get(routeId)
     if (!route) throw notFound('This route')
     call.enter(route.instituteId)

@@ -29,7 +29,7 @@ export function transportSettings(api: Api) {
     const instituteId = call.institute()
     const change = call.change({
       defaultNotificationRadiusM: radius,
-      defaultPickupBufferMins: whole({ max: 120 }),
+      defaultPickupBufferMins: whole(),
       workingDays: list(whole({ max: 6 })),
       notificationsEnabled: flag,
       rememberEnabled: flag,
