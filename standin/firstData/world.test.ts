@@ -15,11 +15,11 @@ beforeAll(() => {
 test('the world is made in less than 300 ms, and the same each time', () => {
   let again = world
   const times = [1, 2, 3].map(() => {
-    const start = performance.now()
+    const start = process.cpuUsage()
     again = make()
-    return performance.now() - start
+    // Its own working time: the machine may be busy with something else.
+    return process.cpuUsage(start).user / 1000
   })
-  // The best of three: the machine may be busy with something else.
   expect(Math.min(...times)).toBeLessThan(300)
   expect(again.students.all()).toEqual(world.students.all())
   expect(again.timetableSlots.all()).toEqual(world.timetableSlots.all())

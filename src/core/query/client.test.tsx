@@ -14,9 +14,20 @@ import { useAdminQuery } from './useAdminQuery.ts'
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const OTHER = '0b2d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 
-/** Shows one answer per institute, the newest one. */
-function Years({ institute, load }: { institute: string; load: () => Promise<string> }) {
-  const { data } = useAdminQuery({ queryKey: adminQueryKeys.academicYears(institute), queryFn: load })
+interface YearsProps {
+  institute: string
+  load: () => Promise<string>
+  filter?: string
+  enabled?: boolean
+}
+
+/** Shows one answer per institute and filter, the newest one. */
+function Years({ institute, load, filter, enabled }: YearsProps) {
+  const { data } = useAdminQuery({
+    queryKey: adminQueryKeys.academicYears(institute, filter),
+    queryFn: load,
+    enabled,
+  })
   return <p>{data ?? 'Loading academic years…'}</p>
 }
 
@@ -49,7 +60,11 @@ test('a query on screen loads again after the cache was emptied', async () => {
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-test('the rows of one institute never stand in for those of another', async () => {
+test.each([
+  ['another filter', { institute: INSTITUTE, filter: 'active' }, 'Year of A'],
+  ['another institute', { institute: OTHER }, 'Loading academic years…'],
+  ['a query that is off', { institute: INSTITUTE, filter: 'active', enabled: false }, 'Loading academic years…'],
+])('until the answer is there, the place of %s shows its own rows at most', async (_, next, shown) => {
   const client = createAdminQueryClient()
   const screen = await render(
     <QueryClientProvider client={client}>
@@ -59,10 +74,10 @@ test('the rows of one institute never stand in for those of another', async () =
   await expect.element(page.getByText('Year of A')).toBeVisible()
   await screen.rerender(
     <QueryClientProvider client={client}>
-      <Years institute={OTHER} load={never} />
+      <Years {...next} load={never} />
     </QueryClientProvider>,
   )
-  expect(document.body.textContent).toContain('Loading academic years…')
+  expect(document.body.textContent).toContain(shown)
 })
 
 test('saved rows show after a reload without network, and are gone for good after the sign-out', async () => {

@@ -2,8 +2,8 @@ import { infiniteQueryOptions, type QueryClient, useInfiniteQuery } from '@tanst
 import { cancellableApiClient } from '../api/cancellable.ts'
 import type { ApiClient } from '../api/client.ts'
 import type { CursorPage } from '../api/lists.ts'
-import { type AdminQueryKey, sharesSubject } from './keys.ts'
-import { unlessPointless } from './useAdminQuery.ts'
+import type { AdminQueryKey } from './keys.ts'
+import { rowsMeanwhile, unlessPointless } from './useAdminQuery.ts'
 
 /** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
 export interface AdminPages<Row> {
@@ -18,8 +18,7 @@ function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
     queryKey,
     queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
     initialPageParam: null as string | null,
-    // The rows of the last filter stay until those of the next one are there.
-    placeholderData: (previous, query) => (query && sharesSubject(query.queryKey, queryKey) ? previous : undefined),
+    placeholderData: rowsMeanwhile(queryKey, enabled),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: unlessPointless(enabled),
   })

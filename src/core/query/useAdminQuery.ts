@@ -13,11 +13,16 @@ export type AdminQuery<Result, Data = Result> = Omit<
   enabled?: boolean
 }
 
-/** Options for the query cache itself: failed loader results become errors, and old rows stand in only for their own. */
+/** Old rows stand in for their own that are on the way. Nothing is on the way for a query that is off. */
+export const rowsMeanwhile =
+  (queryKey: AdminQueryKey, enabled = true) =>
+  <Data>(previous: Data | undefined, query?: { queryKey: AdminQueryKey }) =>
+    enabled && query && sharesSubject(query.queryKey, queryKey) ? previous : undefined
+
+/** Options for the query cache itself: failed loader results become errors. */
 export function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
   return queryOptions<Result, Error, Data, AdminQueryKey>({
-    placeholderData: (previous, query) =>
-      query && sharesSubject(query.queryKey, options.queryKey) ? previous : undefined,
+    placeholderData: rowsMeanwhile(options.queryKey, enabled),
     ...options,
     enabled: unlessPointless(enabled),
     queryFn: queryFn && (async () => asAdminQueryResult(await queryFn())),
