@@ -6,7 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 /** For how long the previous year can be made active again after another one took its place. */
 export const ACADEMIC_YEAR_REACTIVATION_DAYS = 7
@@ -46,8 +46,7 @@ export async function listAcademicYears(
 }
 
 export function mapAcademicYears(years: AcademicYearDto[]): AcademicYearListItem[] {
-  if (!Array.isArray(years)) throw new TypeError('Academic years API response must be an array')
-  return years.map((year) => ({
+  return requireList(years, 'Academic years').map((year) => ({
     id: year.id,
     label: year.name?.trim() || year.code?.trim() || 'Academic year',
     startDate: year.startsOn,

@@ -5,7 +5,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 interface Offer {
   id: Uuid
@@ -72,13 +72,11 @@ export const admissionOpeningDtoToItem = (opening: AdmissionOpeningDto): Admissi
 })
 
 export function admissionProgramDtosToItems(programs: AdmissionProgramDto[]): AdmissionProgramItem[] {
-  if (!Array.isArray(programs)) throw new TypeError('Admissions programs API response must be an array')
-  return programs.map(admissionProgramDtoToItem)
+  return requireList(programs, 'Admissions programs').map(admissionProgramDtoToItem)
 }
 
 export function admissionOpeningDtosToItems(openings: AdmissionOpeningDto[]): AdmissionOpeningItem[] {
-  if (!Array.isArray(openings)) throw new TypeError('Admissions openings API response must be an array')
-  return openings.map(admissionOpeningDtoToItem)
+  return requireList(openings, 'Admissions openings').map(admissionOpeningDtoToItem)
 }
 
 export type AdmissionProgramsResult = AdminLoadResult<{ items: AdmissionProgramItem[] }>

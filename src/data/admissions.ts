@@ -6,7 +6,7 @@ import { formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from './freeText.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type AdmissionStatus =
   | 'draft'
@@ -134,8 +134,7 @@ export function admissionApplicationDtosToListItems(
   applications: AdmissionApplicationDto[],
   documentCounts: ReadonlyMap<Uuid, string>,
 ): AdmissionListItem[] {
-  if (!Array.isArray(applications)) throw new TypeError('Admissions API response must be an array')
-  return applications.map((application) =>
+  return requireList(applications, 'Admissions').map((application) =>
     admissionApplicationDtoToListItem(application, documentCounts.get(application.id)),
   )
 }
@@ -202,12 +201,15 @@ async function readDocumentCounts(applications: AdmissionApplicationDto[]): Prom
 }
 
 export async function loadAdmissionApplications(instituteId: Uuid | null): Promise<AdmissionsResult> {
-  const load = async (id: Uuid) => {
-    const applications = await listAdmissionApplications({ instituteId: id })
-    const items = admissionApplicationDtosToListItems(applications, await readDocumentCounts(applications))
-    return items.length > 0 ? { items } : null
-  }
-  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load admissions applications')
+  return loadMappedList(
+    instituteId,
+    async (id) => {
+      const applications = requireList(await listAdmissionApplications({ instituteId: id }), 'Admissions')
+      return { applications, documentCounts: await readDocumentCounts(applications) }
+    },
+    ({ applications, documentCounts }) => admissionApplicationDtosToListItems(applications, documentCounts),
+    'Failed to load admissions applications',
+  )
 }
 
 export const admissionsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AdmissionsResult> => ({

@@ -6,7 +6,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { audienceLabel } from './audienceLabel.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export interface AnnouncementDto {
   id: Uuid
@@ -82,7 +82,9 @@ export function announcementDtoToItem(announcement: AnnouncementDto): Announceme
 }
 
 export const announcementDtosToItems = (announcements: AnnouncementDto[]): AnnouncementListItem[] =>
-  announcements.filter(({ status }) => status !== 'archived').map(announcementDtoToItem)
+  requireList(announcements, 'Announcements')
+    .filter(({ status }) => status !== 'archived')
+    .map(announcementDtoToItem)
 
 export type AnnouncementsResult = AdminLoadResult<{ items: AnnouncementListItem[] }>
 

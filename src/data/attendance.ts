@@ -6,7 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 
 export type AttendanceMethod = 'daily' | 'morning_first_period' | 'morning_afternoon' | 'period_wise'
@@ -143,8 +143,7 @@ export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): At
 }
 
 export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]): AttendanceRegisterItem[] {
-  if (!Array.isArray(registers)) throw new TypeError('Attendance registers API response must be an array')
-  return registers.map(attendanceRegisterDtoToItem)
+  return requireList(registers, 'Attendance registers').map(attendanceRegisterDtoToItem)
 }
 
 export type AttendanceRegistersResult = AdminLoadResult<{ items: AttendanceRegisterItem[] }>

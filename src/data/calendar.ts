@@ -4,7 +4,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
 import { type EventDto, eventKindLabel, listCalendarEvents } from './events.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export interface CalendarListItem {
   id: Uuid
@@ -34,8 +34,7 @@ export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
 }
 
 export function calendarEventDtosToItems(events: EventDto[]): CalendarListItem[] {
-  if (!Array.isArray(events)) throw new TypeError('Calendar API response must be an array')
-  return events.map(calendarEventDtoToItem)
+  return requireList(events, 'Calendar').map(calendarEventDtoToItem)
 }
 
 export type CalendarResult = AdminLoadResult<{ items: CalendarListItem[] }>

@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { firstText } from './freeText.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type CareerStatus =
   | 'submitted'
@@ -144,13 +144,11 @@ export function careerJobDtoToItem(job: CareerJobDto): CareerJobItem {
 }
 
 export function careerApplicationDtosToListItems(applications: CareerApplicationDto[]): CareerListItem[] {
-  if (!Array.isArray(applications)) throw new TypeError('Careers API response must be an array')
-  return applications.map(careerApplicationDtoToListItem)
+  return requireList(applications, 'Careers').map(careerApplicationDtoToListItem)
 }
 
 export function careerJobDtosToItems(jobs: CareerJobDto[]): CareerJobItem[] {
-  if (!Array.isArray(jobs)) throw new TypeError('Careers jobs API response must be an array')
-  return jobs.map(careerJobDtoToItem)
+  return requireList(jobs, 'Careers jobs').map(careerJobDtoToItem)
 }
 
 export type CareerApplicationsResult = AdminLoadResult<{ items: CareerListItem[] }>

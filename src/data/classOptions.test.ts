@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import { classFilterChoices, sectionFilterChoices } from './classFilters.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
+import { classFilterChoices, sectionFilterChoices } from './classFilters.ts'
 import {
   buildClassOptions,
   buildClassSectionOptions,

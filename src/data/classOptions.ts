@@ -6,6 +6,7 @@ import {
   sectionKey,
   sectionSortKey,
 } from '../core/tenant/classNames.ts'
+import type { ById } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
 
 /**
@@ -220,7 +221,7 @@ export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSele
 export function buildSectionSelectOptions(
   classId: string,
   sections: readonly SectionDto[],
-  classesById: ReadonlyMap<Uuid, ClassDto>,
+  classesById: ById<ClassDto>,
   { includeClassInLabel = false } = {},
 ): SectionSelectOption[] {
   return sections

@@ -12,8 +12,9 @@ import {
   normalizeSectionCode,
   sectionSortKey,
 } from '../core/tenant/classNames.ts'
+import { type ById, byId } from './byId.ts'
 import { listEnrollments } from './enrollments.ts'
-import { type AdminLoadResult, loadForInstitute, orNone } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
@@ -120,7 +121,7 @@ export async function listClassesAndSections(filter: SectionFilter, client = get
   return { sections, classes }
 }
 
-export function classLabelForSection(section: { classId: Uuid }, classesById: ReadonlyMap<Uuid, ClassDto>): string {
+export function classLabelForSection(section: { classId: Uuid }, classesById: ById<ClassDto>): string {
   const level = classesById.get(section.classId)
   const name = level?.name?.trim() || level?.code?.trim()
   return name ? classDisplayLabel(name) || name : 'Class'
@@ -131,7 +132,7 @@ const sectionLabelOf = ({ code, name }: SectionDto) =>
 
 export function sectionDtoToListItem(
   section: SectionDto,
-  classesById: ReadonlyMap<Uuid, ClassDto>,
+  classesById: ById<ClassDto>,
   staffing?: SectionStaffing,
 ): ClassSectionListItem {
   const classLabel = classLabelForSection(section, classesById)
@@ -177,9 +178,9 @@ export function sectionDtosToListItems(
   classes: ClassDto[],
   staffing?: SectionStaffing,
 ): ClassSectionListItem[] {
-  if (!Array.isArray(sections)) throw new TypeError('Sections API response must be an array')
-  if (!Array.isArray(classes)) throw new TypeError('Classes API response must be an array')
-  const classesById = new Map(classes.map((level) => [level.id, level]))
+  requireList(sections, 'Sections')
+  requireList(classes, 'Classes')
+  const classesById = byId(classes)
   return sortClassSectionListItems(sections.map((section) => sectionDtoToListItem(section, classesById, staffing)))
 }
 
@@ -219,15 +220,12 @@ export type ClassesResult = AdminLoadResult<{ items: ClassSectionListItem[] }>
 export type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
 
 export async function loadClassesList(instituteId: Uuid | null): Promise<ClassesResult> {
-  const load = async (id: Uuid) => {
-    const [{ sections, classes }, staffOf] = await Promise.all([
-      listClassesAndSections({ instituteId: id }),
-      readStaff(id),
-    ])
-    const items = sectionDtosToListItems(sections, classes, staffOf(sections, classes))
-    return items.length > 0 ? { items } : null
-  }
-  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load classes')
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listClassesAndSections({ instituteId: id }), readStaff(id)]),
+    ([{ sections, classes }, staffOf]) => sectionDtosToListItems(sections, classes, staffOf(sections, classes)),
+    'Failed to load classes',
+  )
 }
 
 export async function loadClassSectionDetail(

@@ -6,7 +6,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -88,7 +88,7 @@ export function complaintDtosToItems(
   complaints: ComplaintDto[],
   names: ReadonlyMap<Uuid, string>,
 ): ComplaintListItem[] {
-  return complaints.flatMap((complaint) => {
+  return requireList(complaints, 'Complaints').flatMap((complaint) => {
     const { id, title, category, destination, priority, status: backendStatus, createdAt, body } = complaint
     const status = VIEW_STATUSES[backendStatus]
     if (!status) return []
@@ -111,17 +111,15 @@ export function complaintDtosToItems(
 export type ComplaintsResult = AdminLoadResult<{ items: ComplaintListItem[] }>
 
 export async function loadComplaintsList(instituteId: Uuid | null): Promise<ComplaintsResult> {
-  const load = async (id: Uuid) => {
-    const [complaints, students, teachers] = await Promise.all([
-      listComplaints({ instituteId: id }),
-      loadStudentsDirectory(id),
-      loadTeachersDirectory(id),
-    ])
-    const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
-    const items = complaintDtosToItems(complaints, new Map(people.map((person) => [person.id, person.name])))
-    return items.length > 0 ? { items } : null
-  }
-  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load complaints')
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listComplaints({ instituteId: id }), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
+    ([complaints, students, teachers]) => {
+      const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
+      return complaintDtosToItems(complaints, new Map(people.map((person) => [person.id, person.name])))
+    },
+    'Failed to load complaints',
+  )
 }
 
 export const complaintsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ComplaintsResult> => ({

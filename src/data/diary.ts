@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
 
 export interface DiaryRowDto {
@@ -93,8 +93,7 @@ export function diaryDayDtoToItem(entry: DiaryEntryDto, teachersById: ById<Teach
 }
 
 export function diaryDayDtosToItems(entries: DiaryEntryDto[], teachersById: ById<TeacherListItem>): DiaryDayItem[] {
-  if (!Array.isArray(entries)) throw new TypeError('Diary API response must be an array')
-  return entries.map((entry) => diaryDayDtoToItem(entry, teachersById))
+  return requireList(entries, 'Diary').map((entry) => diaryDayDtoToItem(entry, teachersById))
 }
 
 export type DiaryDaysResult = AdminLoadResult<{ items: DiaryDayItem[] }>

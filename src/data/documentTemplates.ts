@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type DocumentTemplateKind = 'document' | 'report' | 'certificate'
 export type DocumentTemplateStatus = 'draft' | 'active' | 'archived'
@@ -99,8 +99,7 @@ export function documentTemplateDtoToItem(template: DocumentTemplateDto): Docume
 }
 
 export function documentTemplateDtosToItems(templates: DocumentTemplateDto[]): DocumentTemplateItem[] {
-  if (!Array.isArray(templates)) throw new TypeError('Documents templates API response must be an array')
-  return templates.map(documentTemplateDtoToItem)
+  return requireList(templates, 'Documents templates').map(documentTemplateDtoToItem)
 }
 
 export async function loadDocumentTemplates(

@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DocumentTemplateKind } from './documentTemplates.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { firstText } from './freeText.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type DocumentWorkflowState = 'draft' | 'teacher_review' | 'admin_review' | 'published' | 'rejected'
 
@@ -123,8 +123,7 @@ export function generatedDocumentDtoToItem(document: GeneratedDocumentDto): Gene
 }
 
 export function generatedDocumentDtosToItems(documents: GeneratedDocumentDto[]): GeneratedDocumentItem[] {
-  if (!Array.isArray(documents)) throw new TypeError('Documents generated API response must be an array')
-  return documents.map(generatedDocumentDtoToItem)
+  return requireList(documents, 'Documents generated').map(generatedDocumentDtoToItem)
 }
 
 export async function loadGeneratedDocuments(

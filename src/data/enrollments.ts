@@ -5,8 +5,9 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { ById } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type EnrollmentStatus = 'active' | 'completed' | 'transferred' | 'dropped_out' | 'graduated'
 
@@ -64,16 +65,15 @@ const STATUS_LABELS: Record<string, string> = {
 export const enrollmentStatusLabel = (status: string) => STATUS_LABELS[status] ?? status
 
 interface EnrollmentLookups {
-  sectionsById?: ReadonlyMap<Uuid, SectionDto>
-  classesById?: ReadonlyMap<Uuid, ClassDto>
+  sectionsById?: ById<SectionDto>
+  classesById?: ById<ClassDto>
 }
 
 export function enrollmentDtosToListItems(
   enrollments: EnrollmentDto[],
   { sectionsById, classesById }: EnrollmentLookups = {},
 ): EnrollmentListItem[] {
-  if (!Array.isArray(enrollments)) throw new TypeError('Enrollments API response must be an array')
-  return enrollments.map((enrollment) => {
+  return requireList(enrollments, 'Enrollments').map((enrollment) => {
     const section = sectionsById?.get(enrollment.sectionId)
     const level = classesById?.get(enrollment.classId) ?? classesById?.get(section?.classId ?? '')
     return {

@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { audienceLabel } from './audienceLabel.ts'
 import { clockLabel } from './clockLabel.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type EventKind = 'holiday' | 'exam' | 'meeting' | 'function' | 'custom'
 export type EventReminder = 'none' | 'one_hour' | 'one_day' | 'one_week_one_day'
@@ -123,8 +123,7 @@ export function eventDtoToListItem(event: EventDto): EventListItem {
 }
 
 export function eventDtosToListItems(events: EventDto[]): EventListItem[] {
-  if (!Array.isArray(events)) throw new TypeError('Events API response must be an array')
-  return events.map(eventDtoToListItem)
+  return requireList(events, 'Events').map(eventDtoToListItem)
 }
 
 export type EventsResult = AdminLoadResult<{ items: EventListItem[] }>

@@ -7,7 +7,7 @@ import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
 import { listSubjects } from './subjects.ts'
 
 export interface ExamPaperDto {
@@ -199,7 +199,7 @@ export function examDtosToListData(
   today: DateKey,
   subjectNames: ReadonlyMap<Uuid, string>,
 ): { items: ExamListItem[]; timetables: ExamTimetable[] } {
-  if (!Array.isArray(exams)) throw new TypeError('Exams API response must be an array')
+  requireList(exams, 'Exams')
   return {
     items: exams.map((exam) => examDtoToListItem(exam, today)),
     timetables: exams

@@ -9,7 +9,7 @@ import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
 import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
@@ -120,8 +120,7 @@ export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookup
 }
 
 export function homeworkDtosToItems(homework: HomeworkDto[], lookups: HomeworkLookups): HomeworkItem[] {
-  if (!Array.isArray(homework)) throw new TypeError('Homework API response must be an array')
-  return homework.map((record) => homeworkDtoToItem(record, lookups))
+  return requireList(homework, 'Homework').map((record) => homeworkDtoToItem(record, lookups))
 }
 
 async function loadHomeworkLookups(instituteId: Uuid): Promise<HomeworkLookups> {

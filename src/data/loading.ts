@@ -53,6 +53,12 @@ export async function loadMappedList<Dto, Row>(
   return loadForInstitute(instituteId, nothing, load, fallback)
 }
 
+/** The answer, if it is a list. Another shape fails here, by name, and not later in a screen. */
+export function requireList<Row>(answer: Row[], name: string): Row[] {
+  if (!Array.isArray(answer)) throw new TypeError(`${name} API response must be an array`)
+  return answer
+}
+
 /** A side request: without its answer a screen lacks some names or counts, and no more. */
 export async function orNone<Row>(read: Promise<Row[]>): Promise<Row[]> {
   const rows: unknown = await read.catch(() => null)

@@ -6,6 +6,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import type { EnrollmentDto } from './enrollments.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
@@ -61,8 +62,6 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
   students: MarksScoreItem[]
 }
 
-type ById<Row> = ReadonlyMap<Uuid, Row>
-
 /** Where the names come from. Whatever is missing is shown by its id. */
 export interface MarksLookups {
   examsById?: ById<ExamDto>
@@ -117,8 +116,6 @@ export async function loadSubmittedMarksDirectory(instituteId: Uuid) {
     withRateLimitRetry(() => listAllMarksEntries({ instituteId, status: 'submitted' })),
   )
 }
-
-const byId = <Row extends { id: Uuid }>(rows: Row[]): ById<Row> => new Map(rows.map((row) => [row.id, row]))
 
 /** Read once for all pages of the list. */
 export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {

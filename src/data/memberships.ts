@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { visibleEmail } from '../core/format/email.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 
 export type MembershipStatus = 'active' | 'invited' | 'suspended' | 'ended'
 
@@ -64,7 +64,7 @@ export async function loadMemberships(
   return loadMappedList(
     instituteId,
     (id) => listMemberships({ instituteId: id, status }),
-    (memberships) => memberships.map(membershipDtoToItem),
+    (memberships) => requireList(memberships, 'Memberships').map(membershipDtoToItem),
     'Failed to load memberships',
   )
 }

@@ -5,7 +5,8 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadForInstitute, orNone } from './loading.ts'
+import { shortEntityLabel } from './entityLabel.ts'
+import { type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { listAllParents } from './parents.ts'
 import { loadStudentsDirectory } from './students.ts'
 import { loadTeachersDirectory } from './teachers.ts'
@@ -57,8 +58,6 @@ export async function listMessageThreads({ instituteId }: { instituteId: Uuid },
   return client.get<MessageThread[]>(withQuery('/api/v1/messages/threads', { institute_id }))
 }
 
-const shortUserLabel = (userId: Uuid) => `User ${userId.slice(0, 8)}`
-
 /** `names` are those of the institute's people, by account. */
 export function threadCounterpartLabel(
   thread: MessageThread,
@@ -70,7 +69,18 @@ export function threadCounterpartLabel(
   const isOwn = !currentUserId || createdByUserId === currentUserId
   const otherId = isOwn ? counterpartUserId : createdByUserId
   if (!otherId) return 'Direct message'
-  return (currentUserId && names.get(otherId)) || shortUserLabel(otherId)
+  return (currentUserId && names.get(otherId)) || shortEntityLabel(otherId, 'User')
+}
+
+export function messageThreadsToItems(
+  threads: MessageThread[],
+  names: ReadonlyMap<Uuid, string>,
+  currentUserId: Uuid | null,
+): MessageThreadItem[] {
+  return requireList(threads, 'Message threads').map((thread) => {
+    const counterpartLabel = threadCounterpartLabel(thread, names, currentUserId)
+    return { ...thread, counterpartLabel, preview: thread.subject?.trim() || counterpartLabel }
+  })
 }
 
 /** Of everybody with an account; failed reads cost no more than their names. */
@@ -94,16 +104,12 @@ export async function loadMessageThreads(
   instituteId: Uuid | null,
   currentUserId: Uuid | null = null,
 ): Promise<MessageThreadsResult> {
-  const nothing: { items: MessageThreadItem[] } = { items: [] }
-  const load = async (id: Uuid) => {
-    const [threads, names] = await Promise.all([listMessageThreads({ instituteId: id }), readNamesByAccount(id)])
-    const items = threads.map((thread) => {
-      const counterpartLabel = threadCounterpartLabel(thread, names, currentUserId)
-      return { ...thread, counterpartLabel, preview: thread.subject?.trim() || counterpartLabel }
-    })
-    return items.length > 0 ? { items } : null
-  }
-  return loadForInstitute(instituteId, nothing, load, 'Failed to load message threads')
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listMessageThreads({ instituteId: id }), readNamesByAccount(id)]),
+    ([threads, names]) => messageThreadsToItems(threads, names, currentUserId),
+    'Failed to load message threads',
+  )
 }
 
 export const messageThreadsQuery = (

@@ -7,7 +7,7 @@ import { formatShortDate } from '../core/format/dates.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import {
   type AppNotificationCategory,
   backendCategoryToUiCategory,
@@ -71,8 +71,7 @@ export async function fetchNotificationInbox({ instituteId }: { instituteId: Uui
 }
 
 export function mapNotificationInbox(response: NotificationInboxRow[]) {
-  if (!Array.isArray(response)) throw new TypeError('Notification inbox API response must be an array')
-  return response.map(notificationInboxRowToItem)
+  return requireList(response, 'Notification inbox').map(notificationInboxRowToItem)
 }
 
 export function notificationInboxRowToItem({ id, readAt, createdAt, notification }: NotificationInboxRow) {

@@ -6,7 +6,7 @@ import { counted } from '../core/format/counted.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import type { AdminLoadResult } from './loading.ts'
+import { type AdminLoadResult, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { type GuardianRelationship, getStudent, type StudentDto, studentDtoToListItem } from './students.ts'
 
@@ -146,8 +146,7 @@ export function parentDtoToDetailItem(parent: ParentDto): ParentDetailItem {
 }
 
 export function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
-  if (!Array.isArray(parents)) throw new TypeError('Parents API response must be an array')
-  return parents.map(parentDtoToListItem)
+  return requireList(parents, 'Parents').map(parentDtoToListItem)
 }
 
 /** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */

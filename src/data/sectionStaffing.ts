@@ -1,6 +1,8 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { byId } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
 import type { EnrollmentDto } from './enrollments.ts'
+import { shortEntityLabel } from './entityLabel.ts'
 import type { TimetableAssignmentDto } from './teacherAssignments.ts'
 import type { TeacherDto } from './teachers.ts'
 
@@ -30,7 +32,7 @@ export function summarizeSectionStaffing(
   for (const { sectionId, subjectId, teacherId, status } of assignments) {
     if (status !== 'active') continue
     const teachers = (subjectTeacherBySection[sectionId] ??= {})
-    teachers[subjectId] = teacherNamesById.get(teacherId) ?? `Teacher ${teacherId.slice(0, 8)}`
+    teachers[subjectId] = teacherNamesById.get(teacherId) ?? shortEntityLabel(teacherId, 'Teacher')
   }
   for (const [sectionId, teachers] of Object.entries(subjectTeacherBySection)) {
     const names = new Set(Object.values(teachers))
@@ -46,8 +48,8 @@ export function applyClassTeacherLabels(
   classes: Pick<ClassDto, 'id' | 'code' | 'name'>[],
   teachers: Pick<TeacherDto, 'id' | 'displayName' | 'assignedSectionLabels'>[],
 ): SectionStaffing {
-  const classesById = new Map(classes.map((level) => [level.id, level]))
-  const teachersById = new Map(teachers.map((teacher) => [teacher.id, teacher]))
+  const classesById = byId(classes)
+  const teachersById = byId(teachers)
   const teachersBySection = { ...staffing.teachersBySection }
 
   for (const section of sections) {

@@ -1,7 +1,9 @@
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { ById } from './byId.ts'
+import { clockLabel } from './clockLabel.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
+import { requireList } from './loading.ts'
 import type { StaffAttendanceMarkDto, StaffDayStatus } from './staffAttendance.ts'
 import type { TeacherListItem } from './teachers.ts'
 
@@ -62,8 +64,6 @@ export function teacherSubjectLabel(teacher: Pick<TeacherListItem, 'subjects' | 
   return subjects?.join(', ') || teacher?.dept.trim() || '—'
 }
 
-const withoutSeconds = (time: ClockTime | null) => time?.slice(0, 5) || null
-
 export function toStaffAttendanceMarkRow(
   { id, teacherId, status, checkIn, checkOut, note, dayStatus }: StaffAttendanceMarkDto,
   teachersById: TeachersById,
@@ -75,8 +75,8 @@ export function toStaffAttendanceMarkRow(
     teacherName: teacher?.name ?? fallbackEntityLabel(teacherId, 'Teacher'),
     subject: teacherSubjectLabel(teacher),
     status,
-    checkIn: withoutSeconds(checkIn),
-    checkOut: withoutSeconds(checkOut),
+    checkIn: clockLabel(checkIn) || null,
+    checkOut: clockLabel(checkOut) || null,
     note,
     dayStatus,
   }
@@ -103,7 +103,7 @@ export function summarizeStaffAttendanceDay(
   teachersById: TeachersById,
   date: DateKey,
 ): StaffAttendanceDaySummary {
-  if (!Array.isArray(records)) throw new TypeError('Staff attendance API response must be an array')
+  requireList(records, 'Staff attendance')
   const marks = records.map((record) => toStaffAttendanceMarkRow(record, teachersById))
   return {
     date,

@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 
 export type Gender = 'female' | 'male' | 'other' | 'prefer_not_to_say'
@@ -164,8 +164,7 @@ export function studentDtoToListItem(student: StudentDto): StudentListItem {
 }
 
 export function studentDtosToListItems(students: StudentDto[]): StudentListItem[] {
-  if (!Array.isArray(students)) throw new TypeError('Students API response must be an array')
-  return students.map(studentDtoToListItem)
+  return requireList(students, 'Students').map(studentDtoToListItem)
 }
 
 export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {

@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord } from './recordLoading.ts'
 
 export interface SubjectDto {
@@ -69,8 +69,7 @@ export function subjectDtoToDetailItem(subject: SubjectDto): SubjectDetailItem {
 }
 
 export function subjectDtosToListItems(subjects: SubjectDto[]): SubjectListItem[] {
-  if (!Array.isArray(subjects)) throw new TypeError('Subjects API response must be an array')
-  return subjects.map(subjectDtoToListItem)
+  return requireList(subjects, 'Subjects').map(subjectDtoToListItem)
 }
 
 /** "G10, G9, Nursery" */

@@ -4,8 +4,9 @@ import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { byId } from './byId.ts'
+import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
+import { requireList } from './loading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 
 /** This teacher teaches this subject in this section. */
@@ -51,18 +52,17 @@ export async function listTimetableAssignments(filter: TimetableAssignmentFilter
 
 export function teacherAssignmentDtosToItems(
   assignments: TimetableAssignmentDto[],
-  teachersById?: ReadonlyMap<Uuid, { name: string }>,
-  subjectsById?: ReadonlyMap<Uuid, Pick<SubjectDto, 'name' | 'code'>>,
+  teachersById?: ById<{ name: string }>,
+  subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>,
 ): TeacherAssignmentItem[] {
-  if (!Array.isArray(assignments)) throw new TypeError('Teacher assignment API response must be an array')
-  return assignments.map((assignment) => {
+  return requireList(assignments, 'Teacher assignment').map((assignment) => {
     const { subjectId, teacherId } = assignment
     const teacherLabel = teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
     return { ...assignment, label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel}` }
   })
 }
 
-function subjectLabel(subjectId: Uuid, subjectsById?: ReadonlyMap<Uuid, Pick<SubjectDto, 'name' | 'code'>>) {
+function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>) {
   const subject = subjectsById?.get(subjectId)
   return subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject')
 }

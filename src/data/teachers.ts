@@ -8,7 +8,7 @@ import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
-import { type AdminLoadResult, orNone } from './loading.ts'
+import { type AdminLoadResult, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import {
   type PortalAccess,
@@ -154,8 +154,7 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
 }
 
 export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[] {
-  if (!Array.isArray(teachers)) throw new TypeError('Teachers API response must be an array')
-  return teachers.map(teacherDtoToListItem)
+  return requireList(teachers, 'Teachers').map(teacherDtoToListItem)
 }
 
 /** All teachers by id. Without them a screen lacks their names, and no more. */

@@ -4,9 +4,11 @@ import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { byId } from './byId.ts'
 import { type ClassDto, classLabelForSection, listClassesAndSections, type SectionDto } from './classes.ts'
+import { clockLabel } from './clockLabel.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
 
 export interface TimetableSlotDto {
   id: Uuid
@@ -85,9 +87,9 @@ export function timetableSlotDtosToItems(
   sections: SectionDto[],
   classes: ClassDto[],
 ): TimetableSlotItem[] {
-  if (!Array.isArray(slots)) throw new TypeError('Timetable API response must be an array')
-  const sectionsById = new Map(sections.map((section) => [section.id, section]))
-  const classesById = new Map(classes.map((level) => [level.id, level]))
+  requireList(slots, 'Timetable')
+  const sectionsById = byId(sections)
+  const classesById = byId(classes)
   return slots.map((slot) => {
     const section = sectionsById.get(slot.sectionId)
     return {
@@ -95,8 +97,8 @@ export function timetableSlotDtosToItems(
       classLabel: section ? classLabelForSection(section, classesById) : fallbackEntityLabel(slot.classId, 'Class'),
       sectionLabel: section?.code?.trim() || section?.name?.trim() || '—',
       dayLabel: DAY_LABELS[slot.dayOfWeek - 1] ?? `Day ${slot.dayOfWeek}`,
-      startsAt: slot.startsAt.slice(0, 5),
-      endsAt: slot.endsAt.slice(0, 5),
+      startsAt: clockLabel(slot.startsAt),
+      endsAt: clockLabel(slot.endsAt),
     }
   })
 }

@@ -3,7 +3,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 import type { FleetStatus } from './transportVehicles.ts'
 
@@ -42,8 +42,7 @@ export async function listTransportDrivers({ instituteId }: OfInstitute, client 
 }
 
 export function transportDriverDtosToItems(drivers: TransportDriverDto[]): TransportDriverItem[] {
-  if (!Array.isArray(drivers)) throw new TypeError('Transport drivers API response must be an array')
-  return drivers.map((driver) => ({
+  return requireList(drivers, 'Transport drivers').map((driver) => ({
     id: driver.id,
     name: driver.displayName,
     phone: driver.phone,

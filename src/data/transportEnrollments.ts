@@ -1,8 +1,9 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { listStudents, type StudentListItem, studentDtosToListItems } from './students.ts'
 import { listTransportEnrollments, type TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
 import { fetchTransportRouteItems, type TransportRouteItem } from './transportRoutes.ts'
@@ -27,8 +28,8 @@ function stopLabel(stopId: Uuid | null, route: TransportRouteItem | undefined, u
 
 export function transportEnrollmentDtoToItem(
   enrollment: TransportEnrollmentDto,
-  studentsById: ReadonlyMap<Uuid, StudentListItem>,
-  routesById: ReadonlyMap<Uuid, TransportRouteItem>,
+  studentsById: ById<StudentListItem>,
+  routesById: ById<TransportRouteItem>,
 ): TransportEnrollmentItem {
   const { id, studentId, routeId, pickupStopId, dropStopId, status } = enrollment
   const student = studentsById.get(studentId)
@@ -49,29 +50,28 @@ export function transportEnrollmentDtoToItem(
 
 export function transportEnrollmentDtosToItems(
   enrollments: TransportEnrollmentDto[],
-  studentsById: ReadonlyMap<Uuid, StudentListItem>,
-  routes: TransportRouteItem[],
+  studentsById: ById<StudentListItem>,
+  routesById: ById<TransportRouteItem>,
 ): TransportEnrollmentItem[] {
-  if (!Array.isArray(enrollments)) throw new TypeError('Transport enrollments API response must be an array')
-  const routesById = new Map(routes.map((route) => [route.id, route]))
+  requireList(enrollments, 'Transport enrollments')
   return enrollments.map((enrollment) => transportEnrollmentDtoToItem(enrollment, studentsById, routesById))
 }
 
 export type TransportEnrollmentsResult = AdminLoadResult<{ items: TransportEnrollmentItem[] }>
 
 export async function loadTransportEnrollments(instituteId: Uuid | null): Promise<TransportEnrollmentsResult> {
-  const nothing: { items: TransportEnrollmentItem[] } = { items: [] }
-  const load = async (id: Uuid) => {
-    const [enrollments, routes, students] = await Promise.all([
-      listTransportEnrollments({ instituteId: id }),
-      fetchTransportRouteItems(id),
-      listStudents({ instituteId: id }),
-    ])
-    const studentsById = new Map(studentDtosToListItems(students).map((student) => [student.id, student]))
-    const items = transportEnrollmentDtosToItems(enrollments, studentsById, routes)
-    return items.length > 0 ? { items } : null
-  }
-  return loadForInstitute(instituteId, nothing, load, 'Failed to load transport enrollments')
+  return loadMappedList(
+    instituteId,
+    (id) =>
+      Promise.all([
+        listTransportEnrollments({ instituteId: id }),
+        fetchTransportRouteItems(id),
+        listStudents({ instituteId: id }),
+      ]),
+    ([enrollments, routes, students]) =>
+      transportEnrollmentDtosToItems(enrollments, byId(studentDtosToListItems(students)), byId(routes)),
+    'Failed to load transport enrollments',
+  )
 }
 
 export const transportEnrollmentsQuery = (

@@ -4,7 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import {
   type ApprovalStatus,
   isRiding,
@@ -109,7 +109,7 @@ export function transportStopDtosToItems(
   stops: TransportStopDto[],
   enrollments: TransportEnrollmentDto[] = [],
 ): TransportStopItem[] {
-  if (!Array.isArray(stops)) throw new TypeError('Transport stops API response must be an array')
+  requireList(stops, 'Transport stops')
   const riders = enrollments.filter(isRiding)
   return stops
     .filter((stop) => !isBusPark(stop))
@@ -152,7 +152,7 @@ export async function fetchTransportRouteItems(instituteId: Uuid): Promise<Trans
     listTransportRoutes({ instituteId }),
     listTransportEnrollments({ instituteId }),
   ])
-  if (!Array.isArray(routes)) throw new TypeError('Transport routes API response must be an array')
+  requireList(routes, 'Transport routes')
   return Promise.all(
     routes.map(async (route) =>
       transportRouteDtoToItem(route, await listTransportStops({ routeId: route.id }), enrollments),

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import type { ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { clockLabel } from './clockLabel.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 
@@ -59,7 +60,7 @@ export function transportSettingsDtoToItem(settings: TransportSettingsDto): Tran
     workingDays: settings.workingDays.flatMap((day) => TRANSPORT_WEEKDAY_LABELS[day] ?? []),
     notificationsEnabled: settings.notificationsEnabled ?? true,
     rememberEnabled: settings.rememberEnabled ?? true,
-    defaultPickupTime: settings.defaultPickupTime?.slice(0, 5) || '07:30',
+    defaultPickupTime: clockLabel(settings.defaultPickupTime) || '07:30',
     schoolLocationLabel: settings.schoolLocationLabel ?? null,
     schoolLatitude: settings.schoolLatitude ?? null,
     schoolLongitude: settings.schoolLongitude ?? null,

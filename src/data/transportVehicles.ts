@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList } from './loading.ts'
+import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 
 /** A driver on "maintenance" is on leave. */
@@ -35,16 +35,17 @@ export async function listTransportVehicles({ instituteId }: OfInstitute, client
 }
 
 export function transportVehicleDtosToItems(vehicles: TransportVehicleDto[]): TransportVehicleItem[] {
-  if (!Array.isArray(vehicles)) throw new TypeError('Transport vehicles API response must be an array')
-  return vehicles.map(({ id, vehicleNumber, registrationNumber, capacity, status, assignedDriverId, notes }) => ({
-    id,
-    vehicleNumber,
-    registrationNumber,
-    capacity,
-    status,
-    assignedDriverId: assignedDriverId ?? null,
-    notes: notes ?? '',
-  }))
+  return requireList(vehicles, 'Transport vehicles').map(
+    ({ id, vehicleNumber, registrationNumber, capacity, status, assignedDriverId, notes }) => ({
+      id,
+      vehicleNumber,
+      registrationNumber,
+      capacity,
+      status,
+      assignedDriverId: assignedDriverId ?? null,
+      notes: notes ?? '',
+    }),
+  )
 }
 
 export type TransportVehiclesResult = AdminLoadResult<{ items: TransportVehicleItem[] }>
