@@ -1,5 +1,12 @@
-import { expect } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { expectAccessible, openAs, test } from './support.ts'
+
+async function chooseSection(page: Page, level: string, section: string) {
+  await page.getByRole('button', { name: 'Class' }).click()
+  await page.getByRole('option', { name: level, exact: true }).click()
+  await page.getByRole('button', { name: 'Section' }).click()
+  await page.getByRole('option', { name: section, exact: true }).click()
+}
 
 test('a student gets a photo, which shows at once', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/photos')
@@ -7,10 +14,7 @@ test('a student gets a photo, which shows at once', async ({ browser, baseURL })
   await expectAccessible(page)
   await page.getByRole('tab', { name: 'Student' }).click()
   await expect(page.getByText('Select class and section to load students.')).toBeVisible()
-  await page.getByRole('button', { name: 'Class' }).click()
-  await page.getByRole('option', { name: 'Class 5', exact: true }).click()
-  await page.getByRole('button', { name: 'Section' }).click()
-  await page.getByRole('option', { name: 'ROSE' }).click()
+  await chooseSection(page, 'Class 5', 'ROSE')
 
   const withoutPhoto = page
     .getByRole('main')
@@ -19,7 +23,8 @@ test('a student gets a photo, which shows at once', async ({ browser, baseURL })
   await withoutPhoto.first().getByRole('button').click()
   const student = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: 'Upload photo' }) })
   const picker = page.waitForEvent('filechooser')
-  await student.getByRole('button', { name: 'Upload photo' }).click()
+  // Nothing may move under the second press of an impatient clerk.
+  await student.getByRole('button', { name: 'Upload photo' }).dblclick()
   await (await picker).setFiles({
     name: 'camera roll.png',
     mimeType: 'image/png',
@@ -27,4 +32,28 @@ test('a student gets a photo, which shows at once', async ({ browser, baseURL })
   })
   await expect(page.getByRole('main').getByText('Photo saved')).toBeVisible()
   await expect(student.getByRole('button', { name: 'View photo' })).toBeVisible()
+})
+
+test('who has just been enrolled can be photographed', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/photos?people=student')
+  const people = page.getByRole('main').getByRole('listitem')
+  await chooseSection(page, 'Class 11', 'A')
+  await expect(people.first()).toBeVisible()
+  const known = await people.count()
+
+  await page.getByRole('button', { name: 'Academics' }).click()
+  await page.getByRole('link', { name: 'Enrollments' }).click()
+  await page.getByRole('button', { name: 'Enroll student' }).click()
+  // The students of last year's final class are in no class any more.
+  await page.keyboard.type('—')
+  await page.getByRole('button', { name: 'Student, matches' }).click()
+  await page.getByRole('option', { name: '· —' }).last().click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Section' }).click()
+  await page.getByRole('option', { name: 'Class 11 · A', exact: true }).click()
+  await expect(page.getByLabel('Roll number')).not.toHaveValue('')
+  await page.getByRole('button', { name: 'Enroll', exact: true }).click()
+  await expect(page.getByText('Student enrolled')).toBeVisible()
+
+  await page.goBack()
+  await expect(people).toHaveCount(known + 1)
 })

@@ -3,7 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { invalidateAdminModule } from '../core/query/invalidate.ts'
+import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
 
 export interface EnrollmentCreateInput {
@@ -56,11 +56,9 @@ export async function updateEnrollment(
   })
 }
 
-/** After either of these. Students carry their class and roll number, and classes count their students. */
-export async function refreshEnrollments(cache: QueryClient, instituteId: Uuid): Promise<void> {
-  await Promise.all(
-    (['enrollments', 'students', 'student', 'classes', 'class-section'] as const).map((root) =>
-      invalidateAdminModule(cache, instituteId, root),
-    ),
-  )
-}
+/** Students carry their class and roll number, wherever they are named, and classes count their students. */
+const SHOW_ENROLLMENTS = ['enrollments', 'students', 'student', 'parent', 'photos', 'classes', 'class-section'] as const
+
+/** After either of these writes. */
+export const refreshEnrollments = (cache: QueryClient, instituteId: Uuid) =>
+  invalidateAdminModules(cache, instituteId, SHOW_ENROLLMENTS)

@@ -3,7 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
-import { invalidateAdminModule } from '../core/query/invalidate.ts'
+import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
 import type { GuardianRelationship } from '../data/students.ts'
 
@@ -128,9 +128,9 @@ export async function deleteParentLink(parentId: Uuid, linkId: Uuid, client = ge
   await client.delete(linkPath(parentId, linkId))
 }
 
-/** After any of these writes. Students name their guardians, so that their pages read again too. */
-export async function refreshParents(cache: QueryClient, instituteId: Uuid): Promise<void> {
-  await Promise.all(
-    (['parents', 'parent', 'student'] as const).map((root) => invalidateAdminModule(cache, instituteId, root)),
-  )
-}
+/** Students name their guardians. */
+const SHOW_PARENTS = ['parents', 'parent', 'student'] as const
+
+/** After every write of parents and their links. */
+export const refreshParents = (cache: QueryClient, instituteId: Uuid) =>
+  invalidateAdminModules(cache, instituteId, SHOW_PARENTS)

@@ -1,4 +1,5 @@
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -11,8 +12,8 @@ function PhotosPage() {
   const address = useAddressFilters(PHOTO_FILTERS)
   const subtitle = activeInstituteId ? 'Assign staff, student, and driver profile photos' : 'Profile photo management'
   return (
-    <AppShell title="Photos" subtitle={subtitle}>
-      <ModuleHero eyebrow="People" title="Photos" subtitle={subtitle} />
+    <AppShell title={MODULE_LABELS.photos}>
+      <ModuleHero eyebrow="People" title={MODULE_LABELS.photos} subtitle={subtitle} />
       {activeInstituteId ? (
         <PhotosPanel key={activeInstituteId} instituteId={activeInstituteId} {...address} />
       ) : (

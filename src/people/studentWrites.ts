@@ -4,7 +4,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { invalidateAdminModule } from '../core/query/invalidate.ts'
+import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { AdminQueryRoot } from '../core/query/keys.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
 
@@ -129,10 +129,9 @@ const SHOW_STUDENTS: AdminQueryRoot[] = [
   'enrollments',
   'classes',
   'class-section',
+  'photos',
 ]
 
 /** After every write of students. An import, which may add classes, names the catalogue as well. */
-export async function refreshStudents(cache: QueryClient, instituteId: Uuid, ...alsoStale: AdminQueryRoot[]) {
-  const roots = [...SHOW_STUDENTS, ...alsoStale]
-  await Promise.all(roots.map((root) => invalidateAdminModule(cache, instituteId, root)))
-}
+export const refreshStudents = (cache: QueryClient, instituteId: Uuid, ...alsoStale: AdminQueryRoot[]) =>
+  invalidateAdminModules(cache, instituteId, [...SHOW_STUDENTS, ...alsoStale])

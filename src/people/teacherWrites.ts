@@ -5,7 +5,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
-import { invalidateAdminModule } from '../core/query/invalidate.ts'
+import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
 
 /** An absent field stays as it is; a blank one is emptied. */
@@ -135,6 +135,5 @@ export async function resetTeacherCredentials(teacherId: Uuid, client = getAdmin
 const SHOW_TEACHERS = ['teachers', 'home', 'photos', 'classes', 'class-section', 'catalog', 'timetable'] as const
 
 /** After every write of teachers. */
-export async function refreshTeachers(cache: QueryClient, instituteId: Uuid): Promise<void> {
-  await Promise.all(SHOW_TEACHERS.map((root) => invalidateAdminModule(cache, instituteId, root)))
-}
+export const refreshTeachers = (cache: QueryClient, instituteId: Uuid) =>
+  invalidateAdminModules(cache, instituteId, SHOW_TEACHERS)

@@ -27,6 +27,15 @@ export function invalidateAdminModule(client: QueryClient, instituteId: string, 
   return client.invalidateQueries({ queryKey })
 }
 
+/** After a write that several modules show. */
+export async function invalidateAdminModules(
+  client: QueryClient,
+  instituteId: string,
+  roots: readonly AdminQueryRoot[],
+): Promise<void> {
+  await Promise.all(roots.map((root) => invalidateAdminModule(client, instituteId, root)))
+}
+
 export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {
   client.removeQueries({ queryKey: adminInstitutePrefix(instituteId) })
 }

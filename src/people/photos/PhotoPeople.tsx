@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { resultOfQuery } from '../../core/query/result.ts'
+import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { PhotoRow } from './PhotoRow.tsx'
@@ -24,25 +25,27 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
     : { ...result, items: [] }
 
   return (
-    <ListPanel list={list} things={things} texts={{ empty }} onRetry={() => void query.refetch()}>
-      {(people) => (
-        <ul className="tv-photo-list">
-          {people.map((person) => (
-            <PhotoRow
-              key={person.id}
-              kind={group.kind}
-              person={person}
-              isOpen={person.id === openId}
-              isBusy={photos.isBusy}
-              onToggle={() => {
-                setOpenId(person.id === openId ? null : person.id)
-                photos.clearStatus()
-              }}
-              onPick={(source) => guardWriteAction(() => photos.upload(source, group.kind, person))}
-            />
-          ))}
-        </ul>
-      )}
-    </ListPanel>
+    <ChangingRows isChanging={query.isPlaceholderData} label={`Loading ${things}…`}>
+      <ListPanel list={list} things={things} texts={{ empty }} onRetry={() => void query.refetch()}>
+        {(people) => (
+          <ul className="tv-photo-list">
+            {people.map((person) => (
+              <PhotoRow
+                key={person.id}
+                kind={group.kind}
+                person={person}
+                isOpen={person.id === openId}
+                pending={photos.pending}
+                onToggle={() => {
+                  setOpenId(person.id === openId ? null : person.id)
+                  photos.clearStatus()
+                }}
+                onPick={(source) => guardWriteAction(() => photos.upload(source, group.kind, person))}
+              />
+            ))}
+          </ul>
+        )}
+      </ListPanel>
+    </ChangingRows>
   )
 }

@@ -1,23 +1,29 @@
 import { Camera, ChevronDown, ImageUp } from 'lucide-react'
-import { useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import { PersonAvatar } from '../../data/PersonAvatar.tsx'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { photoCaption, photoInitials } from './photoPeople.ts'
 import type { PhotoSource } from './photoSources.ts'
+import type { PendingPhoto } from './usePhotoUpload.ts'
+
+const SOURCES: { source: PhotoSource; label: string; icon: ReactNode }[] = [
+  { source: 'gallery', label: 'Upload photo', icon: <ImageUp aria-hidden="true" /> },
+  { source: 'camera', label: 'Take photo', icon: <Camera aria-hidden="true" /> },
+]
 
 interface PhotoRowProps {
   kind: PhotoKind
   person: PersonPhotoDto
   isOpen: boolean
-  /** Another photo is on its way. */
-  isBusy: boolean
+  /** This person's photo or another one, which has to arrive first. */
+  pending: PendingPhoto | null
   onToggle: () => void
   onPick: (source: PhotoSource) => void
 }
 
 /** A person with the photo. Opened, it offers the ways to a new one. */
-export function PhotoRow({ kind, person, isOpen, isBusy, onToggle, onPick }: PhotoRowProps) {
+export function PhotoRow({ kind, person, isOpen, pending, onToggle, onPick }: PhotoRowProps) {
   const sourcesId = useId()
   return (
     <li className="tv-photo-row">
@@ -47,12 +53,20 @@ export function PhotoRow({ kind, person, isOpen, isBusy, onToggle, onPick }: Pho
       </div>
       {isOpen && (
         <div id={sourcesId} className="tv-photo-row__sources">
-          <Button type="button" disabled={isBusy} onClick={() => onPick('gallery')}>
-            <ImageUp aria-hidden="true" /> Upload photo
-          </Button>
-          <Button type="button" disabled={isBusy} onClick={() => onPick('camera')}>
-            <Camera aria-hidden="true" /> Take photo
-          </Button>
+          {SOURCES.map(({ source, label, icon }) => {
+            const isUnderWay = pending?.personId === person.id && pending.source === source
+            return (
+              <Button
+                key={source}
+                type="button"
+                disabled={pending !== null}
+                loading={isUnderWay}
+                onClick={() => onPick(source)}
+              >
+                {!isUnderWay && icon} {label}
+              </Button>
+            )
+          })}
         </div>
       )}
     </li>

@@ -75,10 +75,13 @@ test('a closed gallery opens nothing else', async () => {
   expect(picker).not.toHaveBeenCalled()
 })
 
-test('a browser picker that was closed without a file counts as cancelled, and is gone', async () => {
+test.each([
+  ['tells so', (input: HTMLInputElement) => input.dispatchEvent(new Event('cancel'))],
+  ['only gives the focus back', () => setTimeout(() => window.dispatchEvent(new Event('focus')))],
+])('a browser picker that is closed without a file and %s counts as cancelled, and is gone', async (_, close) => {
   answerPicker((input) => {
     expect(input.accept).toBe('image/*')
-    setTimeout(() => window.dispatchEvent(new Event('focus')))
+    close(input)
   })
   await expect(takePhoto()).rejects.toThrow('Photo capture cancelled')
   expect(document.querySelector('input[type="file"]')).toBeNull()

@@ -84,7 +84,7 @@ async function nativePhoto(source: PhotoSource): Promise<File> {
   return new File([dataUrlContent(dataUrl)], `${source}.jpg`, { type: dataUrlType(dataUrl) })
 }
 
-/** Not every browser tells that its picker was closed. The chosen file arrives at most this long after the focus. */
+/** Some browsers do not tell that their picker was closed. A chosen file arrives at most this long after the focus. */
 const PICKER_CLOSED_AFTER_MS = 600
 
 export function pickFileWithInput(accept: string, capture?: 'environment'): Promise<File> {
@@ -102,6 +102,7 @@ export function pickFileWithInput(accept: string, capture?: 'environment'): Prom
       else reject(new PhotoCaptureCancelledError())
     }
     input.addEventListener('change', finish)
+    input.addEventListener('cancel', finish)
     window.addEventListener('focus', () => setTimeout(finish, PICKER_CLOSED_AFTER_MS), { once: true })
   })
   input.click()

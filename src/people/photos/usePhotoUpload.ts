@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { invalidateAdminModule } from '../../core/query/invalidate.ts'
+import { invalidateAdminModules } from '../../core/query/invalidate.ts'
 import { adminModulePrefix, adminQueryKeys } from '../../core/query/keys.ts'
 import {
   type PersonPhotoDto,
@@ -22,13 +22,19 @@ import {
   takePhoto,
 } from './photoSources.ts'
 
+/** The photo that is on its way. */
+export interface PendingPhoto {
+  personId: Uuid
+  source: PhotoSource
+}
+
 const UPLOADS = { teacher: uploadTeacherPhoto, student: uploadStudentPhoto, driver: uploadDriverPhoto }
 
 /** Gets a photo from the camera or the gallery and stores it: one at a time, for the whole page. */
 export function usePhotoUpload(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
-  const [isBusy, setIsBusy] = useState(false)
+  const [pending, setPending] = useState<PendingPhoto | null>(null)
   const [status, setStatus] = useState<string | null>(null)
 
   /** At once, and everywhere: the lists follow when they are read again. */
@@ -41,13 +47,11 @@ export function usePhotoUpload(instituteId: Uuid) {
     cache.setQueriesData<PersonPhotoDto[]>({ queryKey: adminModulePrefix(instituteId, 'photos') }, (people) =>
       people?.map((row) => (row.id === person.id ? { ...row, ...photo } : row)),
     )
-    for (const root of ['photos', 'teachers', 'students', 'student', 'transport'] as const) {
-      void invalidateAdminModule(cache, instituteId, root)
-    }
+    void invalidateAdminModules(cache, instituteId, ['photos', 'teachers', 'students', 'student', 'transport'])
   }
 
   async function upload(source: PhotoSource, kind: PhotoKind, { id, displayName }: PersonPhotoDto) {
-    setIsBusy(true)
+    setPending({ personId: id, source })
     setStatus(source === 'camera' ? 'Opening camera…' : 'Opening gallery…')
     try {
       const file = await (source === 'camera' ? takePhoto() : pickPhotoFromGallery())
@@ -58,7 +62,7 @@ export function usePhotoUpload(instituteId: Uuid) {
     } catch (error) {
       setStatus(failed(error))
     } finally {
-      setIsBusy(false)
+      setPending(null)
     }
   }
 
@@ -73,5 +77,5 @@ export function usePhotoUpload(instituteId: Uuid) {
     return message
   }
 
-  return { isBusy, status, clearStatus: () => setStatus(null), upload }
+  return { pending, status, clearStatus: () => setStatus(null), upload }
 }
