@@ -15,7 +15,7 @@ import { BLANK_ONBOARDING_FORM, type OnboardingForm } from './teachers/onboardin
 import { type OpenTeacher, OpenTeacherDialog } from './teachers/OpenTeacherDialog.tsx'
 import { TeachersList } from './teachers/TeachersList.tsx'
 import { TeachersToolbar } from './teachers/TeachersToolbar.tsx'
-import { TEACHER_FILTERS, type TeacherPageFilters } from './teachers/teacherFilters.ts'
+import { isFiltered, TEACHER_FILTERS, type TeacherPageFilters } from './teachers/teacherFilters.ts'
 import { useTeacherPages } from './teachers/useTeacherPages.ts'
 
 const TeacherImport = lazyImport('Bulk import teachers', () =>
@@ -70,7 +70,12 @@ function TeacherDirectory({ filters, setFilters, newTeacher, setNewTeacher }: Te
       <ModuleHero eyebrow="People" title={MODULE_LABELS.teachers} subtitle={subtitle} />
       <Card>
         <TeachersToolbar filters={filters} onFilter={setFilters} />
-        <TeachersList teachers={teachers} canWrite={canWrite} onOpen={setOpen} />
+        <TeachersList
+          teachers={teachers}
+          canWrite={canWrite}
+          onOpen={setOpen}
+          emptyHint={isFiltered(filters) ? 'Try another search or status filter.' : 'No teachers yet'}
+        />
       </Card>
       {open && openTeacher && (
         <OpenTeacherDialog

@@ -60,7 +60,7 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
       onSubmit={enroll}
       onClose={onClose}
     >
-      <StudentLinkPicker instituteId={instituteId} value={studentId} onChange={setStudentId} />
+      <StudentLinkPicker takesFocus instituteId={instituteId} value={studentId} onChange={setStudentId} />
       <Field label="Section">
         <Select
           fieldSize="md"

@@ -17,6 +17,7 @@ interface ChildLinkEditorProps {
 export function ChildLinkEditor({ instituteId, values, onChange, disabled = false }: ChildLinkEditorProps) {
   const { students } = useLinkableStudents(instituteId)
   const [picked, setPicked] = useState('')
+  const [additions, setAdditions] = useState(0)
 
   const labelOf = (id: Uuid) => {
     const student = students.find((one) => one.id === id)
@@ -26,14 +27,16 @@ export function ChildLinkEditor({ instituteId, values, onChange, disabled = fals
   function add() {
     if (picked && !values.includes(picked)) onChange([...values, picked])
     setPicked('')
+    setAdditions(additions + 1)
   }
 
   return (
     <div className="tv-child-links">
       <div className="tv-child-links__picker">
         <StudentLinkPicker
-          // The next child is searched for anew.
-          key={values.length}
+          // The next child is searched for anew, and at once.
+          key={additions}
+          takesFocus={additions > 0}
           label="Link child"
           instituteId={instituteId}
           value={picked}

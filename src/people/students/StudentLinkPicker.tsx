@@ -3,6 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { SearchInput } from '../../shell/kit/SearchInput.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { studentCandidates, useLinkableStudents } from './linkableStudents.ts'
 
 interface StudentLinkPickerProps {
@@ -14,6 +15,8 @@ interface StudentLinkPickerProps {
   excludeIds?: readonly Uuid[]
   disabled?: boolean
   label?: string
+  /** Whoever sees it can type at once. */
+  takesFocus?: boolean
 }
 
 const NOBODY: Uuid[] = []
@@ -26,6 +29,7 @@ export function StudentLinkPicker({
   excludeIds = NOBODY,
   disabled = false,
   label = 'Student',
+  takesFocus = false,
 }: StudentLinkPickerProps) {
   const { students, isLoading } = useLinkableStudents(instituteId)
   const [search, setSearch] = useState('')
@@ -36,6 +40,7 @@ export function StudentLinkPicker({
     <div className="tv-stack tv-stack--tight">
       <Field label={label}>
         <SearchInput
+          ref={takesFocus ? takeFocus : undefined}
           fieldSize="md"
           value={search}
           disabled={disabled || isLoading}

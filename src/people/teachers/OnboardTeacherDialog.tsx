@@ -10,6 +10,7 @@ import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
@@ -72,7 +73,7 @@ export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: On
     >
       <FormGrid>
         <Field label="Name" required>
-          <TextInput {...field('name')} placeholder="Anita" autoComplete="off" />
+          <TextInput {...field('name')} ref={takeFocus} placeholder="Anita" autoComplete="off" />
         </Field>
         <Field label="Surname" required>
           <TextInput {...field('surname')} placeholder="Menon" autoComplete="off" />

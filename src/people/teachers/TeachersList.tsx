@@ -11,9 +11,11 @@ interface TeachersListProps {
   teachers: TeacherPages
   canWrite: boolean
   onOpen: (open: OpenTeacher) => void
+  /** What to say when there is nobody to show. */
+  emptyHint: string
 }
 
-export function TeachersList({ teachers, canWrite, onOpen }: TeachersListProps) {
+export function TeachersList({ teachers, canWrite, onOpen, emptyHint }: TeachersListProps) {
   const { list, pages, readAgain } = teachers
   const toast = useToast()
   return (
@@ -21,7 +23,7 @@ export function TeachersList({ teachers, canWrite, onOpen }: TeachersListProps) 
       <ListPanel
         list={list}
         things="teachers"
-        empty={{ icon: <SearchX />, title: 'No teachers found', hint: 'Try another search or status filter.' }}
+        empty={{ icon: <SearchX />, title: 'No teachers found', hint: emptyHint }}
         onRetry={() => void pages.refetch()}
       >
         {(rows) => (

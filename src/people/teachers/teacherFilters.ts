@@ -7,7 +7,9 @@ export type TeacherPageFilters = typeof TEACHER_FILTERS
 
 /** What the service is asked for. */
 export const requestedTeachers = ({ q, status, role }: TeacherPageFilters): TeacherFilters => ({
-  q: q.trim(),
-  ...(status !== 'all' && { status: teacherStatusToApi(status) }),
-  ...(role !== 'all' && { teachingScope: teacherRoleToTeachingScope(role) }),
+  q: q.trim() || undefined,
+  status: status === 'all' ? undefined : teacherStatusToApi(status),
+  teachingScope: role === 'all' ? undefined : teacherRoleToTeachingScope(role),
 })
+
+export const isFiltered = (filters: TeacherPageFilters) => Object.values(requestedTeachers(filters)).some(Boolean)
