@@ -96,6 +96,9 @@ export interface AttendanceRegisterFilter {
   status?: string
 }
 
+/** Without a section or a date: those of all. */
+export type AttendanceFilters = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
+
 export async function listAttendanceRegisters(
   { instituteId, academicYearId, sectionId, attendanceDate, status }: AttendanceRegisterFilter,
   client = getAdminApiClient(),
@@ -148,9 +151,6 @@ export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]
 
 export type AttendanceRegistersResult = AdminLoadResult<{ items: AttendanceRegisterItem[] }>
 export type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
-
-/** Without a section or a date: those of all. */
-export type AttendanceFilters = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
 
 export async function loadAttendanceRegisters(
   instituteId: Uuid | null,

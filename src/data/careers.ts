@@ -76,18 +76,6 @@ export interface CareerJobItem extends Pick<CareerJobDto, 'id' | 'title' | 'stat
   locationLabel: string
 }
 
-export const CAREER_EMPLOYMENT_TYPE_LABELS: Record<string, string> = {
-  full_time: 'Full time',
-  part_time: 'Part time',
-  contract: 'Contract',
-}
-
-export const CAREER_WORK_MODE_LABELS: Record<string, string> = {
-  onsite: 'On-site',
-  remote: 'Remote',
-  hybrid: 'Hybrid',
-}
-
 export async function listCareerApplications({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<CareerApplicationDto[]>(withQuery('/api/v1/careers/applications', { institute_id }))
@@ -128,6 +116,18 @@ export function careerApplicationDtoToListItem(application: CareerApplicationDto
     institute: instituteId,
     jobId,
   }
+}
+
+export const CAREER_EMPLOYMENT_TYPE_LABELS: Record<string, string> = {
+  full_time: 'Full time',
+  part_time: 'Part time',
+  contract: 'Contract',
+}
+
+export const CAREER_WORK_MODE_LABELS: Record<string, string> = {
+  onsite: 'On-site',
+  remote: 'Remote',
+  hybrid: 'Hybrid',
 }
 
 export function careerJobDtoToItem(job: CareerJobDto): CareerJobItem {

@@ -44,6 +44,11 @@ interface EnrollmentsRequest extends EnrollmentFilters {
   studentId?: Uuid
 }
 
+interface EnrollmentLookups {
+  sectionsById?: ById<SectionDto>
+  classesById?: ById<ClassDto>
+}
+
 export async function listEnrollments(request: EnrollmentsRequest, client = getAdminApiClient()) {
   const institute_id = requireUuid(request.instituteId, 'institute_id')
   const section_id = optionalUuid(request.sectionId, 'section_id')
@@ -63,11 +68,6 @@ const STATUS_LABELS: Record<string, string> = {
 } satisfies Record<EnrollmentStatus, string>
 
 export const enrollmentStatusLabel = (status: string) => STATUS_LABELS[status] ?? status
-
-interface EnrollmentLookups {
-  sectionsById?: ById<SectionDto>
-  classesById?: ById<ClassDto>
-}
 
 export function enrollmentDtosToListItems(
   enrollments: EnrollmentDto[],

@@ -117,25 +117,6 @@ export async function loadSubmittedMarksDirectory(instituteId: Uuid) {
   )
 }
 
-/** Read once for all pages of the list. */
-export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
-  return cachedAdminFetch(adminCacheKey('marks-lookups', instituteId), async () => {
-    const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
-      orNone(listExams({ instituteId })),
-      orNone(listSubjects({ instituteId })),
-      orNone(loadTeachersDirectory(instituteId)),
-      listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
-    ])
-    return {
-      examsById: byId(exams),
-      subjectsById: byId(subjects),
-      teachersById: byId(teacherDtosToListItems(teachers)),
-      classesById: byId(classes),
-      sectionsById: byId(sections),
-    }
-  })
-}
-
 /** Scores may be changed until the sheet is submitted, and again once it was sent back. */
 export const isMarksEntryEditable = (status: string) => ['pending', 'returned', 'rejected'].includes(status)
 
@@ -169,6 +150,25 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
     adminNote: adminNote ?? undefined,
     students: marksScoreRows(scores, lookups.enrollmentsById),
   }
+}
+
+/** Read once for all pages of the list. */
+export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
+  return cachedAdminFetch(adminCacheKey('marks-lookups', instituteId), async () => {
+    const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
+      orNone(listExams({ instituteId })),
+      orNone(listSubjects({ instituteId })),
+      orNone(loadTeachersDirectory(instituteId)),
+      listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
+    ])
+    return {
+      examsById: byId(exams),
+      subjectsById: byId(subjects),
+      teachersById: byId(teacherDtosToListItems(teachers)),
+      classesById: byId(classes),
+      sectionsById: byId(sections),
+    }
+  })
 }
 
 export const marksEntryPages = (instituteId: Uuid | null, enabled = true): AdminPages<MarksEntryItem> => ({
