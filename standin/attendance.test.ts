@@ -65,6 +65,12 @@ test('a register counts those on leave and those who join, until its marks are f
   expect(await vidya.post('/attendance/registers', dailyRegister('CLASS-12-A'))).toMatchObject({ status: 403 })
 })
 
+test('the attendance coordinator takes the registers of the assigned sections only', async () => {
+  const ravi = await as('ravi.das')
+  expect(await ravi.post('/attendance/registers', dailyRegister('CLASS-10-A'))).toMatchObject({ status: 200 })
+  expect(await ravi.post('/attendance/registers', dailyRegister('CLASS-8-C'))).toMatchObject({ status: 403 })
+})
+
 test('a submitted staff day opens again for 20 hours, with the marks of those who have left', async () => {
   const readDay = async (date: string): Promise<StaffAttendanceMarkDto[]> =>
     (await vidya.get(`/staff-attendance?institute_id=${instituteId}&date=${date}`)).data

@@ -1,12 +1,14 @@
 import type { AttendanceMarkDto, AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance.ts'
 import { rollRank } from '../academics/enrollments.ts'
 import { checkSection, sectionRank } from '../academics/sections.ts'
-import type { Api } from '../kit/api.ts'
+import { accessOf } from '../identity/access.ts'
+import type { Api, Call } from '../kit/api.ts'
 import { clock, day, fixed, idOf, list, nullable, object, oneOf, orElse, text, whole } from '../kit/body.ts'
 import { idFor } from '../kit/ids.ts'
 import { sortedBy } from '../kit/lists.ts'
 import { conflict, forbidden } from '../kit/refusal.ts'
 import { resource } from '../kit/resource.ts'
+import { classKey } from '../people/students.ts'
 import type { World } from '../world.ts'
 import { peopleOnLeave } from './leave.ts'
 
@@ -42,8 +44,13 @@ function marksFor(
 const isSame = (marks: AttendanceMarkDto[], others: AttendanceMarkDto[]) =>
   marks.length === others.length && marks.every(({ status }, index) => status === others[index]!.status)
 
-function checkOwner({ owner }: AttendanceRegisterDto) {
+/** Teachers take some registers themselves, and a coordinator takes those of the assigned sections only. */
+function checkTaker({ world, caller }: Call, { owner, instituteId, classId, sectionId }: AttendanceRegisterDto) {
   if (owner !== 'attendance_incharge') throw forbidden('Teachers take this register in their portal.')
+  const { role, assignedSectionKeys } = accessOf(world, caller, instituteId)!
+  const ownKey = `${classKey(world.classes.get(classId)!.name)}::${world.sections.get(sectionId)!.name}`.toLowerCase()
+  const isAssigned = assignedSectionKeys.some((key) => key.toLowerCase() === ownKey)
+  if (role?.systemKey === 'attendance_coordinator' && !isAssigned) throw forbidden('This section is not one of yours.')
 }
 
 export function registers(api: Api) {
@@ -51,7 +58,7 @@ export function registers(api: Api) {
     const { world } = call
     const register = call.record(world.attendanceRegisters)
     if (register.status === 'submitted') return register
-    checkOwner(register)
+    checkTaker(call, register)
     return world.attendanceRegisters.change(register.id, { status: 'submitted', marks: marksFor(world, register) })
   })
 
@@ -87,9 +94,10 @@ export function registers(api: Api) {
       SLOT_KINDS.indexOf(register.slotKind),
       register.periodIndex ?? 0,
     ],
-    settle: (next, previous, { world }, { marks = [] }) => {
+    settle: (next, previous, call, { marks = [] }) => {
+      const { world } = call
       checkSection(world, next)
-      checkOwner(next)
+      checkTaker(call, next)
       if (previous?.status === 'submitted') throw conflict('This register is submitted: its marks are final.')
       const chosen = new Map(marks.map(({ enrollmentId, status }) => [enrollmentId, status]))
       const register = { ...next, marks: marksFor(world, next, chosen) }
