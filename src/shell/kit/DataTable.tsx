@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react'
+import { memo, type ReactNode } from 'react'
+import { useTextFactor } from '../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
 import { openable } from './openable.ts'
 import { TableCell } from './TableCell.tsx'
@@ -38,9 +39,9 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
 }
 
 function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...props }: DataTableProps<Row>) {
-  const [textScale] = useState(() => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16)
-  const rowHeight = props.rowHeight && props.rowHeight * textScale
-  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1 })
+  const textFactor = useTextFactor()
+  const rowHeight = props.rowHeight && props.rowHeight * textFactor
+  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan: 4 })
   // An even start keeps the stripes on their rows while scrolling.
   const first = rowHeight ? view.first - (view.first % 2) : 0
   const shown = rowHeight ? rows.slice(first, view.end) : rows
@@ -75,24 +76,34 @@ function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...prop
       <tbody>
         {rowHeight && <Gap height={first * rowHeight} />}
         {shown.map((row) => (
-          <TableRow
-            key={rowKey(row)}
-            {...openable(onOpen && (() => onOpen(row)))}
-            style={rowHeight ? { height: rowHeight } : undefined}
-          >
-            {columns.map((column) => (
-              <TableCell key={column.head} align={column.align} mono={column.mono}>
-                {column.cell(row)}
-              </TableCell>
-            ))}
-            {actions && <TableCell className="tv-table-actions">{actions(row)}</TableCell>}
-          </TableRow>
+          <KeptRow key={rowKey(row)} row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
         ))}
         {rowHeight && <Gap height={view.after} />}
       </tbody>
     </TableWrap>
   )
 }
+
+interface RowProps<Of> extends Pick<DataTableProps<Of>, 'columns' | 'onOpen' | 'actions'> {
+  row: Of
+  height: number | undefined
+}
+
+function Row<Of>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
+  return (
+    <TableRow {...openable(onOpen && (() => onOpen(row)))} style={{ height }}>
+      {columns.map((column) => (
+        <TableCell key={column.head} align={column.align} mono={column.mono}>
+          {column.cell(row)}
+        </TableCell>
+      ))}
+      {actions && <TableCell className="tv-table-actions">{actions(row)}</TableCell>}
+    </TableRow>
+  )
+}
+
+/** Scrolling draws the rows that come, not those that stay. */
+const KeptRow = memo(Row) as typeof Row
 
 /** Stands for the rows that are not drawn. */
 function Gap({ height }: { height: number }) {
