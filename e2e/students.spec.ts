@@ -31,6 +31,25 @@ test('typing on a slow network does not wait for the answers to its first letter
   expect(ended).toBe(6)
 })
 
+test('the list has one filters menu, which either of its buttons opens and closes', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  const menu = page.getByRole('menu', { name: 'Filters' })
+  const [button, other] = [page.getByRole('button', { name: 'Filters' }).first(), page.locator('.tv-filters__trigger')]
+  await button.click()
+  await page.getByRole('menuitem', { name: 'Class' }).hover()
+  await page.getByRole('menuitemradio', { name: 'Class 5', exact: true }).click()
+  await expect(page.getByText(/^\d+ students · Class 5 · all sections$/)).toBeVisible()
+  await button.click()
+  await expect(menu).toHaveCount(0)
+
+  await other.click()
+  await expectAccessible(page)
+  await page.getByRole('button', { name: 'Clear class filter' }).click()
+  await expect(page).toHaveURL('/students')
+  await button.click()
+  await expect(menu).toHaveCount(0)
+})
+
 test('a student is held, and leaves for the recycle bin', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0809')
   const act = async (action: string) => {

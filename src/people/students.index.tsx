@@ -8,13 +8,13 @@ import { useClassOptions } from '../data/useClassOptions.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
+import { useFiltersMenu } from '../shell/kit/useFiltersMenu.ts'
 import { useToast } from '../shell/toast/useToast.ts'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { AddStudentDialog } from './students/adding/AddStudentDialog.tsx'
 import { BLANK_STUDENT_FORM } from './students/adding/addStudentForm.ts'
 import { lazyImport } from './import/lazyImport.tsx'
-import { StudentFiltersPanel } from './students/StudentFiltersPanel.tsx'
 import { StudentsActions, StudentsMobileActions } from './students/StudentsActions.tsx'
 import { StudentsList } from './students/StudentsList.tsx'
 import { StudentsPager } from './students/StudentsPager.tsx'
@@ -44,7 +44,7 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const [newStudent, setNewStudent] = useState(BLANK_STUDENT_FORM)
-  const [showsPanel, setShowsPanel] = useState(false)
+  const filtersMenu = useFiltersMenu()
   const canWrite = resolveWritesEnabled(true, institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const { classOptions, isLoaded } = useClassOptions(instituteId)
@@ -72,8 +72,7 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
         setAdding('one')
       }),
     onImport: () => guardWriteAction(() => setAdding('many')),
-    onToggleFilters: () => setShowsPanel(!showsPanel),
-    showsFilters: showsPanel,
+    filtersMenu,
   }
 
   return (
@@ -84,8 +83,14 @@ function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
     >
       <ModuleHero eyebrow="People" title={MODULE_LABELS.students} subtitle={subtitle} />
       <Card>
-        {canWrite && <StudentsToolbar filters={filters} onFilter={onFilter} classOptions={classOptions} />}
-        {canWrite && showsPanel && <StudentFiltersPanel filters={filters} onFilter={onFilter} />}
+        {canWrite && (
+          <StudentsToolbar
+            filters={filters}
+            onFilter={onFilter}
+            classOptions={classOptions}
+            filtersMenu={filtersMenu}
+          />
+        )}
         <StudentsList students={students} canWrite={canWrite} emptyHint={emptyHint()} />
         {(students.list.status === 'ready' || students.list.status === 'empty') && (
           <StudentsPager

@@ -1,6 +1,7 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
 import { useState } from 'react'
 import { Button } from '../../shell/kit/Button.tsx'
+import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { exportStudentsCsv } from './studentsCsv.ts'
@@ -8,13 +9,13 @@ import type { StudentPages } from './useStudentPages.ts'
 
 interface StudentsActionsProps {
   students: StudentPages
-  showsFilters: boolean
-  onToggleFilters: () => void
+  /** The one of the toolbar. */
+  filtersMenu: FiltersMenu
   onImport: () => void
   onAdd: () => void
 }
 
-export function StudentsActions({ students, showsFilters, onToggleFilters, onImport, onAdd }: StudentsActionsProps) {
+export function StudentsActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
@@ -24,7 +25,7 @@ export function StudentsActions({ students, showsFilters, onToggleFilters, onImp
       <Button type="button" loading={isExporting} onClick={() => void exportAll()}>
         <Download aria-hidden /> Export CSV
       </Button>
-      <Button type="button" aria-expanded={showsFilters} onClick={onToggleFilters}>
+      <Button type="button" {...filtersMenu.button}>
         <Funnel aria-hidden /> Filters
       </Button>
       <Button type="button" variant="primary" onClick={onAdd}>
@@ -35,13 +36,7 @@ export function StudentsActions({ students, showsFilters, onToggleFilters, onImp
 }
 
 /** The same for a thumb, with short labels. */
-export function StudentsMobileActions({
-  students,
-  showsFilters,
-  onToggleFilters,
-  onImport,
-  onAdd,
-}: StudentsActionsProps) {
+export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
@@ -51,7 +46,7 @@ export function StudentsMobileActions({
       <Button type="button" aria-label="Export CSV" loading={isExporting} onClick={() => void exportAll()}>
         <Download aria-hidden /> Export
       </Button>
-      <Button type="button" aria-label="Filters" aria-expanded={showsFilters} onClick={onToggleFilters}>
+      <Button type="button" aria-label="Filters" {...filtersMenu.button}>
         <Funnel aria-hidden /> Filters
       </Button>
       <Button type="button" variant="primary" aria-label="Add student" onClick={onAdd}>

@@ -4,6 +4,8 @@ import type { ClassOption } from '../../data/classOptions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
+import { MoreStudentFilters } from './MoreStudentFilters.tsx'
 import type { StudentPageFilters } from './studentFilters.ts'
 import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
@@ -11,17 +13,19 @@ interface StudentsToolbarProps {
   filters: StudentPageFilters
   onFilter: (changes: Partial<StudentPageFilters>) => void
   classOptions: ClassOption[]
+  filtersMenu: FiltersMenu
 }
 
 const STATUS_CHOICES = Object.entries(STUDENT_STATUS_LABELS).map(([value, label]) => ({ value, label }))
 
-export function StudentsToolbar({ filters, onFilter, classOptions }: StudentsToolbarProps) {
+export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }: StudentsToolbarProps) {
   const college = isCollegeMode()
   const all = (label: string) => ({ value: 'all', label })
   return (
     <PageToolbar>
       <AddressSearchInput placeholder="Search by name or ID…" value={filters.q} onSearch={(q) => onFilter({ q })} />
       <CascadingFiltersMenu
+        menu={filtersMenu}
         groups={[
           {
             id: 'status',
@@ -45,7 +49,9 @@ export function StudentsToolbar({ filters, onFilter, classOptions }: StudentsToo
             onChange: (section) => onFilter({ section }),
           },
         ]}
-      />
+      >
+        <MoreStudentFilters filters={filters} onFilter={onFilter} />
+      </CascadingFiltersMenu>
     </PageToolbar>
   )
 }

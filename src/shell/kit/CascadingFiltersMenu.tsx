@@ -1,13 +1,18 @@
 import { Funnel, X } from 'lucide-react'
-import { useId, useRef, useState } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { FiltersPanel } from './FiltersPanel.tsx'
 import { type FilterGroup, filterChipText, filterClearValue, isFilterActive } from './filterGroups.ts'
+import { type FiltersMenu, useFiltersMenu } from './useFiltersMenu.ts'
 
 export interface CascadingFiltersMenuProps {
   groups: readonly FilterGroup[]
   label?: string
   className?: string
   disabled?: boolean
+  /** From `useFiltersMenu`, when the page has another button for it. */
+  menu?: FiltersMenu
+  /** Stands in the menu below the filters. */
+  children?: ReactNode
 }
 
 /** All filters of a list behind one button, and a chip for each that is set. */
@@ -16,24 +21,22 @@ export function CascadingFiltersMenu({
   label = 'Filters',
   className = '',
   disabled,
+  menu: shared,
+  children,
 }: CascadingFiltersMenuProps) {
-  const id = useId()
+  const own = useFiltersMenu()
+  const menu = shared ?? own
   const trigger = useRef<HTMLButtonElement>(null)
-  const [open, setOpen] = useState<'pointer' | 'keyboard' | null>(null)
   const active = groups.filter(isFilterActive)
 
   return (
     <div className={`tv-filters ${className}`}>
       <button
+        {...menu.button}
         ref={trigger}
         type="button"
-        id={id}
         disabled={disabled}
-        aria-haspopup="menu"
-        aria-expanded={open !== null}
-        className={`tv-filters__trigger ${open || active.length > 0 ? 'tv-filters__trigger--active' : ''}`}
-        // A press by keyboard has no click count.
-        onClick={(event) => setOpen(open ? null : event.detail === 0 ? 'keyboard' : 'pointer')}
+        className={`tv-filters__trigger ${menu.openedBy || active.length > 0 ? 'tv-filters__trigger--active' : ''}`}
       >
         <Funnel aria-hidden="true" />
         {label}
@@ -52,14 +55,10 @@ export function CascadingFiltersMenu({
           <X aria-hidden="true" />
         </button>
       ))}
-      {open && (
-        <FiltersPanel
-          trigger={trigger}
-          label={label}
-          groups={groups}
-          focusFirst={open === 'keyboard'}
-          onClose={() => setOpen(null)}
-        />
+      {menu.openedBy && (
+        <FiltersPanel menu={menu} trigger={trigger} label={label} groups={groups}>
+          {children}
+        </FiltersPanel>
       )}
     </div>
   )

@@ -1,23 +1,25 @@
 import { ChevronRight } from 'lucide-react'
-import { type KeyboardEvent, type RefObject, useRef, useState } from 'react'
+import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { FilterValuePane } from './FilterValuePane.tsx'
 import { clearAllFilters, type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
 import { placeFiltersMenu } from './filtersPlacement.ts'
 import { useDismiss, usePlacement } from './floating.ts'
 import { moveFocusByKey } from './moveFocus.ts'
+import type { FiltersMenu } from './useFiltersMenu.ts'
 
 interface FiltersPanelProps {
+  menu: FiltersMenu
+  /** Where it opens. */
   trigger: RefObject<HTMLButtonElement | null>
   label: string
   groups: readonly FilterGroup[]
-  focusFirst: boolean
-  onClose: () => void
+  children?: ReactNode
 }
 
 /** The open filters menu: filters on the left, the values of the chosen one beside them, or below it on phones. */
-export function FiltersPanel({ trigger, label, groups, focusFirst, onClose }: FiltersPanelProps) {
-  const menu = useRef<HTMLDivElement>(null)
+export function FiltersPanel({ menu, trigger, label, groups, children }: FiltersPanelProps) {
+  const box = useRef<HTMLDivElement>(null)
   const pane = useRef<HTMLDivElement>(null)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const chosen = groups.find(({ id }) => id === chosenId) ?? groups[0]
@@ -28,12 +30,20 @@ export function FiltersPanel({ trigger, label, groups, focusFirst, onClose }: Fi
       trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date')
     )
   }
+  // Another button may open it while the page is scrolled further down.
+  useLayoutEffect(() => {
+    trigger.current?.scrollIntoView({ block: 'nearest' })
+  }, [trigger])
   const placement = usePlacement(true, place, chosen?.id)
-  useDismiss(true, (target) => [trigger, menu, pane].some(({ current }) => current?.contains(target)), close)
+  const holds = (target: Node | null) => [box, pane].some(({ current }) => current?.contains(target))
+  // Its buttons close it themselves.
+  const isButton = (target: Node) =>
+    target instanceof Element && target.closest(`[aria-controls="${menu.id}"]`) !== null
+  useDismiss(true, (target) => holds(target) || isButton(target), close)
 
   function close() {
-    if ([menu, pane].some(({ current }) => current?.contains(document.activeElement))) trigger.current?.focus()
-    onClose()
+    if (holds(document.activeElement)) trigger.current?.focus()
+    menu.close()
   }
 
   function onMenuKey(event: KeyboardEvent<HTMLElement>) {
@@ -47,7 +57,7 @@ export function FiltersPanel({ trigger, label, groups, focusFirst, onClose }: Fi
     if (chosen?.kind === 'date' || chosen?.kind === 'text') return
     if (event.key !== 'ArrowLeft') return moveFocusByKey(event)
     event.preventDefault()
-    menu.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
+    box.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
   }
 
   if (!placement) return null
@@ -55,50 +65,60 @@ export function FiltersPanel({ trigger, label, groups, focusFirst, onClose }: Fi
   return createPortal(
     <>
       <div
-        ref={menu}
-        role="menu"
-        tabIndex={-1}
-        aria-label={label}
-        data-state="open"
+        ref={box}
         className="tv-themed-menu tv-filters__menu"
         style={{ top, maxHeight, left: placement.left, width: placement.width }}
-        onKeyDown={narrow ? undefined : onMenuKey}
       >
-        <div role="presentation" className="tv-filters__head">
-          {label}
-          {groups.some(isFilterActive) && (
-            <button type="button" role="menuitem" className="tv-filters__clear" onClick={() => clearAllFilters(groups)}>
-              Clear all
-            </button>
-          )}
-        </div>
-        {groups.map((group, index) => (
-          <div key={group.id} role="presentation" className="tv-filters__group">
-            <button
-              type="button"
-              role="menuitem"
-              // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
-              autoFocus={focusFirst && index === 0}
-              aria-haspopup="menu"
-              aria-expanded={group === chosen}
-              className="tv-menu-item tv-filters__row"
-              onPointerEnter={narrow ? undefined : () => setChosenId(group.id)}
-              onFocus={() => setChosenId(group.id)}
-              onClick={() => setChosenId(group.id)}
-            >
-              <span className="tv-truncate tv-grow">{group.label}</span>
-              {isFilterActive(group) && (
-                <span className="tv-truncate tv-filters__row-value">{filterChipText(group)}</span>
-              )}
-              <ChevronRight aria-hidden="true" />
-            </button>
-            {narrow && group === chosen && (
-              <div role="group" aria-label={group.label} className="tv-filters__inline">
-                <FilterValuePane group={group} />
-              </div>
+        <div
+          id={menu.id}
+          role="menu"
+          tabIndex={-1}
+          aria-label={label}
+          data-state="open"
+          onKeyDown={narrow ? undefined : onMenuKey}
+        >
+          <div role="presentation" className="tv-filters__head">
+            {label}
+            {groups.some(isFilterActive) && (
+              <button
+                type="button"
+                role="menuitem"
+                className="tv-filters__clear"
+                onClick={() => clearAllFilters(groups)}
+              >
+                Clear all
+              </button>
             )}
           </div>
-        ))}
+          {groups.map((group, index) => (
+            <div key={group.id} role="presentation" className="tv-filters__group">
+              <button
+                type="button"
+                role="menuitem"
+                // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
+                autoFocus={menu.openedBy === 'keyboard' && index === 0}
+                aria-haspopup="menu"
+                aria-expanded={group === chosen}
+                className="tv-menu-item tv-filters__row"
+                onPointerEnter={narrow ? undefined : () => setChosenId(group.id)}
+                onFocus={() => setChosenId(group.id)}
+                onClick={() => setChosenId(group.id)}
+              >
+                <span className="tv-truncate tv-grow">{group.label}</span>
+                {isFilterActive(group) && (
+                  <span className="tv-truncate tv-filters__row-value">{filterChipText(group)}</span>
+                )}
+                <ChevronRight aria-hidden="true" />
+              </button>
+              {narrow && group === chosen && (
+                <div role="group" aria-label={group.label} className="tv-filters__inline">
+                  <FilterValuePane group={group} />
+                </div>
+              )}
+            </div>
+          ))}
+        </div>
+        {children}
       </div>
       {!narrow && chosen && (
         <div

@@ -3,20 +3,22 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import type { StudentPageFilters } from './studentFilters.ts'
 
-interface StudentFiltersPanelProps {
+interface MoreStudentFiltersProps {
   filters: StudentPageFilters
   onFilter: (changes: Partial<StudentPageFilters>) => void
 }
 
-export function StudentFiltersPanel({ filters, onFilter }: StudentFiltersPanelProps) {
+/** The end of the filters menu. */
+export function MoreStudentFilters({ filters, onFilter }: MoreStudentFiltersProps) {
   const hasClass = filters.class !== 'all' || filters.section !== 'all'
   return (
     <section aria-label="More filters" className="tv-students__filters">
-      <Field label="Min attendance %" hint="The list has no attendance figures">
+      <Field label="Min attendance %">
         <TextInput type="number" fieldSize="compact" placeholder="0" disabled />
       </Field>
+      <p className="tv-text-tiny tv-muted">The list has no attendance figures</p>
       {hasClass && (
-        <Button type="button" onClick={() => onFilter({ class: 'all', section: 'all' })}>
+        <Button type="button" size="sm" onClick={() => onFilter({ class: 'all', section: 'all' })}>
           Clear class filter
         </Button>
       )}
