@@ -88,16 +88,15 @@ test('failures are told, and asked again only by the user', async ({ browser, ba
 })
 
 test('a phone scrolls through all students and exports every one', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?class=5')
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   await page.setViewportSize({ width: 390, height: 844 })
   const [file] = await Promise.all([
     page.waitForEvent('download'),
     page.getByRole('button', { name: 'Export CSV' }).click(),
   ])
   expect(file.suggestedFilename()).toBe('students-directory.csv')
-  await expect(page.getByText(/Saved to Downloads · \d+ students/)).toBeVisible()
+  await expect(page.getByText(/Saved to Downloads · \d{4} students/)).toBeVisible()
 
-  await page.goto('/students')
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.locator('.tv-directory').evaluate((area) => area.scrollTo(0, area.scrollHeight))
   await expect(page.getByText('Showing 1–25 of 200+')).toBeVisible()

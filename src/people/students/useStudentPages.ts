@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { listViewOfPages, loadedCountText, resolveWritesEnabled } from '../../core/listState.ts'
-import { useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
+import { listStudents, studentDtosToListItems, useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
 import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
 
@@ -9,7 +9,8 @@ import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
 export function useStudentPages(filters: StudentPageFilters) {
   const institute = useInstituteContext()
   const isReady = resolveWritesEnabled(true, institute)
-  const pages = useStudentsDirectoryInfiniteQuery(institute.activeInstituteId, requestedStudents(filters), isReady)
+  const requested = requestedStudents(filters)
+  const pages = useStudentsDirectoryInfiniteQuery(institute.activeInstituteId, requested, isReady)
   const { hasNextPage, isFetching, isFetchNextPageError, isPlaceholderData, fetchNextPage } = pages
   const list = listViewOfPages(institute, pages)
   const asked = Number(filters.page) - 1
@@ -21,14 +22,10 @@ export function useStudentPages(filters: StudentPageFilters) {
     if (wantsMore) void fetchNextPage({ cancelRefetch: false })
   }, [wantsMore, fetchNextPage])
 
-  /** Every student that passes the filters, also those that no page has shown yet. */
+  /** Every student that passes the filters. The list stays as short as it is, since each change reads its pages again. */
   async function readAll() {
-    let read: Pick<typeof pages, 'data' | 'error' | 'hasNextPage' | 'fetchNextPage'> = pages
-    while (read.hasNextPage) {
-      read = await read.fetchNextPage({ cancelRefetch: false })
-      if (read.error) throw read.error
-    }
-    return read.data?.pages.flatMap((page) => page.items) ?? []
+    if (pages.isSuccess && !hasNextPage && !isPlaceholderData) return list.items
+    return studentDtosToListItems(await listStudents({ instituteId: institute.activeInstituteId ?? '', ...requested }))
   }
 
   return {
