@@ -4,19 +4,23 @@ import { useCatalogYearsQuery } from './academicYears.ts'
 import { useCatalogClassesQuery } from './classes.ts'
 import { buildClassOptions, buildEnrollmentOptions, type ClassOption, type ClassSectionOption } from './classOptions.ts'
 
-interface ClassOptions {
+export interface ClassOptions {
   classOptions: ClassOption[]
   /** Where new students may go. */
   sectionOptions: ClassSectionOption[]
   /** Tells an institute without classes from one whose classes are on their way. */
   isLoaded: boolean
+  hasFailed: boolean
+  retry: () => void
 }
 
 /** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
 export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
-  const { data: catalogue } = useCatalogClassesQuery(instituteId, enabled)
-  const { data: years } = useCatalogYearsQuery(instituteId, enabled)
-  return useMemo(() => {
+  const classesQuery = useCatalogClassesQuery(instituteId, enabled)
+  const yearsQuery = useCatalogYearsQuery(instituteId, enabled)
+  const catalogue = classesQuery.data
+  const years = yearsQuery.data
+  const options = useMemo(() => {
     if (!catalogue || !years) return { classOptions: [], sectionOptions: [], isLoaded: false }
     const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
     const ofActiveYear = { ...catalogue, activeAcademicYearId }
@@ -26,4 +30,6 @@ export function useClassOptions(instituteId: Uuid | null, enabled = true): Class
       isLoaded: true,
     }
   }, [catalogue, years])
+  const failed = [classesQuery, yearsQuery].filter(({ isError, isFetching }) => isError && !isFetching)
+  return { ...options, hasFailed: failed.length > 0, retry: () => failed.forEach(({ refetch }) => void refetch()) }
 }

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ComponentType } from 'react'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { WaitingDialog } from '../WaitingDialog.tsx'
 
 const TEXTS = {
   loading: 'Loading import…',
@@ -18,16 +17,13 @@ export function lazyImport<Props extends { onClose: () => void }>(
     const Import = file.data
     if (Import) return <Import {...props} />
     return (
-      <Modal open title={title} size="xl" onClose={props.onClose}>
-        <ListPanel
-          list={{ status: file.isFetching ? 'loading' : 'error', items: [], errorMessage: null }}
-          things="import"
-          texts={TEXTS}
-          onRetry={() => void file.refetch()}
-        >
-          {() => null}
-        </ListPanel>
-      </Modal>
+      <WaitingDialog
+        title={title}
+        hasFailed={!file.isFetching}
+        texts={TEXTS}
+        onRetry={() => void file.refetch()}
+        onClose={props.onClose}
+      />
     )
   }
 }

@@ -27,10 +27,11 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
     mutationFn: (rows: Row[]) => apply(rows, setRowsDone),
     onSuccess(outcome) {
       toast(summarize(outcome), outcome.issues.length > 0 ? 'error' : 'success')
-      void refresh(cache, instituteId)
       if (fitsToast(outcome.issues)) onClose()
     },
     onError: (error) => toastFailure(error, 'Bulk import failed'),
+    // Also after a failure: the run may have added classes before it.
+    onSettled: () => void refresh(cache, instituteId),
   })
   useReloadWarning(run.isPending)
 

@@ -4,6 +4,7 @@ import { useClassOptions } from '../../../data/useClassOptions.ts'
 import { refreshStudents } from '../../studentWrites.ts'
 import { StudentBulkImportDialog } from '../../import/BulkImportDialog.tsx'
 import { ImportIssuesDialog } from '../../import/ImportIssuesDialog.tsx'
+import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
@@ -15,10 +16,14 @@ interface StudentImportProps {
 
 /** The import of students, whole: the dialog and the run that applies its rows. */
 export function StudentImport({ instituteId, onClose }: StudentImportProps) {
-  const { classOptions: options } = useClassOptions(instituteId)
+  const options = useClassOptions(instituteId)
   const classOptions = useMemo(
-    () => options.map(({ label, sections }) => ({ classLabel: label, sectionLabels: sections.map((s) => s.label) })),
-    [options],
+    () =>
+      options.classOptions.map(({ label, sections }) => ({
+        classLabel: label,
+        sectionLabels: sections.map((section) => section.label),
+      })),
+    [options.classOptions],
   )
   const { dialog, issues } = useImportRun({
     instituteId,
@@ -28,5 +33,8 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />
+  if (!options.isLoaded) {
+    return <ClassesWaitingDialog title="Bulk import students" options={options} onClose={onClose} />
+  }
   return <StudentBulkImportDialog {...dialog} classOptions={classOptions} />
 }

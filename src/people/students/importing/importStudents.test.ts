@@ -41,7 +41,7 @@ test('each student is created with its parent and enrolled in the active year; t
   const first = await run(...rows)
   expect(importSummary(first)).toBe(
     '2 created · 2 enrolled · 2 failed. ' +
-      'Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014") · Bina Tulpule: duplicate skipped',
+      'Bina Tulpule: duplicate skipped · Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014")',
   )
   const [year] = school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })
   const places = imported().map(({ id, firstName, classLabel, sectionLabel }) => {
@@ -57,7 +57,9 @@ test('each student is created with its parent and enrolled in the active year; t
 
   rows[2] = row('Chitra')
   const second = await run(...rows)
-  expect(second.created).toBe(1)
+  expect(importSummary(second)).toBe(
+    '1 created · 1 enrolled · 1 failed · 2 already there. Bina Tulpule: duplicate skipped',
+  )
   expect(imported()).toHaveLength(3)
 })
 
@@ -70,7 +72,7 @@ test('a student who cannot be enrolled does not stay', async () => {
 
 test('the summary quotes three problems and names what was promised but not done', () => {
   const issues = ['a', 'b', 'c', 'd']
-  expect(importSummary({ created: 1, issues, leavesOutLogins: true })).toBe(
+  expect(importSummary({ created: 1, alreadyThere: 0, issues, leavesOutLogins: true })).toBe(
     '1 created · 1 enrolled · 4 failed · student logins were not created. a · b · c…',
   )
 })

@@ -17,7 +17,9 @@ import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRo
 interface StudentImportOutcome {
   /** Students that are created and enrolled. */
   created: number
-  /** Why the others are not, one line for each row. Those that were there before come last. */
+  /** Those of an earlier import: people upload the mended file again, whole. */
+  alreadyThere: number
+  /** Why the others are not, one line for each row. */
   issues: string[]
   /** Rows asked for portal logins, which an import does not create. */
   leavesOutLogins: boolean
@@ -31,28 +33,23 @@ function importGender(text: string): Gender {
 }
 
 const admissionKey = (admissionNumber: string) => `admission:${admissionNumber.trim().toLowerCase()}`
+const nameKey = (firstName: string, surname: string) => `${firstName.trim()}:${surname.trim()}`.toLowerCase()
+const identityKey = (name: string, parentPhone: string) => `identity:${name}:${lastTenDigits(parentPhone)}`
 
-function identityKey(firstName: string, surname: string, parentPhone: string) {
-  return ['identity', firstName.trim().toLowerCase(), surname.trim().toLowerCase(), lastTenDigits(parentPhone)].join(
-    ':',
-  )
-}
-
-const keyOfRow = ({ admissionNumber, firstName, surname, parentPhone }: StudentImportRow) =>
-  admissionNumber.trim() ? admissionKey(admissionNumber) : identityKey(firstName, surname, parentPhone)
-
-/** People import the mended file again, whole: who is there already must not come twice. */
-function keysOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Set<string> {
-  const keys = new Set<string>()
-  const byId = new Map(students.map((student) => [student.id, student]))
-  for (const { admissionNumber } of students) if (admissionNumber?.trim()) keys.add(admissionKey(admissionNumber))
+/** Who bears each admission number, and whom each parent has. */
+function namesOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Map<string, string> {
+  const names = new Map(students.map(({ id, firstName, surname }) => [id, nameKey(firstName, surname ?? '')]))
+  const known = new Map<string, string>()
+  for (const { id, admissionNumber } of students) {
+    if (admissionNumber?.trim()) known.set(admissionKey(admissionNumber), names.get(id)!)
+  }
   for (const { phone, links } of parents) {
     for (const { studentId } of links) {
-      const child = byId.get(studentId)
-      if (child) keys.add(identityKey(child.firstName, child.surname ?? '', phone ?? ''))
+      const name = names.get(studentId)
+      if (name) known.set(identityKey(name, phone ?? ''), name)
     }
   }
-  return keys
+  return known
 }
 
 const placeKey = ({ className, section }: StudentImportRow) => `${className.trim()}::${section.trim() || 'A'}`
@@ -138,33 +135,36 @@ export async function importStudents(
     listStudents({ instituteId }, client),
     listAllParents({ instituteId }, client),
   ])
-  const known = keysOfKnownStudents(students, parents)
-  const failures: string[] = []
-  const duplicates: string[] = []
-  let created = 0
+  const known = namesOfKnownStudents(students, parents)
+  const added = new Set<string>()
+  const issues: string[] = []
+  let alreadyThere = 0
   for (const [index, row] of rows.entries()) {
     onProgress(index)
-    const name = `${row.firstName} ${row.surname}`
-    const key = keyOfRow(row)
-    if (known.has(key)) {
-      duplicates.push(`${name}: duplicate skipped`)
+    const name = nameKey(row.firstName, row.surname)
+    const key = row.admissionNumber.trim() ? admissionKey(row.admissionNumber) : identityKey(name, row.parentPhone)
+    if (known.get(key) === name) {
+      alreadyThere += 1
       continue
     }
     try {
+      // An admission number that belongs to somebody else has to be mended.
+      if (known.has(key) || added.has(key)) throw new Error('duplicate skipped')
       // oxlint-disable-next-line no-await-in-loop -- the service numbers and links them in this order
-      await createAndEnroll(row, instituteId, places.get(placeKey(row))!, String(created + 1), client)
-      known.add(key)
-      created += 1
+      await createAndEnroll(row, instituteId, places.get(placeKey(row))!, String(added.size + 1), client)
+      added.add(key)
     } catch (error) {
-      failures.push(`${name}: ${messageOf(error, 'create failed')}`)
+      issues.push(`${row.firstName} ${row.surname}: ${messageOf(error, 'create failed')}`)
     }
   }
-  return { created, issues: [...failures, ...duplicates], leavesOutLogins: created > 0 && rows.some(wantsStudentLogin) }
+  const created = added.size
+  return { created, alreadyThere, issues, leavesOutLogins: created > 0 && rows.some(wantsStudentLogin) }
 }
 
-export function importSummary({ created, issues, leavesOutLogins }: StudentImportOutcome): string {
+export function importSummary({ created, alreadyThere, issues, leavesOutLogins }: StudentImportOutcome): string {
   const parts = [`${created} created`, `${created} enrolled`]
   if (issues.length > 0) parts.push(`${issues.length} failed`)
+  if (alreadyThere > 0) parts.push(`${alreadyThere} already there`)
   if (leavesOutLogins) parts.push('student logins were not created')
   return withIssues(parts.join(' · '), issues)
 }
