@@ -12,7 +12,7 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   await expect(page.getByText('1 students · All classes')).toBeVisible()
   await rows.nth(1).press('Enter')
   await expect(page).toHaveURL(/\/students\/[\da-f-]{36}$/)
-  await page.goBack()
+  await page.getByRole('link', { name: 'Back to students' }).click()
   await expect(page.getByPlaceholder('Search by name or ID…')).toHaveValue('NE-0550')
   await expect(rows).toHaveCount(2)
 })
@@ -77,6 +77,7 @@ test('failures are told, and asked again only by the user', async ({ browser, ba
 
   asked.length = 0
   await page.goto('/students?page=3')
+  await expect(page.getByText('Showing 51–75 of 100+')).toBeVisible()
   await expect(page.getByText('More students could not be loaded.')).toBeVisible()
   // Time for the circle that there must not be.
   await page.waitForTimeout(3000)

@@ -1,15 +1,14 @@
 import { getRouteApi } from '@tanstack/react-router'
-import { ArrowLeft } from 'lucide-react'
 import { useId, useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useParentDetailQuery } from '../data/parents.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useWrite } from '../shell/useWrite.ts'
+import { BackToList } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
 import { ParentEditForm } from './parents/ParentEditForm.tsx'
@@ -56,9 +55,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
       actions={
         <>
           {parent && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}
-          <ButtonLink to="/parents" variant="outline" size="sm">
-            <ArrowLeft aria-hidden="true" /> Back to parents
-          </ButtonLink>
+          <BackToList to="/parents">Back to parents</BackToList>
         </>
       }
     >

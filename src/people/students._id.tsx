@@ -1,15 +1,14 @@
 import { getRouteApi } from '@tanstack/react-router'
-import { ArrowLeft } from 'lucide-react'
 import { useId, useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useStudentDetailQuery } from '../data/students.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useWrite } from '../shell/useWrite.ts'
+import { BackToList } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
 import { StudentProfile } from './students/profile/StudentProfile.tsx'
@@ -56,9 +55,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
       actions={
         <>
           {student && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}
-          <ButtonLink to="/students" variant="outline" size="sm">
-            <ArrowLeft aria-hidden="true" /> Back to students
-          </ButtonLink>
+          <BackToList to="/students">Back to students</BackToList>
         </>
       }
     >

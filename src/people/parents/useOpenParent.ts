@@ -4,5 +4,8 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 
 export function useOpenParent() {
   const navigate = useNavigate()
-  return useCallback(({ id }: { id: Uuid }) => void navigate({ to: '/parents/$id', params: { id } }), [navigate])
+  return useCallback(
+    ({ id }: { id: Uuid }) => void navigate({ to: '/parents/$id', params: { id }, state: { fromList: true } }),
+    [navigate],
+  )
 }

@@ -1,0 +1,31 @@
+import { useRouter } from '@tanstack/react-router'
+import { ArrowLeft } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+
+declare module '@tanstack/react-router' {
+  interface HistoryState {
+    /** A record was opened from its list, which is the page before. */
+    fromList?: boolean
+  }
+}
+
+/** Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
+export function BackToList({ to, children }: { to: '/students' | '/parents'; children: ReactNode }) {
+  const { history } = useRouter()
+  return (
+    <ButtonLink
+      to={to}
+      variant="outline"
+      size="sm"
+      onClick={(event) => {
+        const opensTab = event.ctrlKey || event.metaKey || event.shiftKey
+        if (opensTab || !history.location.state.fromList) return
+        event.preventDefault()
+        history.back()
+      }}
+    >
+      <ArrowLeft aria-hidden="true" /> {children}
+    </ButtonLink>
+  )
+}
