@@ -18,7 +18,7 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { id, name, accessStatus, inviteStatus } = parent
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenParent()
-  const { write } = useWrite(refreshParents)
+  const { busy, write } = useWrite(refreshParents)
 
   const markInvited = () =>
     void write(() => updateParent(id, { inviteStatus: 'active' }), {
@@ -35,6 +35,7 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
     <>
       <RowMenu
         label="Parent actions"
+        busy={busy}
         menuWidth={176}
         menuHeight={220}
         items={[

@@ -14,7 +14,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { id, name, accessStatus } = student
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenStudent()
-  const { write } = useWrite(refreshStudents)
+  const { busy, write } = useWrite(refreshStudents)
 
   const setAccess = (status: AccessStatus) =>
     void write(() => updateStudent(id, { accessStatus: status }), {
@@ -26,6 +26,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
     <>
       <RowMenu
         label="Student actions"
+        busy={busy}
         menuWidth={168}
         menuHeight={180}
         items={[

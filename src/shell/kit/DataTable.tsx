@@ -97,7 +97,12 @@ function Row<Of>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
           {column.cell(row)}
         </TableCell>
       ))}
-      {actions && <TableCell className="tv-table-actions">{actions(row)}</TableCell>}
+      {actions && (
+        // A press that misses the small button must not open the row.
+        <TableCell className="tv-table-actions" onClick={(event) => event.stopPropagation()}>
+          {actions(row)}
+        </TableCell>
+      )}
     </TableRow>
   )
 }

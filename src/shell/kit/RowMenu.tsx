@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { IconButton } from './IconButton.tsx'
 import { moveFocusByKey } from './moveFocus.ts'
+import { Spinner } from './Spinner.tsx'
 import { type RowMenuSize, useAnchoredRowMenu } from './useAnchoredRowMenu.ts'
 
 export interface RowMenuItem {
@@ -19,10 +20,12 @@ export interface RowMenuProps extends RowMenuSize {
   label: string
   /** False entries are left out, so that conditions can stand in the list. */
   items: readonly (RowMenuItem | 'divider' | false)[]
+  /** One of its actions is under way. */
+  busy?: boolean
 }
 
 /** The actions of a table row or card. Presses in it never reach the row itself. */
-export function RowMenu({ label, items, ...size }: RowMenuProps) {
+export function RowMenu({ label, items, busy, ...size }: RowMenuProps) {
   const menu = useAnchoredRowMenu(size)
   const [byKeyboard, setByKeyboard] = useState(false)
   const entries = items.filter((item) => item !== false)
@@ -40,6 +43,7 @@ export function RowMenu({ label, items, ...size }: RowMenuProps) {
         size="sm"
         aria-haspopup="menu"
         aria-expanded={menu.open}
+        aria-busy={busy}
         className="tv-row-menu__button"
         onClick={(event) => {
           // A press by keyboard has no click count.
@@ -47,7 +51,7 @@ export function RowMenu({ label, items, ...size }: RowMenuProps) {
           menu.toggle()
         }}
       >
-        <EllipsisVertical />
+        {busy ? <Spinner /> : <EllipsisVertical />}
       </IconButton>
       {menu.coords &&
         createPortal(
