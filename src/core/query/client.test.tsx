@@ -9,6 +9,7 @@ import { createAdminQueryClient } from './client.ts'
 import { adminQueryKeys } from './keys.ts'
 import { adminPersistOptions, clearAllPersistedAdminCaches, getAdminQueryPersister } from './persistence.ts'
 import { clearAdminQueryClient } from './sharedClient.ts'
+import { useAdminPages } from './useAdminPages.ts'
 import { useAdminQuery } from './useAdminQuery.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
@@ -78,6 +79,26 @@ test.each([
     </QueryClientProvider>,
   )
   expect(document.body.textContent).toContain(shown)
+})
+
+test.each([
+  ['loads anew', 6, 1],
+  ['needs no request', 4, 0],
+])('a long list %s when it is opened again after %i minutes', async (_, minutes, requests) => {
+  const client = createAdminQueryClient()
+  const queryKey = adminQueryKeys.students(INSTITUTE, {}, 'infinite')
+  const page = { items: ['Asha Rao'], nextCursor: null, hasMore: false }
+  const updatedAt = Date.now() - minutes * 60_000
+  client.setQueryData(queryKey, { pages: [page], pageParams: [null] }, { updatedAt })
+  const readPage = vi.fn(async () => page)
+  const Names = () => useAdminPages({ queryKey, readPage }).data?.pages.flatMap(({ items }) => items)
+  await render(
+    <QueryClientProvider client={client}>
+      <Names />
+    </QueryClientProvider>,
+  )
+  expect(document.body.textContent).toContain('Asha Rao')
+  expect(readPage).toHaveBeenCalledTimes(requests)
 })
 
 test('saved rows show after a reload without network, and are gone for good after the sign-out', async () => {

@@ -13,11 +13,15 @@ export interface AdminPages<Row> {
   enabled?: boolean
 }
 
+/** No refresh renews a long list, and others work in the same office: opened again after this time, it loads anew. */
+const PAGES_STALE_TIME_MS = 300_000
+
 function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
   return infiniteQueryOptions({
     queryKey,
     queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
     initialPageParam: null as string | null,
+    staleTime: PAGES_STALE_TIME_MS,
     placeholderData: rowsMeanwhile(queryKey, enabled),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: unlessPointless(enabled),
