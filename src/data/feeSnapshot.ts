@@ -16,7 +16,7 @@ import {
   type PaymentMethod,
 } from './fees.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
-import { listStudents, type StudentDto } from './students.ts'
+import { loadStudentsDirectory, type StudentDto } from './students.ts'
 
 /** A kind of fee. Its amounts stand in `classDefaults`. */
 export interface FeeCategory {
@@ -177,7 +177,7 @@ async function readFees(instituteId: Uuid, academicYearId: Uuid | undefined): Pr
   const [plans, classesOfYear, students] = await Promise.all([
     listFeePlans({ instituteId }),
     listClasses({ instituteId, academicYearId }),
-    listStudents({ instituteId }),
+    loadStudentsDirectory(instituteId),
   ])
   const plan = pickFeePlan(plans, academicYearId)
   if (!plan) return null

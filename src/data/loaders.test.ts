@@ -147,6 +147,14 @@ test('everybody takes no more than one request for each hundred people', async (
   expect(school.requests).toHaveLength(Math.ceil(students.length / 100) + Math.ceil(parents.length / 100))
 })
 
+test('what only needs the names of students shares one reading of them', async () => {
+  await loadLeaveRequests(school.instituteId)
+  school.requests.length = 0
+  const others = [loadComplaintsList, loadFeesSnapshot, loadMessageThreads, loadTransportEnrollments]
+  await Promise.all(others.map((load) => load(school.instituteId)))
+  expect(school.requests.filter((path) => path.startsWith('/students'))).toEqual([])
+})
+
 test('a record of another institute is not shown under this one', async () => {
   expect(await loadStudentDetail(school.idOf('students'), NOBODY)).toEqual({
     status: 'empty',

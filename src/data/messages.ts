@@ -72,7 +72,7 @@ export function threadCounterpartLabel(
   return (currentUserId && names.get(otherId)) || shortEntityLabel(otherId, 'User')
 }
 
-export function messageThreadsToItems(
+function messageThreadsToItems(
   threads: MessageThread[],
   names: ReadonlyMap<Uuid, string>,
   currentUserId: Uuid | null,

@@ -4,7 +4,7 @@ import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query
 import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
-import { listStudents, type StudentListItem, studentDtosToListItems } from './students.ts'
+import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
 import { listTransportEnrollments, type TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
 import { fetchTransportRouteItems, type TransportRouteItem } from './transportRoutes.ts'
 
@@ -66,7 +66,7 @@ export async function loadTransportEnrollments(instituteId: Uuid | null): Promis
       Promise.all([
         listTransportEnrollments({ instituteId: id }),
         fetchTransportRouteItems(id),
-        listStudents({ instituteId: id }),
+        loadStudentsDirectory(id),
       ]),
     ([enrollments, routes, students]) =>
       transportEnrollmentDtosToItems(enrollments, byId(studentDtosToListItems(students)), byId(routes)),
