@@ -26,14 +26,27 @@ export class HostedAuthClient extends AuthClient {
   }
 }
 
+async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  const response = await fetch(input, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) })
+  const url = input instanceof Request ? input.url : String(input)
+  if (response.ok) return url.includes('/token?') ? withOwnClock(response) : response
+  return url.includes('grant_type=refresh_token') ? withClearRefusal(response) : response
+}
+
+/**
+ * Office computers can be hours off, and would take every new session for an old one. Without the service's time, the
+ * library counts the lifetime from now.
+ */
+async function withOwnClock(response: Response): Promise<Response> {
+  const session = (await response.json()) as object
+  return new Response(JSON.stringify({ ...session, expires_at: undefined }))
+}
+
 /**
  * The library drops the session on every refusal of a refresh, a rate limit included. Only a clear "no" may do that, so
  * all others reach it as an outage, after which it keeps the session and tries again.
  */
-async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
-  const response = await fetch(input, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) })
-  const isRefresh = (input instanceof Request ? input.url : String(input)).includes('grant_type=refresh_token')
-  if (response.ok || !isRefresh) return response
+async function withClearRefusal(response: Response): Promise<Response> {
   const failure = (await response
     .clone()
     .json()

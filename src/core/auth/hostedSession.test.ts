@@ -102,6 +102,23 @@ test('a token near its end is renewed before it is used', async () => {
   expect(refreshes).toEqual(['renews-old'])
 })
 
+test('a device whose clock is hours ahead renews its session no more often than others', async () => {
+  const hoursAgo = -5 * 3600
+  store('old', hoursAgo)
+  answerRefresh = () => Response.json({ ...session('new', hoursAgo), expires_in: 3600 })
+  const tab = await openTab()
+  for (let call = 0; call < 3; call++) expect(await tab.getSupabaseAccessToken()).toBe('new')
+  expect(refreshes).toEqual(['renews-old'])
+})
+
+test('after another tab has signed somebody else in, no call goes out with the old token', async () => {
+  store('asha', 3600)
+  const tab = await openTab()
+  expect(await tab.getSupabaseAccessToken()).toBe('asha')
+  store('ravi', 3600)
+  expect(await tab.getSupabaseAccessToken()).toBe('ravi')
+})
+
 test('a session that is still being written is waited for', async () => {
   storage.setItem(STORAGE_KEY, JSON.stringify({ refresh_token: 'renews-late' }))
   setTimeout(() => store('late', 3600), 100)

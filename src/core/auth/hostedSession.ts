@@ -23,8 +23,15 @@ interface StoredSession {
   expires_at?: number
 }
 
+interface CachedToken {
+  token: string
+  expiresAtMs: number
+  /** The text that it was read from. Another tab may put a renewed session in its place, or somebody else's. */
+  stored: string | null
+}
+
 let client: Promise<HostedAuthClient> | null = null
-let cachedToken: { token: string; expiresAtMs: number } | null = null
+let cachedToken: CachedToken | null = null
 let runningRefresh: Promise<SessionRefreshOutcome> | null = null
 
 /** The one client of the page. Its library is fetched on the first call. */
@@ -68,9 +75,8 @@ export function resetAccessTokenCache(): void {
 }
 
 function cacheToken({ access_token: token, expires_at: expiresAt }: StoredSession): string | null {
-  cachedToken = token
-    ? { token, expiresAtMs: expiresAt ? expiresAt * 1000 : Date.now() + DEFAULT_TOKEN_LIFETIME_MS }
-    : null
+  const expiresAtMs = expiresAt ? expiresAt * 1000 : Date.now() + DEFAULT_TOKEN_LIFETIME_MS
+  cachedToken = token ? { token, expiresAtMs, stored: readText(STORAGE_KEY) } : null
   return token ?? null
 }
 
@@ -79,7 +85,7 @@ const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
 
 /** A usable access token, renewed when need be; null when there is none to be had. */
 export async function getSupabaseAccessToken(): Promise<string | null> {
-  if (cachedToken && cachedToken.expiresAtMs - Date.now() > ACCESS_TOKEN_EXPIRY_MARGIN_MS) return cachedToken.token
+  if (cachedToken && isUsable(cachedToken)) return cachedToken.token
   // Creating the client takes over the session that a link from a mail carries.
   if (!hasStoredRefreshToken() && urlCarriesSession()) await readHostedAuthSession()
   if (!hasStoredRefreshToken()) return cacheToken({})
@@ -92,6 +98,9 @@ export async function getSupabaseAccessToken(): Promise<string | null> {
   }
   return cacheToken(session)
 }
+
+const isUsable = ({ expiresAtMs, stored }: CachedToken) =>
+  expiresAtMs - Date.now() > ACCESS_TOKEN_EXPIRY_MARGIN_MS && stored === readText(STORAGE_KEY)
 
 const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.location?.hash ?? '')
 
