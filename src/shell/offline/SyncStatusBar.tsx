@@ -18,6 +18,12 @@ function shownState({ phase, failed }: OfflineSyncSnapshot): keyof typeof STATES
   return phase === 'error' || failed > 0 ? 'failures' : null
 }
 
+/** "Parents: This receipt number is taken", once for each module and reason. */
+function failureReasons({ items }: OfflineSyncSnapshot): string {
+  const reasons = items.flatMap(({ module, lastError }) => (lastError ? `${module}: ${lastError}` : []))
+  return [...new Set(reasons)].join('; ')
+}
+
 /** The progress and outcome of sending the writes that waited for a network. */
 export function SyncStatusBar({ className = '' }: { className?: string }) {
   const sync = useOfflineSync()
@@ -34,7 +40,8 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
         aria-hidden="true"
       />
       <p className="tv-status-strip__text">
-        <strong>{lastMessage || title(failed)}</strong>
+        <strong>{lastMessage || title(failed)}</strong>{' '}
+        {state === 'failures' && <span>{failureReasons(snapshot)}</span>}
       </p>
       {state === 'failures' && (
         <Button type="button" size="sm" onClick={() => void retryFailed()}>
