@@ -4,7 +4,7 @@ import { ifTabLockFree, withTabLock } from '../tabLock.ts'
 import { claimDelivery, forgetOldDeliveries, recordSent, wasSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
 import { signedInUserId } from './owner.ts'
-import { changeItem, readOfflineSyncMeta, readQueue, saveOfflineSyncMeta } from './storedQueue.ts'
+import { changeItem, readOfflineSyncMeta, readQueue, removeItem, saveOfflineSyncMeta } from './storedQueue.ts'
 import {
   announceSyncChange,
   countFailedOfflineWrites,
@@ -98,14 +98,14 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     if (!isDeviceOnline()) break
     const item = readQueue().find((stored) => stored.id === id)
     // Meanwhile another tab may have sent it, or its user may have signed out.
-    if (!item || item.status === 'syncing' || !ownedBy(app, signedInUserId())(item)) continue
-    changeItem(id, (stored) => ({ ...stored, status: 'syncing' }))
+    if (!item || item.status === 'syncing' || !ownedBy(app, signedInUserId())(item) || !canReplay(item)) continue
+    changeItem(id, { status: 'syncing' })
     showProgress(index + 1, waiting.length)
     const outcome = await deliver(item)
     announceSyncChange()
     if (outcome === 'sent') flushed += 1
-    // Without a session the rest cannot be sent either: it waits until its user is back.
-    if (outcome === 'refused-session') break
+    // A later write must not overtake one that may well succeed next time.
+    if (outcome === 'cut-off') break
   }
   void forgetOldDeliveries()
   return finishFlush(app, flushed, waiting.length)
@@ -122,28 +122,30 @@ const showProgress = (current: number, total: number) =>
 /** A request to the service must never pass for sent because nobody was there to send it. */
 const canReplay = (item: OfflineQueueItem) => handlers.has(item.app ?? 'admin') || !isAdminApiPayload(item.payload)
 
-async function deliver(item: OfflineQueueItem): Promise<'sent' | 'failed' | 'refused-session'> {
+/** "cut-off": there was no answer or no session, so the next writes would fare no better. */
+async function deliver(item: OfflineQueueItem): Promise<'sent' | 'failed' | 'cut-off'> {
+  // Taken before anything is waited for: a sign-out takes it away.
+  const replay = handlers.get(item.app ?? 'admin') ?? replayNothing
   try {
     const claim = await claimDelivery(item)
     if (claim === 'interrupted') throw new Error(INTERRUPTED_MESSAGE)
     if (claim === 'yes') await replay(item)
   } catch (error) {
-    markFailed(item.id, (error instanceof Error && error.message.trim()) || 'Sync failed')
-    return error instanceof ApiClientError && error.status === 401 ? 'refused-session' : 'failed'
+    markFailed(item, (error instanceof Error && error.message.trim()) || 'Sync failed')
+    return error instanceof ApiClientError && (error.status === 0 || error.status === 401) ? 'cut-off' : 'failed'
   }
   await recordSent(item)
-  changeItem(item.id, () => null)
+  removeItem(item.id)
   return 'sent'
 }
 
-async function replay(item: OfflineQueueItem): Promise<void> {
-  const handler = handlers.get(item.app ?? 'admin')
-  if (handler) await handler(item)
-  else await new Promise((resolve) => setTimeout(resolve, OFFLINE_FLUSH_NO_HANDLER_DELAY_MS))
-}
+const replayNothing = () => new Promise((resolve) => setTimeout(resolve, OFFLINE_FLUSH_NO_HANDLER_DELAY_MS))
 
-const markFailed = (id: string, lastError: string) =>
-  changeItem(id, (item) => ({ ...item, status: 'failed', attempts: item.attempts + 1, lastError }))
+function markFailed({ id, attempts }: OfflineQueueItem, lastError: string): void {
+  const failure = { status: 'failed', attempts: attempts + 1 } as const
+  // A full device has no room for the reason.
+  if (!changeItem(id, { ...failure, lastError })) changeItem(id, failure)
+}
 
 function finishFlush(app: string | undefined, flushed: number, total: number): OfflineFlushResult {
   const meta = readOfflineSyncMeta()
@@ -171,9 +173,9 @@ function finishFlush(app: string | undefined, flushed: number, total: number): O
  * have arrived, so only the user can say whether to send it again.
  */
 async function settleInterruptedWrites(): Promise<void> {
-  for (const { id } of readQueue().filter(({ status }) => status === 'syncing')) {
-    if (await wasSent(id)) changeItem(id, () => null)
-    else markFailed(id, INTERRUPTED_MESSAGE)
+  for (const item of readQueue().filter(({ status }) => status === 'syncing')) {
+    if (await wasSent(item.id)) removeItem(item.id)
+    else markFailed(item, INTERRUPTED_MESSAGE)
     announceSyncChange()
   }
 }

@@ -102,6 +102,17 @@ test('writes made offline arrive once, oldest first, with two tabs open', async 
   expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'idle', lastMessage: null })
 })
 
+test('a clock that is set back does not turn the order round', async () => {
+  setOnline(false)
+  const tab = await openTab()
+  tab.write('/1')
+  vi.setSystemTime('2026-06-05T04:00:00Z')
+  tab.write('/2')
+  setOnline(true)
+  await settle()
+  expect(arrived).toEqual(['/1', '/2'])
+})
+
 test('a write waits for the user who made it', async () => {
   setOnline(false)
   const tab = await openTab()
@@ -164,6 +175,13 @@ test.each([
       throw new ApiClientError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
     },
   ],
+  [
+    'the service falls silent',
+    async () => {
+      const { networkError } = await import('../api/error.ts')
+      throw networkError('Network request failed')
+    },
+  ],
 ])('when %s during a flush, the rest keeps waiting instead of failing', async (_, happen) => {
   setOnline(false)
   const tab = await openTab()
@@ -212,6 +230,17 @@ test('who cannot be promised that a change is kept is told so, and earlier chang
   await vi.advanceTimersByTimeAsync(5000)
   expect(arrived).toHaveLength(500)
   expect(arrived.slice(0, 3)).toEqual(['/1', '/2', '/3'])
+})
+
+test('a refusal shows also on a device that has no room for its reason', async () => {
+  const tab = await openTab()
+  service = () => {
+    storage.capacity = storage.getItem('tavrin.offline-sync-queue.v1')?.length ?? 0
+    throw new Error('Receipt number taken')
+  }
+  tab.write('/payment')
+  await settle()
+  expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'error', pending: 0, failed: 1 })
 })
 
 test.each([

@@ -3,7 +3,7 @@ import { wasSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
 import { signedInUserId } from './owner.ts'
-import { addItem, readQueue, saveQueue } from './storedQueue.ts'
+import { addedHere, addItem, readQueue, saveQueue } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
@@ -13,13 +13,12 @@ export interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | '
   userId?: string | null
 }
 
-/** The writes that this page has queued, to notice when another tab saves an older list over them. */
-const queuedHere = new Map<string, OfflineQueueItem>()
-
 /** Keeps a write until it can be sent. Throws when it cannot be kept: nobody may read "saved" for a lost change. */
 export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   const { app = 'admin', userId = signedInUserId(), ...content } = write
-  const now = new Date()
+  const waiting = readQueue()
+  // A clock that has been set back must not put this write before the earlier ones.
+  const now = new Date(Math.max(Date.now(), Date.parse(waiting[0]?.createdAt ?? '') || 0))
   const item: OfflineQueueItem = {
     id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
     ...content,
@@ -29,14 +28,12 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
     app,
     ...(userId && { userId }),
   }
-  const { length } = readQueue()
-  if (length >= OFFLINE_QUEUE_MAX_ITEMS) {
-    throw networkError(`This change was not saved: ${length} changes already wait to be sent.`)
+  if (waiting.length >= OFFLINE_QUEUE_MAX_ITEMS) {
+    throw networkError(`This change was not saved: ${waiting.length} changes already wait to be sent.`)
   }
   if (!addItem(item)) {
     throw networkError('This change was not saved: you are offline, and this device has no room left to keep it.')
   }
-  queuedHere.set(item.id, item)
   announceSyncChange()
   flushSoon(app)
   return item
@@ -56,15 +53,15 @@ export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResu
 }
 
 /** Another tab has emptied the storage: nothing of it is to come back. */
-export const forgetQueuedWrites = () => queuedHere.clear()
+export const forgetQueuedWrites = () => addedHere.clear()
 
 /** Two tabs that save the list in the same moment leave only the later one's. What is missing then is put back. */
 export async function restoreOverwrittenWrites(): Promise<void> {
   const isListed = (id: string) => readQueue().some((item) => item.id === id)
-  for (const item of queuedHere.values()) {
+  for (const item of addedHere.values()) {
     if (isListed(item.id)) continue
     const isSent = await wasSent(item.id)
-    if (isSent) queuedHere.delete(item.id)
+    if (isSent) addedHere.delete(item.id)
     if (isSent !== false || isListed(item.id)) continue
     addItem(item)
     announceSyncChange()

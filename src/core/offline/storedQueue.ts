@@ -43,10 +43,20 @@ function normalizeItem(item: OfflineQueueItem): OfflineQueueItem {
   }
 }
 
+/** What this page has put into the list, to notice when another tab saves an older list over it. */
+export const addedHere = new Map<string, OfflineQueueItem>()
+
 /** Answers whether there was room for the item. */
 export function addItem(item: OfflineQueueItem): boolean {
   const items = [item, ...readQueue()]
-  return queueText(items).length <= QUEUE_MAX_CHARACTERS && saveQueue(items)
+  if (queueText(items).length > QUEUE_MAX_CHARACTERS || !saveQueue(items)) return false
+  addedHere.set(item.id, item)
+  return true
+}
+
+export function removeItem(id: string): void {
+  addedHere.delete(id)
+  saveQueue(readQueue().filter((item) => item.id !== id))
 }
 
 const queueText = (items: readonly OfflineQueueItem[]) => `{"items":[${items.map(itemText).join()}]}`
@@ -65,9 +75,9 @@ function itemText(item: OfflineQueueItem): string {
   return text
 }
 
-/** Changes one item in the list as it stands now, or takes it out when the change answers null. */
-export function changeItem(id: string, change: (item: OfflineQueueItem) => OfflineQueueItem | null): boolean {
-  return saveQueue(readQueue().flatMap((item) => (item.id === id ? (change(item) ?? []) : item)))
+/** Changes one item in the list as it stands now. Answers whether there was room for the change. */
+export function changeItem(id: string, change: Partial<OfflineQueueItem>): boolean {
+  return saveQueue(readQueue().map((item) => (item.id === id ? { ...item, ...change } : item)))
 }
 
 export function readOfflineSyncMeta(): OfflineSyncMeta {

@@ -1,4 +1,5 @@
-import { expect, test, vi } from 'vitest'
+import { clear, createStore } from 'idb-keyval'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { startOfflineAutoSync } from './autoSync.ts'
 import { flushOfflineQueue, registerOfflineFlushHandler } from './flush.ts'
 import type { OfflineQueueItem } from './items.ts'
@@ -6,7 +7,15 @@ import { enqueueOfflineWrite } from './queue.ts'
 import { QUEUE_KEY, readQueue } from './storedQueue.ts'
 import { setOfflineAutoSync } from './syncStatus.ts'
 
-const arrived: unknown[] = []
+let arrived: unknown[]
+
+beforeEach(() => {
+  localStorage.clear()
+  arrived = []
+  setOfflineAutoSync(false)
+  registerOfflineFlushHandler('admin', async ({ payload }: OfflineQueueItem) => arrived.push(payload.path))
+  return startOfflineAutoSync('admin')
+})
 
 function write(path: string) {
   const payload = { kind: 'admin-api', method: 'POST', path, body: null }
@@ -20,11 +29,6 @@ function saveFromOtherTab(list: string) {
 }
 
 test('another tab that saves an old list neither loses a write nor has one sent twice', async () => {
-  localStorage.clear()
-  setOfflineAutoSync(false)
-  registerOfflineFlushHandler('admin', async ({ payload }: OfflineQueueItem) => arrived.push(payload.path))
-  const stop = startOfflineAutoSync('admin')
-
   const payment = write('/payment')
   const listBefore = localStorage.getItem(QUEUE_KEY) ?? ''
   const refund = write('/refund')
@@ -37,5 +41,15 @@ test('another tab that saves an old list neither loses a write nor has one sent 
   await flushOfflineQueue('admin')
   expect(arrived).toHaveLength(2)
   expect(readQueue()).toEqual([])
-  stop()
+})
+
+test('a page that stays open for weeks does not send its old writes again', async () => {
+  write('/fee')
+  await flushOfflineQueue('admin')
+  // By then, what was sent is no longer remembered.
+  await clear(createStore('tavrin-offline-writes', 'deliveries'))
+  saveFromOtherTab('{"items":[]}')
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  await flushOfflineQueue('admin')
+  expect(arrived).toEqual(['/fee'])
 })
