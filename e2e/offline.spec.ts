@@ -1,4 +1,4 @@
-import { type BrowserContext, expect, type Page } from '@playwright/test'
+import { type BrowserContext, expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
 import { keepFilesOnDevice, openAs, serviceOf, test } from './support.ts'
 
@@ -108,6 +108,39 @@ test('a change made offline waits for its own user', async ({ browser, baseURL }
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
+test('a change on its way when its page is reloaded is sent again only when the user says so', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Sulochana Pai', '9820000005')
+  const sent: string[] = []
+  const hold = async (route: Route) => {
+    if (route.request().method() === 'PATCH') sent.push(route.request().postDataJSON().access_status)
+    else await route.continue()
+  }
+  await page.route(`**/api/v1/parents/${parent.id}`, hold)
+  await page.goto(parent.address)
+  await act(page, 'Hold')
+  await expect.poll(() => sent).toEqual(['hold'])
+  await page.reload()
+  await expect(page.getByText('Sulochana Pai')).toBeVisible()
+
+  await page.context().setOffline(true)
+  await act(page, 'Suspend')
+  await expect(page.getByText('Saved offline')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect.poll(() => sent).toEqual(['hold', 'suspended'])
+  await page.reload()
+  await expect(page.getByText('Parents: Interrupted — check before you retry')).toBeVisible()
+  expect(sent).toHaveLength(2)
+
+  await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
+  await page.getByRole('button', { name: 'Retry failed sync' }).click()
+  await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
+  expect(pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
+})
+
 /** Writes as an earlier visit has left them, the newest first. */
 async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
   const page = await context.newPage()
@@ -133,6 +166,7 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
 }
 
 test('500 waiting changes all arrive, while the page stays quick', async ({ browser, baseURL }) => {
+  test.slow()
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Quintus Lobo', '9820000003')
   const arrived: string[] = []

@@ -121,6 +121,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       throw await readFailure(response, call.fallbackMessage)
     } catch (error) {
       if (error instanceof ApiClientError) throw error
+      // Calls also break off when their page is left, which ends here. Who reloads in the middle of a payment would
+      // otherwise pay twice: it may well have arrived.
+      await nextTask()
       // Once an answer has begun, the service has done the write: queueing it would do it twice.
       if (!response && deadline.cause() !== 'cancelled') await queueIfPossible(call)
       throw networkError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
@@ -232,6 +235,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       }),
   }
 }
+
+const nextTask = () => new Promise((resolve) => setTimeout(resolve))
 
 const JSON_TYPE = 'application/json'
 
