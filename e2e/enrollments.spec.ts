@@ -33,6 +33,18 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
+  // The next student must not be offered the same number while a slow list still lacks the first one.
+  await page.route('**/api/v1/enrollments?*', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000))
+    await route.continue()
+  })
+  await page.getByRole('button', { name: 'Enroll student' }).click()
+  await choose(page, 'Section', 'Class 12 · B')
+  await expect(rollNumber).toHaveValue('')
+  await expect(rollNumber).toHaveValue(String(Number(suggested) + 1))
+  await page.unroute('**/api/v1/enrollments?*')
+  await page.keyboard.press('Escape')
+
   await page.getByPlaceholder('Search student').fill(student)
   const enrolled = row(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
   await enrolled.getByRole('button', { name: 'Edit' }).click()

@@ -5,7 +5,8 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardBody } from '../shell/kit/CardBody.tsx'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
-import { PHOTO_FILTERS, PhotosPanel } from './photos/PhotosPanel.tsx'
+import { PhotosPanel } from './photos/PhotosPanel.tsx'
+import { PHOTO_FILTERS } from './photos/photoFilters.ts'
 
 function PhotosPage() {
   const { activeInstituteId } = useInstituteContext()

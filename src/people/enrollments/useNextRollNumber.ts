@@ -5,6 +5,7 @@ import { nextRollNumber } from './roster.ts'
 /** The next free roll number of a section; "" until it is known. */
 export function useNextRollNumber(instituteId: Uuid, academicYearId: Uuid, sectionId: Uuid): string {
   const isChosen = academicYearId !== '' && sectionId !== ''
-  const { data, isPlaceholderData } = useEnrollmentsListQuery(instituteId, { academicYearId, sectionId }, isChosen)
-  return data && !isPlaceholderData ? nextRollNumber(data.items, sectionId) : ''
+  const { data, isFetching } = useEnrollmentsListQuery(instituteId, { academicYearId, sectionId }, isChosen)
+  // The rows before lack whoever was enrolled a moment ago, and the number would be given twice.
+  return data && !isFetching ? nextRollNumber(data.items, sectionId) : ''
 }

@@ -5,7 +5,8 @@ import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { PhotoRow } from './PhotoRow.tsx'
-import { PHOTO_GROUPS, type PhotoGroup, usePhotoPeople } from './photoPeople.ts'
+import { PHOTO_GROUPS } from './photoWording.ts'
+import { type PhotoGroup, usePhotoPeople } from './usePhotoPeople.ts'
 import type { usePhotoUpload } from './usePhotoUpload.ts'
 
 interface PhotoPeopleProps {

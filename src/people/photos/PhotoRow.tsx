@@ -3,8 +3,8 @@ import { type ReactNode, useId } from 'react'
 import { PersonAvatar } from '../../data/PersonAvatar.tsx'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { photoCaption, photoInitials } from './photoPeople.ts'
 import type { PhotoSource } from './photoSources.ts'
+import { photoCaption, photoInitials } from './photoWording.ts'
 import type { PendingPhoto } from './usePhotoUpload.ts'
 
 const SOURCES: { source: PhotoSource; label: string; icon: ReactNode }[] = [

@@ -11,16 +11,14 @@ import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { PhotoPeople } from './PhotoPeople.tsx'
-import { PHOTO_GROUPS } from './photoPeople.ts'
+import type { PhotoPageFilters } from './photoFilters.ts'
+import { PHOTO_GROUPS } from './photoWording.ts'
 import { usePhotoUpload } from './usePhotoUpload.ts'
-
-/** As they stand in the address. */
-export const PHOTO_FILTERS = { people: 'teacher', class: '', section: '', q: '' }
 
 interface PhotosPanelProps {
   instituteId: Uuid
-  filters: typeof PHOTO_FILTERS
-  setFilters: (changes: Partial<typeof PHOTO_FILTERS>) => void
+  filters: PhotoPageFilters
+  setFilters: (changes: Partial<PhotoPageFilters>) => void
 }
 
 const KINDS = ['teacher', 'student', 'driver'] as const satisfies PhotoKind[]

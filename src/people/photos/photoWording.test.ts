@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PersonPhotoDto } from '../../data/photos.ts'
-import { photoCaption, photoInitials } from './photoPeople.ts'
+import { photoCaption, photoInitials } from './photoWording.ts'
 
 test.each([
   ['asha', 'AS'],

@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { instituteEnabled, useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { classDisplayLabel } from '../../core/tenant/classNames.ts'
 import {
   keepPhotoLinks,
   listDriverPhotos,
@@ -19,12 +18,6 @@ export interface PhotoGroup {
   q: string
   classId: Uuid
   sectionId: Uuid
-}
-
-export const PHOTO_GROUPS: Record<PhotoKind, { label: string; things: string; empty: string }> = {
-  teacher: { label: 'Staff / Teacher', things: 'staff', empty: 'No staff found.' },
-  student: { label: 'Student', things: 'students', empty: 'No students in this section.' },
-  driver: { label: 'Drivers', things: 'drivers', empty: 'No drivers found.' },
 }
 
 function photosOf(instituteId: Uuid, { kind, classId, sectionId, q }: PhotoGroup) {
@@ -56,27 +49,4 @@ export function usePhotoPeople(instituteId: Uuid, group: PhotoGroup) {
     staleTime: ({ state }) => photoListStaleTime(state.data ?? [], state.dataUpdatedAt),
     refetchOnReconnect: 'always',
   })
-}
-
-export function photoInitials(name: string): string {
-  const [first = '?', second] = name.split(/\s+/).filter(Boolean)
-  const letters = Array.from(first)
-  return (second ? `${letters[0]}${Array.from(second)[0]}` : letters.slice(0, 2).join('')).toUpperCase()
-}
-
-/** "Class 5 · Sec ROSE" */
-export function classSectionCaption(classLabel?: string | null, sectionLabel?: string | null): string {
-  const section = sectionLabel?.trim().toUpperCase()
-  const parts = [classDisplayLabel(classLabel) || classLabel?.trim(), section && `Sec ${section}`]
-  return parts.filter(Boolean).join(' · ')
-}
-
-/** The line below the name. */
-export function photoCaption(person: PersonPhotoDto): string {
-  const { department, licenseNumber, phone, classLabel, sectionLabel, rollNo } = person
-  const parts =
-    rollNo === undefined
-      ? [department ?? licenseNumber, phone]
-      : [classSectionCaption(classLabel, sectionLabel), rollNo && `Roll ${rollNo}`]
-  return parts.filter((part) => part?.trim()).join(' · ')
 }
