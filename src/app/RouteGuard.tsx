@@ -3,6 +3,7 @@ import { Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
 import { useRoutePermission } from '../core/access/permissions.ts'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { getSupabaseBrowserClient } from '../core/auth/hostedSession.ts'
 import {
   getRegistrationGate,
   type RegistrationGate,
@@ -59,7 +60,7 @@ export function RouteGuard() {
 
 function prepareSignedInPages() {
   // What cannot be fetched now is fetched, or reported, once it is needed.
-  Promise.all([loadSignedInParts(), pages.index.preload()]).catch(() => {})
+  Promise.all([getSupabaseBrowserClient(), loadSignedInParts(), pages.index.preload()]).catch(() => {})
 }
 
 const REGISTRATION_HEADINGS = {

@@ -1,4 +1,5 @@
 import type { Session } from '@supabase/auth-js'
+import { networkError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import { getSupabaseBrowserConfig } from '../settings.ts'
 import { readJson, readText, removeKey, writeText } from '../storage.ts'
@@ -46,7 +47,10 @@ export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
 async function createClient(): Promise<HostedAuthClient> {
   const config = getSupabaseBrowserConfig()
   if (!config) throw new Error('Set VITE_HOSTED_AUTH_URL and VITE_HOSTED_AUTH_KEY for API auth mode.')
-  const { HostedAuthClient } = await import('./hostedClient.ts')
+  const { HostedAuthClient } = await import('./hostedClient.ts').catch(() => {
+    // The browser's own words are an address and no help.
+    throw networkError('Network request failed')
+  })
   adoptSessionOfThisTab()
   return new HostedAuthClient(config, STORAGE_KEY)
 }

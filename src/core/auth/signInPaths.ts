@@ -40,20 +40,18 @@ export async function signInWithEmail(
 }
 
 export async function signInStaffWithPassword(login: StaffPasswordLogin): Promise<IdentityResult> {
-  return openStaffSession(verifyStaffPasswordLogin(login), login.instituteId)
+  return openStaffSession(() => verifyStaffPasswordLogin(login), login.instituteId)
 }
 
 export async function signInStaffWithOtp(login: StaffFirstLogin): Promise<IdentityResult> {
   if (!login.password) throw new Error('Enter your password after OTP verification.')
-  return openStaffSession(verifyStaffLogin(login), login.instituteId)
+  return openStaffSession(() => verifyStaffLogin(login), login.instituteId)
 }
 
-async function openStaffSession(verification: Promise<StaffLoginResult>, instituteId: string) {
-  // Fetched while the service checks the secrets. Its failure matters only if they are right.
-  const library = getSupabaseBrowserClient()
-  library.catch(() => undefined)
-  const { accessToken, refreshToken } = await verification
-  const hosted = await library
+async function openStaffSession(verify: () => Promise<StaffLoginResult>, instituteId: string) {
+  // Before the service is asked: its yes may use up the proof of a one-time code.
+  const hosted = await getSupabaseBrowserClient()
+  const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
   if (error) throw new Error(error.message || 'Unable to establish staff session.')
   return hydrateNewSession(accessToken, instituteId)
