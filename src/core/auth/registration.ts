@@ -75,8 +75,7 @@ export async function submitRegistration(input: RegistrationInput, client = getA
       pin: input.pin?.trim() || undefined,
       payload: input.payload,
     },
-    // The logo may make it large.
-    { skipAuth: true, skipOfflineQueue: true, timeoutMs: 60_000 },
+    { skipAuth: true, skipOfflineQueue: true, timeoutMs: UPLOAD_TIMEOUT_MS },
   )
 }
 

@@ -39,6 +39,8 @@ export interface StaffIdentity {
 export interface StaffPasswordLogin extends StaffIdentity {
   password: string
   pin: string
+  /** "Stay signed in". Changes nothing yet: the service keeps every session for 30 days. */
+  remember?: boolean
 }
 
 export interface StaffFirstLogin extends StaffPasswordLogin {

@@ -74,12 +74,12 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
         await completeStaffPinReset({ ...account, mobileOtpGrant, newPin })
         change({ pin: newPin, mode, busy: true })
       }
-      const { password } = state
+      const { password, remember } = state
       if (!password.trim()) {
         return { step: 'password', notice: 'PIN updated. Enter your password, then confirm with your new PIN.' }
       }
       try {
-        await auth.signInWithStaffPassword({ ...account, password, pin: newPin })
+        await auth.signInWithStaffPassword({ ...account, password, pin: newPin, remember })
       } catch (error) {
         if (!/password/i.test(formatApiErrorMessage(error, ''))) throw error
         const notice = 'PIN updated. Enter your password again, then your new PIN.'
