@@ -1,4 +1,5 @@
 import { Link } from '@tanstack/react-router'
+import { AccountName } from './kit/AccountName.tsx'
 import { AuthButton } from './kit/AuthButton.tsx'
 import { AuthFormError } from './kit/AuthFormError.tsx'
 import { AuthPageLayout } from './kit/AuthPageLayout.tsx'
@@ -50,7 +51,10 @@ function SignupPage() {
         {step === 2 && <InstituteAddressStep {...signup.address} />}
         {step === 3 && <AdminDetailsStep {...signup.admin} />}
         {step === 4 && (
-          <SecurityStep {...signup.security} verification={verification} busy={busy} onVerify={signup.verifyCode} />
+          <>
+            <AccountName name={signup.admin.data.email} />
+            <SecurityStep {...signup.security} verification={verification} busy={busy} onVerify={signup.verifyCode} />
+          </>
         )}
         <AuthFormError message={signup.failure} />
         {step === 3 && <AuthFormError message={verification.error} />}

@@ -1,4 +1,5 @@
 import { Lock } from 'lucide-react'
+import { AccountName } from '../kit/AccountName.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
@@ -13,8 +14,7 @@ export function PasswordStep({ state, change, back, recover, submitPassword }: S
         {state.mode?.displayName && <p className="tv-auth-account__name">{state.mode.displayName}</p>}
         <p className="tv-auth-account__id">{state.identifier.trim()}</p>
       </div>
-      {/* Tells password managers whose password this is. */}
-      <input hidden readOnly autoComplete="username" value={state.identifier.trim()} />
+      <AccountName name={state.identifier} />
       <AuthInput
         label="Password"
         name="password"

@@ -1,4 +1,5 @@
 import { KeyRound, Lock } from 'lucide-react'
+import { AccountName } from '../kit/AccountName.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
@@ -23,7 +24,7 @@ export function RecoverySteps({ secret, ...flow }: StaffSignIn & { secret: Recov
     case 'forgot_password_ids':
     case 'forgot_pin_ids':
       return (
-        <StepForm onSubmit={sendCode}>
+        <StepForm onSubmit={sendCode} busy={state.busy}>
           <p className="tv-muted">We will send OTP codes to the mobile and email on this Admin account.</p>
           <AuthFormError message={state.message} />
           <AuthButton type="submit" loading={state.busy}>
@@ -48,9 +49,9 @@ export function RecoverySteps({ secret, ...flow }: StaffSignIn & { secret: Recov
       } as const
       const clean = isPin ? pinDigits : (text: string) => text
       return (
-        <StepForm onSubmit={save}>
-          {/* Tells password managers whose password this is. */}
-          <input hidden readOnly autoComplete="username" value={state.identifier.trim()} />
+        <StepForm onSubmit={save} busy={state.busy}>
+          {/* A PIN without a name beside it is not taken for the account's new password. */}
+          {!isPin && <AccountName name={state.identifier} />}
           <AuthInput
             {...field}
             label={`New ${words.name}`}

@@ -6,6 +6,7 @@ import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } from '../../core/auth/staffSignIn.ts'
 import { readText, writeText } from '../../core/storage.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { useStepBack } from '../kit/useStepBack.ts'
 import { backFrom, isStaffLoginIdentifier, isStaffPin, type SignInState, startOfSignIn } from './steps.ts'
 
 const INSTITUTE_KEY = 'tv_admin_login_institute_id'
@@ -53,9 +54,11 @@ export function useStaffSignIn() {
     return attempt('Unable to continue sign-in.', async () => {
       const mode = await resolveStaffLoginMode(account)
       change({ mode, grant: '', busy: true })
-      if (!mode.requiresOtp) return { step: 'password' }
+      // The field stays open meanwhile. The answer is for what stood in it.
+      const { identifier } = account
+      if (!mode.requiresOtp) return { step: 'password', identifier }
       const { maskedDestination, devOtp = '' } = await requestStaffLoginOtp({ ...account, channel: 'mobile' })
-      return { step: 'mobile_otp', destination: maskedDestination, devOtp }
+      return { step: 'mobile_otp', identifier, destination: maskedDestination, devOtp, code: '' }
     })
   }
 
@@ -93,12 +96,15 @@ export function useStaffSignIn() {
     })
   }
 
+  const back = () => change(backFrom(state))
+  useStepBack({ isFirstStep: state.step === 'institute', busy: state.busy, back })
+
   return {
     state,
     change,
     attempt,
     account,
-    back: () => change(backFrom(state)),
+    back,
     /** Forgets the typed PIN: from here on, a PIN in the state is one that has been saved. */
     recover: (secret: 'password' | 'pin') =>
       change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),

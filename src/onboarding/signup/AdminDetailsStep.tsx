@@ -39,18 +39,18 @@ export function AdminDetailsStep(record: StepRecord<AdminStepData>) {
           required
         />
       </div>
-      <AuthInput
-        {...field('username', usernameText)}
-        label="Username"
-        icon={<AtSign />}
-        placeholder="e.g. asha.rao"
-        hint="Used for Admin login"
-        autoComplete="username"
-        autoCapitalize="none"
-        spellCheck={false}
-        required
-      />
       <div className="tv-signup__pair">
+        <AuthInput
+          {...field('username', usernameText)}
+          label="Username"
+          icon={<AtSign />}
+          placeholder="e.g. asha.rao"
+          hint="Used for Admin login"
+          autoComplete="username"
+          autoCapitalize="none"
+          spellCheck={false}
+          required
+        />
         <AuthInput
           {...field('mobile')}
           label="Mobile number"
@@ -60,16 +60,16 @@ export function AdminDetailsStep(record: StepRecord<AdminStepData>) {
           autoComplete="tel"
           required
         />
-        <AuthInput
-          {...field('email')}
-          label="Email"
-          type="email"
-          icon={<Mail />}
-          placeholder="asha.rao@school.example"
-          autoComplete="email"
-          required
-        />
       </div>
+      <AuthInput
+        {...field('email')}
+        label="Email"
+        type="email"
+        icon={<Mail />}
+        placeholder="asha.rao@school.example"
+        autoComplete="email"
+        required
+      />
       <SignupSectionHeader icon={MapPin} title="Admin address" />
       <div className="tv-signup__pair">
         <AddressFields record={record}>

@@ -64,7 +64,7 @@ export function InstituteDetailsStep({ data, change, field }: StepRecord<Institu
           label="Website link"
           type="url"
           icon={<Globe />}
-          placeholder="https://www.school.example"
+          placeholder="www.school.example"
           hint="Optional"
           autoComplete="url"
         />

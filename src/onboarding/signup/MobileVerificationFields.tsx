@@ -12,7 +12,7 @@ interface MobileVerificationFieldsProps {
 }
 
 export function MobileVerificationFields({ verification, busy, onVerify }: MobileVerificationFieldsProps) {
-  const { isVerified, code, destination, devOtp, error, setCode, sendCode } = verification
+  const { isVerified, code, destination, devOtp, error, isSending, setCode, sendCode } = verification
   if (isVerified) {
     return (
       <p role="status" className="tv-signup__verified">
@@ -42,9 +42,16 @@ export function MobileVerificationFields({ verification, busy, onVerify }: Mobil
         >
           Verify code
         </AuthButton>
-        <button type="button" className="tv-link" disabled={busy} onClick={() => void sendCode()}>
+        <AuthButton
+          variant="ghost"
+          size="sm"
+          fullWidth={false}
+          loading={isSending}
+          disabled={busy}
+          onClick={() => void sendCode()}
+        >
           Resend code
-        </button>
+        </AuthButton>
       </div>
     </div>
   )

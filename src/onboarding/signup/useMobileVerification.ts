@@ -4,7 +4,7 @@ import { readApiBaseUrl } from '../../core/settings.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
 import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 
-const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null }
+const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null, isSending: false }
 
 export type MobileVerification = ReturnType<typeof useMobileVerification>
 
@@ -20,13 +20,13 @@ export function useMobileVerification(email: string, mobile: string) {
 
   /** Answers whether the code is on its way. */
   const sendCode = async () => {
-    change({ error: null, code: '' })
+    change({ error: null, code: '', isSending: true })
     try {
       const { maskedDestination, devOtp = '' } = await requestSignupOtp({ ...subject, destination: mobile })
-      change({ destination: maskedDestination, devOtp })
+      change({ destination: maskedDestination, devOtp, isSending: false })
       return true
     } catch (error) {
-      change({ error: formatApiErrorMessage(error, 'Unable to send mobile OTP.') })
+      change({ error: formatApiErrorMessage(error, 'Unable to send mobile OTP.'), isSending: false })
       return false
     }
   }

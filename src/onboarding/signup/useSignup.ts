@@ -2,6 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useRef, useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { useStepBack } from '../kit/useStepBack.ts'
 import { buildRegistrationPayload, fullNameOf } from './registrationPayload.ts'
 import { EMPTY_STEPS } from './stepRecords.ts'
 import { useMobileVerification } from './useMobileVerification.ts'
@@ -70,10 +71,16 @@ export function useSignup() {
     3: () =>
       admin.check() &&
       whileBusy(async () => {
-        if (await verification.restart()) open(4)
+        if (!(await verification.restart())) return
+        // The fields stay open meanwhile. Only what was checked, and where the code went, counts.
+        admin.change(admin.data)
+        open(4)
       }),
     4: createAccount,
   }
+
+  const back = () => (step === 1 ? void navigate({ to: '/welcome' }) : open((step - 1) as SignupStep))
+  useStepBack({ isFirstStep: step === 1, busy, back, hasMuchToLose: true })
 
   return {
     step,
@@ -86,6 +93,6 @@ export function useSignup() {
     verification,
     proceed: proceed[step],
     verifyCode: (code?: string) => whileBusy(() => verification.checkCode(code)),
-    back: () => (step === 1 ? void navigate({ to: '/welcome' }) : open((step - 1) as SignupStep)),
+    back,
   }
 }
