@@ -31,6 +31,38 @@ test('a principal signs in, reloads, and signs out for good', async ({ page }) =
   await expect(page).toHaveURL('/welcome')
 })
 
+test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s back button', async ({ page }) => {
+  await page.goto('/welcome')
+  await page.getByRole('main').getByRole('link', { name: 'Login' }).click()
+  await page.getByRole('button', { name: 'Select institute' }).click()
+  await page.getByRole('option', { name: 'Neemgrove School' }).dblclick()
+  const goOn = (name: string) => page.getByRole('button', { name }).dblclick({ delay: 50 })
+
+  // After each step the keys go to the next field, wherever the second click fell.
+  await goOn('Continue')
+  await expect(page.getByLabel('Email or mobile')).toBeFocused()
+  await page.keyboard.type('vidya.hegde')
+  await goOn('Continue')
+  await expect(page.getByLabel(/^Password/)).toBeFocused()
+  await page.keyboard.type(secrets.password)
+  await goOn('Continue')
+  await expect(page.getByLabel(/^PIN/)).toBeFocused()
+  await page.keyboard.type('111111')
+  await goOn('Login')
+  await expect(page.getByRole('alert')).toHaveText('Incorrect PIN.')
+
+  await page.goBack()
+  await expect(page.getByLabel(/^Password/)).toHaveValue(secrets.password)
+  await goOn('Continue')
+  await page.keyboard.type('222222')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('alert')).toHaveText('Incorrect PIN.')
+  // The refused PIN is typed over.
+  await page.keyboard.type(secrets.pin)
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL('/')
+})
+
 test('a wrong password leads back to the password, and nobody is signed in', async ({ page }) => {
   await page.goto('/login')
   await enter(page, 'vidya.hegde', 'not the password', secrets.pin)

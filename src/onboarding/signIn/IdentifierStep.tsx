@@ -7,7 +7,7 @@ import type { StaffSignIn } from './useStaffSignIn.ts'
 
 export function IdentifierStep({ state, change, back, submitIdentifier }: StaffSignIn) {
   return (
-    <StepForm onSubmit={submitIdentifier}>
+    <StepForm onSubmit={submitIdentifier} busy={state.busy}>
       <AuthInput
         label="Email or mobile"
         name="identifier"
@@ -15,6 +15,8 @@ export function IdentifierStep({ state, change, back, submitIdentifier }: StaffS
         placeholder="email or mobile for this institute"
         autoComplete="username"
         autoCapitalize="none"
+        inputMode="email"
+        spellCheck={false}
         required
         value={state.identifier}
         onChange={(event) => change({ identifier: event.target.value })}

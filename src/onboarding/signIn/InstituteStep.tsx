@@ -1,8 +1,12 @@
 import { Building2, Check, ChevronDown } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
+import { useDismiss } from '../../shell/kit/floating.ts'
+import { moveFocusByKey } from '../../shell/kit/moveFocus.ts'
+import { focusTyped, isTyping } from '../../shell/kit/typeAhead.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
+import { endDoubleClick } from '../kit/doubleClick.ts'
 import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
@@ -17,7 +21,7 @@ export function InstituteStep({
 }: StaffSignIn & { institutes: LoginInstitutes }) {
   const chosen = institutes?.find((institute) => institute.id === state.instituteId)
   return (
-    <StepForm onSubmit={submitInstitute}>
+    <StepForm onSubmit={submitInstitute} busy={!institutes}>
       <div className="tv-auth-field">
         <span id="institute-label" className="tv-auth-field__head">
           Institute
@@ -41,47 +45,24 @@ export function InstituteStep({
   )
 }
 
-function InstitutePicker({
-  institutes,
-  chosen,
-  onChoose,
-}: {
+interface InstitutePickerProps {
   institutes: LoginInstitutes
   chosen: StaffLoginInstitute | undefined
   onChoose: (institute: StaffLoginInstitute) => void
-}) {
+}
+
+function InstitutePicker({ institutes, chosen, onChoose }: InstitutePickerProps) {
   const [open, setOpen] = useState(false)
   const picker = useRef<HTMLDivElement>(null)
   const button = useRef<HTMLButtonElement>(null)
-
-  useEffect(() => {
-    if (!open) return
-    const list = picker.current?.querySelector<HTMLElement>('[aria-selected="true"], [role="option"]')
-    list?.focus()
-    const closeOutside = (event: MouseEvent) => {
-      if (!picker.current?.contains(event.target as Node)) setOpen(false)
-    }
-    document.addEventListener('mousedown', closeOutside)
-    return () => document.removeEventListener('mousedown', closeOutside)
-  }, [open])
-
   const close = () => {
-    setOpen(false)
     button.current?.focus()
+    setOpen(false)
   }
-  const onKeyDown = (event: KeyboardEvent) => {
-    if (!open) return
-    const options = [...(picker.current?.querySelectorAll<HTMLElement>('[role="option"]') ?? [])]
-    const at = options.indexOf(document.activeElement as HTMLElement)
-    const target = { ArrowDown: at + 1, ArrowUp: at - 1, Home: 0, End: options.length - 1 }[event.key]
-    if (event.key === 'Escape') close()
-    else if (target !== undefined) options[Math.min(Math.max(target, 0), options.length - 1)]?.focus()
-    else return
-    event.preventDefault()
-  }
+  useDismiss(open, (target) => !!picker.current?.contains(target), close)
 
   return (
-    <div ref={picker} role="presentation" className="tv-institute-picker" onKeyDown={onKeyDown}>
+    <div ref={picker} className="tv-institute-picker">
       <button
         ref={button}
         type="button"
@@ -98,31 +79,72 @@ function InstitutePicker({
         </span>
         <ChevronDown aria-hidden className="tv-institute-picker__chevron" />
       </button>
-      {open && (
-        <div role="listbox" aria-label="Institutes" className="tv-institute-picker__list">
-          {institutes?.length === 0 && <p className="tv-institute-picker__none">No institutes available</p>}
-          {institutes?.map((institute) => (
-            <button
-              key={institute.id}
-              type="button"
-              role="option"
-              aria-selected={institute === chosen}
-              className="tv-institute-picker__option"
-              onClick={() => {
-                onChoose(institute)
-                close()
-              }}
-            >
-              <LoginInstituteLogo institute={institute} size="md" />
-              <span className="tv-grow">
-                <span className="tv-institute-picker__name">{institute.name}</span>
-                <span className="tv-institute-picker__code">{institute.code}</span>
-              </span>
-              {institute === chosen && <Check aria-hidden />}
-            </button>
-          ))}
-        </div>
+      {open && institutes && (
+        <InstituteList
+          institutes={institutes}
+          chosen={chosen}
+          onChoose={(institute) => {
+            onChoose(institute)
+            close()
+            endDoubleClick()
+          }}
+          onLeave={close}
+        />
       )}
+    </div>
+  )
+}
+
+interface InstituteListProps extends InstitutePickerProps {
+  institutes: StaffLoginInstitute[]
+  onLeave: () => void
+}
+
+function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListProps) {
+  const list = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    const options = list.current
+    const start = options?.querySelector<HTMLElement>('[aria-selected="true"]') ?? options?.querySelector('button')
+    start?.focus()
+  }, [])
+
+  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
+    moveFocusByKey(event)
+    if (isTyping(event, event.currentTarget)) {
+      event.preventDefault()
+      focusTyped(event.currentTarget, event)
+    }
+    // Tab then leads on from the picker.
+    if (event.key === 'Tab') onLeave()
+  }
+
+  return (
+    <div
+      ref={list}
+      role="listbox"
+      tabIndex={-1}
+      aria-label="Institutes"
+      className="tv-institute-picker__list"
+      onKeyDown={onKeyDown}
+    >
+      {institutes.length === 0 && <p className="tv-institute-picker__none">No institutes available</p>}
+      {institutes.map((institute) => (
+        <button
+          key={institute.id}
+          type="button"
+          role="option"
+          aria-selected={institute === chosen}
+          className="tv-institute-picker__option"
+          onClick={() => onChoose(institute)}
+        >
+          <LoginInstituteLogo institute={institute} size="md" />
+          <span className="tv-grow">
+            <span className="tv-institute-picker__name">{institute.name}</span>
+            <span className="tv-institute-picker__code">{institute.code}</span>
+          </span>
+          {institute === chosen && <Check aria-hidden />}
+        </button>
+      ))}
     </div>
   )
 }

@@ -16,7 +16,7 @@ interface MobileCodeFormProps extends Pick<StaffSignIn, 'state' | 'change'> {
 export function MobileCodeForm({ state, change, onSubmit, submitLabel, children }: MobileCodeFormProps) {
   const { code, destination, devOtp, busy, message } = state
   return (
-    <StepForm onSubmit={() => onSubmit()}>
+    <StepForm onSubmit={() => onSubmit()} busy={busy}>
       <p className="tv-auth-form__caption">Mobile OTP{destination && ` (${destination})`}</p>
       <OtpInput
         value={code}

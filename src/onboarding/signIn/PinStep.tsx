@@ -8,7 +8,7 @@ import type { StaffSignIn } from './useStaffSignIn.ts'
 
 export function PinStep({ state, change, back, recover, submitPin }: StaffSignIn) {
   return (
-    <StepForm onSubmit={submitPin}>
+    <StepForm onSubmit={submitPin} busy={state.busy}>
       <AuthInput
         label="PIN"
         name="pin"
