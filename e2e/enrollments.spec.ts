@@ -30,19 +30,23 @@ test('a student is enrolled with the next roll number, moved to another section 
   const rollNumber = page.getByLabel('Roll number')
   await expect(rollNumber).not.toHaveValue('')
   const suggested = await rollNumber.inputValue()
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/api/v1/enrollments?*', async (route) => {
+    await held
+    await route.continue()
+  })
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
-  // The next student must not be offered the same number while a slow list still lacks the first one.
-  await page.route('**/api/v1/enrollments?*', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await route.continue()
-  })
+  // While the rosters still lack the first student, the next one must not be offered the same number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
   await choose(page, 'Section', 'Class 12 · B')
   await expect(rollNumber).toHaveValue('')
+  answer()
   await expect(rollNumber).toHaveValue(String(Number(suggested) + 1))
-  await page.unroute('**/api/v1/enrollments?*')
   await page.keyboard.press('Escape')
 
   await page.getByPlaceholder('Search student').fill(student)
