@@ -1,4 +1,4 @@
-import { useMediaQuery } from '../useMediaQuery.ts'
+import { useMediaQuery } from '../kit/useMediaQuery.ts'
 
 /** Modules slide only where a finger moves them and the row is on screen: below the width of the sidebar. */
 export function useModuleSwipeEnabled() {
