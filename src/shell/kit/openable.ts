@@ -8,7 +8,9 @@ export function openable(open: (() => void) | undefined) {
   return {
     tabIndex: 0,
     onClick: (event: MouseEvent<HTMLElement>) => {
-      if (event.target instanceof Element && !event.target.closest(OWN_CONTROLS)) open()
+      // Whoever selects a phone number to copy it lets go of the button as well.
+      const isSelecting = window.getSelection()?.type === 'Range'
+      if (!isSelecting && event.target instanceof Element && !event.target.closest(OWN_CONTROLS)) open()
     },
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
       if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return
