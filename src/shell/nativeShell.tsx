@@ -1,10 +1,9 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { isNativeShell, listenUntil, phone } from '../core/phoneBridge.ts'
+import { keyboardHeight } from './keyboard.ts'
 import { canGoBack, dispatchEscapeKey, hasOpenOverlay, isEditableTarget } from './overlays.ts'
 
-/** The visual viewport shrinks by more than this only for the on-screen keyboard. */
-const KEYBOARD_MIN_PX = 80
 /** Android web views under a status bar often report no inset at all. */
 const CREDIBLE_TOP_PX = 8
 
@@ -27,9 +26,7 @@ export function applySafeAreaInsets() {
 }
 
 function measureUnlessTyping() {
-  const viewport = window.visualViewport
-  const covered = viewport ? window.innerHeight - viewport.height - viewport.offsetTop : 0
-  if (covered <= KEYBOARD_MIN_PX) applySafeAreaInsets()
+  if (keyboardHeight() === 0) applySafeAreaInsets()
 }
 
 /** Text selection and the long-press menu belong to form fields only. */

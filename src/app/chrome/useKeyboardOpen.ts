@@ -1,7 +1,5 @@
 import { useEffect } from 'react'
-
-/** A smaller loss of height is the browser's own bar. */
-const KEYBOARD_PX = 80
+import { keyboardHeight } from '../../shell/keyboard.ts'
 
 /** Marks the root while the phone's keyboard is open, so that the bars at the lower edge make room. */
 export function useKeyboardOpen() {
@@ -9,10 +7,8 @@ export function useKeyboardOpen() {
     const viewport = window.visualViewport
     if (!viewport) return
     const { classList } = document.documentElement
-    const follow = () => {
-      const covered = window.innerHeight - viewport.height - viewport.offsetTop
-      classList.toggle('tv-keyboard-open', covered > KEYBOARD_PX)
-    }
+    const follow = () => classList.toggle('tv-keyboard-open', keyboardHeight() > 0)
+    follow()
     viewport.addEventListener('resize', follow)
     viewport.addEventListener('scroll', follow)
     return () => {

@@ -3,6 +3,7 @@ import { useId, useRef, useState } from 'react'
 import { useDismiss } from './floating.ts'
 import { moveFocusByKey } from './moveFocus.ts'
 import { OptionButton } from './OptionButton.tsx'
+import { showChosen } from './showChosen.ts'
 
 export interface CompactSelectProps {
   'aria-label': string
@@ -53,7 +54,7 @@ export function CompactSelect({
       </button>
       {open && (
         <div
-          ref={(list) => list?.querySelector('[aria-selected="true"]')?.scrollIntoView({ block: 'nearest' })}
+          ref={showChosen}
           role="listbox"
           tabIndex={-1}
           aria-labelledby={id}

@@ -1,5 +1,5 @@
 import { CalendarDays } from 'lucide-react'
-import { type ChangeEvent, type ComponentProps, use, useRef, useState } from 'react'
+import { type ChangeEvent, type ComponentProps, use, useId, useRef, useState } from 'react'
 import type { DateKey } from '../../core/format/dates.ts'
 import { DatePanel } from './DatePanel.tsx'
 import { formatDateFieldDisplay, maskDateDigits, parseDateText } from './dateText.ts'
@@ -42,6 +42,7 @@ export function DateField({
   const wrapper = useRef<HTMLDivElement>(null)
   const calendarButton = useRef<HTMLButtonElement>(null)
   const fieldLabelId = use(FieldLabelId)
+  const ownId = useId()
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
   /** What stands in the field while somebody edits it; null otherwise. */
   const [draft, setDraft] = useState<string | null>(null)
@@ -90,7 +91,7 @@ export function DateField({
         type="text"
         inputMode="numeric"
         autoComplete="bday"
-        id={id}
+        id={id ?? ownId}
         disabled={disabled}
         required={required && !name}
         placeholder={placeholder}

@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom'
 import type { DateKey } from '../../core/format/dates.ts'
 import { Button } from './Button.tsx'
 import { placeDatePanel } from './datePlacement.ts'
-import { useDismiss, usePlacement } from './floating.ts'
+import { useDismiss, usePlacement, type Viewport } from './floating.ts'
 import { MonthCalendar } from './MonthCalendar.tsx'
 import { useCalendarMonth } from './useCalendarMonth.ts'
 
@@ -20,8 +20,7 @@ interface DatePanelProps {
 export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanelProps) {
   const panel = useRef<HTMLDivElement>(null)
   const [month, setMonth] = useCalendarMonth(value)
-  const place = () => {
-    const viewport = { width: window.innerWidth, height: window.innerHeight }
+  const place = (viewport: Viewport) => {
     const size = { width: 300, height: panel.current?.offsetHeight ?? 340 }
     return field.current && placeDatePanel(field.current.getBoundingClientRect(), viewport, size)
   }

@@ -4,8 +4,10 @@ import { createPortal } from 'react-dom'
 import { placeDatePanel } from './datePlacement.ts'
 import { DateTimePanel } from './DateTimePanel.tsx'
 import { formatDateTimeLabel } from './dateTimeValue.ts'
+import { focusFirst } from './dialogFocus.ts'
 import { FieldLabelId } from './fieldLabel.ts'
 import { useDismiss, usePlacement } from './floating.ts'
+import { closeByTab } from './moveFocus.ts'
 import { Sheet } from './Sheet.tsx'
 import { usePhone } from './useMediaQuery.ts'
 
@@ -34,8 +36,7 @@ export function DateTimePicker12h({
   const [open, setOpen] = useState(false)
   const floats = open && !phone
 
-  const placement = usePlacement(floats, () => {
-    const viewport = { width: window.innerWidth, height: window.innerHeight }
+  const placement = usePlacement(floats, (viewport) => {
     const size = { width: panel.current?.offsetWidth ?? 520, height: panel.current?.offsetHeight ?? 380 }
     return trigger.current && placeDatePanel(trigger.current.getBoundingClientRect(), viewport, size, size.height)
   })
@@ -58,6 +59,11 @@ export function DateTimePicker12h({
         aria-describedby={fieldLabelId ? valueId : undefined}
         className="tv-control tv-date-time__trigger"
         onClick={() => setOpen(!open)}
+        onKeyDown={(event) => {
+          if (!floats || event.key !== 'Tab' || event.shiftKey) return
+          event.preventDefault()
+          focusFirst(panel.current)
+        }}
       >
         <CalendarClock aria-hidden="true" />
         <span id={valueId} className={`tv-truncate ${value ? '' : 'tv-select__placeholder'}`}>
@@ -76,6 +82,7 @@ export function DateTimePicker12h({
       )}
       {floats &&
         createPortal(
+          // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- only leads the focus out again
           <div
             ref={panel}
             role="dialog"
@@ -83,6 +90,7 @@ export function DateTimePicker12h({
             data-state="open"
             className="tv-themed-menu tv-date-time__popover"
             style={placement ? { ...placement, width: undefined } : undefined}
+            onKeyDown={(event) => closeByTab(event, close)}
           >
             {content}
           </div>,

@@ -5,8 +5,12 @@ import { FilterValuePane } from './FilterValuePane.tsx'
 import { clearAllFilters, type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
 import { placeFiltersMenu } from './filtersPlacement.ts'
 import { useDismiss, usePlacement } from './floating.ts'
-import { moveFocusByKey } from './moveFocus.ts'
+import { closeByTab, moveFocusByKey } from './moveFocus.ts'
+import { showChosen } from './showChosen.ts'
 import type { FiltersMenu } from './useFiltersMenu.ts'
+
+/** The way to a value leads across other filters: those only count once the pointer rests on them. */
+const HOVER_MS = 100
 
 interface FiltersPanelProps {
   menu: FiltersMenu
@@ -21,25 +25,30 @@ interface FiltersPanelProps {
 export function FiltersPanel({ menu, trigger, label, groups, children }: FiltersPanelProps) {
   const box = useRef<HTMLDivElement>(null)
   const pane = useRef<HTMLDivElement>(null)
+  const hover = useRef<ReturnType<typeof setTimeout>>(undefined)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const chosen = groups.find(({ id }) => id === chosenId) ?? groups[0]
 
-  const place = () => {
-    const viewport = { width: window.innerWidth, height: window.innerHeight }
-    return (
-      trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date')
-    )
-  }
   // Another button may open it while the page is scrolled further down.
   useLayoutEffect(() => {
     trigger.current?.scrollIntoView({ block: 'nearest' })
   }, [trigger])
-  const placement = usePlacement(true, place, chosen?.id)
+  const placement = usePlacement(
+    true,
+    (viewport) =>
+      trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date'),
+    chosen?.id,
+  )
   const holds = (target: Node | null) => [box, pane].some(({ current }) => current?.contains(target))
   // Its buttons close it themselves.
   const isButton = (target: Node) =>
     target instanceof Element && target.closest(`[aria-controls="${menu.id}"]`) !== null
   useDismiss(true, (target) => holds(target) || isButton(target), close)
+
+  const isPlaced = placement !== null
+  useLayoutEffect(() => {
+    if (isPlaced) showChosen(pane.current)
+  }, [isPlaced, chosen?.id])
 
   function close() {
     if (holds(document.activeElement)) trigger.current?.focus()
@@ -47,12 +56,15 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
   }
 
   function onMenuKey(event: KeyboardEvent<HTMLElement>) {
+    // Forwards the pane follows.
+    if (event.shiftKey) closeByTab(event, close)
     if (event.key !== 'ArrowRight') return moveFocusByKey(event)
     event.preventDefault()
     pane.current?.querySelector<HTMLElement>('button, input')?.focus()
   }
 
   function onPaneKey(event: KeyboardEvent<HTMLElement>) {
+    if (!event.shiftKey) closeByTab(event, close)
     // In a text box or a calendar the arrows have work of their own.
     if (chosen?.kind === 'date' || chosen?.kind === 'text') return
     if (event.key !== 'ArrowLeft') return moveFocusByKey(event)
@@ -61,13 +73,13 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
   }
 
   if (!placement) return null
-  const { top, maxHeight, narrow } = placement
+  const { edge, maxHeight, narrow } = placement
   return createPortal(
     <>
       <div
         ref={box}
         className="tv-themed-menu tv-filters__menu"
-        style={{ top, maxHeight, left: placement.left, width: placement.width }}
+        style={{ ...edge, maxHeight, left: placement.left, width: placement.width }}
       >
         <div
           id={menu.id}
@@ -100,7 +112,10 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
                 aria-haspopup="menu"
                 aria-expanded={group === chosen}
                 className="tv-menu-item tv-filters__row"
-                onPointerEnter={narrow ? undefined : () => setChosenId(group.id)}
+                onPointerEnter={() => {
+                  if (!narrow) hover.current = setTimeout(() => setChosenId(group.id), HOVER_MS)
+                }}
+                onPointerLeave={() => clearTimeout(hover.current)}
                 onFocus={() => setChosenId(group.id)}
                 onClick={() => setChosenId(group.id)}
               >
@@ -128,7 +143,7 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
           aria-label={chosen.label}
           data-state="open"
           className="tv-themed-menu tv-filters__menu tv-filters__pane"
-          style={{ top, maxHeight, left: placement.paneLeft, width: placement.paneWidth }}
+          style={{ ...edge, maxHeight, left: placement.paneLeft, width: placement.paneWidth }}
           onKeyDown={onPaneKey}
         >
           <div role="presentation" className="tv-filters__head">

@@ -157,6 +157,32 @@ test('on a phone the date-time picker works above the dialog, and Escape leaves 
   await expect.element(dialog).toBeVisible()
 })
 
+test('above the keyboard of a phone stay the buttons of the dialog and the field with the focus', async () => {
+  await page.viewport(390, 800)
+  const keyboard = Object.assign(new EventTarget(), { height: 800, offsetTop: 0, scale: 1 })
+  vi.spyOn(window, 'visualViewport', 'get').mockReturnValue(keyboard as unknown as VisualViewport)
+  await render(
+    <Modal open onClose={noop} title="Add student" footer={<button type="button">Save</button>}>
+      {['Name', 'Father', 'Mother', 'Village', 'Street', 'Phone'].map((label) => (
+        <Field key={label} label={label}>
+          <TextInput />
+        </Field>
+      ))}
+    </Modal>,
+  )
+  await page.getByLabelText('Phone').click()
+  keyboard.height = 450
+  keyboard.dispatchEvent(new Event('resize'))
+  const bottomOf = (name: string) => document.querySelector(name)!.getBoundingClientRect().bottom
+  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBeLessThanOrEqual(450))
+  expect(bottomOf('input:focus')).toBeLessThanOrEqual(bottomOf('.tv-modal-body'))
+
+  keyboard.height = 800
+  keyboard.dispatchEvent(new Event('resize'))
+  expect(bottomOf('.tv-modal-footer')).toBe(800)
+  vi.restoreAllMocks()
+})
+
 const noop = () => {}
 test.each([
   ['select', <Select key="" aria-label="Open" />, 'Open'],

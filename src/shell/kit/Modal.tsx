@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom'
 import { focusFirst, focusLast, useDialogFocus } from './dialogFocus.ts'
 import { IconButton } from './IconButton.tsx'
 import { useScrollLock } from './scrollLock.ts'
+import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
 import { attachWheelChaining } from './wheelChaining.ts'
 
 export type ModalSize = 'sm' | 'md' | 'lg' | 'xl'
@@ -37,6 +38,7 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
 
   useScrollLock()
   useDialogFocus(panel)
+  useRoomAboveKeyboard(overlay)
 
   useEffect(() => (body.current ? attachWheelChaining(body.current) : undefined), [])
 

@@ -2,7 +2,7 @@ import { EllipsisVertical } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { IconButton } from './IconButton.tsx'
-import { moveFocusByKey } from './moveFocus.ts'
+import { closeByTab, moveFocusByKey } from './moveFocus.ts'
 import { Spinner } from './Spinner.tsx'
 import { type RowMenuSize, useAnchoredRowMenu } from './useAnchoredRowMenu.ts'
 
@@ -63,7 +63,10 @@ export function RowMenu({ label, items, busy, ...size }: RowMenuProps) {
             data-state="open"
             className="tv-themed-menu tv-row-menu__list"
             style={{ ...menu.coords, width: size.menuWidth }}
-            onKeyDown={moveFocusByKey}
+            onKeyDown={(event) => {
+              moveFocusByKey(event)
+              closeByTab(event, menu.close)
+            }}
           >
             {entries.map((item, index) =>
               item === 'divider' ? (

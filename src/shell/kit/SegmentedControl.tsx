@@ -1,4 +1,6 @@
+import { useLayoutEffect, useRef } from 'react'
 import { moveFocusByKey } from './moveFocus.ts'
+import { showChosen } from './showChosen.ts'
 
 export interface SegmentedOption<Value extends string | number = string> {
   value: Value
@@ -18,8 +20,12 @@ export function SegmentedControl<Value extends string | number>({
   options,
   className = '',
 }: SegmentedControlProps<Value>) {
+  const row = useRef<HTMLDivElement>(null)
+  // An address may open the page on an option beyond the edge.
+  useLayoutEffect(() => showChosen(row.current), [value])
+
   return (
-    <div className={`tv-segmented-scroll ${className}`}>
+    <div ref={row} className={`tv-segmented-scroll ${className}`}>
       <div role="tablist" tabIndex={-1} aria-label="Filter" className="tv-segmented" onKeyDown={moveFocusByKey}>
         {options.map((option) => (
           <button

@@ -1,10 +1,11 @@
-import { type KeyboardEvent, type RefObject, useId } from 'react'
+import { type KeyboardEvent, type RefObject, useId, useLayoutEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { useDismiss, usePlacement } from './floating.ts'
-import { moveFocusByKey } from './moveFocus.ts'
+import { closeByTab, moveFocusByKey } from './moveFocus.ts'
 import { OptionButton } from './OptionButton.tsx'
 import type { SelectOptionGroup } from './selectOptions.ts'
 import { placeSelectList } from './selectPlacement.ts'
+import { showChosen } from './showChosen.ts'
 import { focusTyped, isTyping } from './typeAhead.ts'
 
 interface SelectListProps {
@@ -21,11 +22,16 @@ interface SelectListProps {
 /** The open list of a select, floating above everything. */
 export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoose, onClose }: SelectListProps) {
   const groupId = useId()
-  const placement = usePlacement(true, () => {
-    const viewport = { width: window.innerWidth, height: window.innerHeight }
-    return trigger.current && placeSelectList(trigger.current.getBoundingClientRect(), viewport)
-  })
+  const placement = usePlacement(
+    true,
+    (viewport) => trigger.current && placeSelectList(trigger.current.getBoundingClientRect(), viewport),
+  )
   useDismiss(true, (target) => [trigger, ref].some(({ current }) => current?.contains(target)), onClose)
+
+  const isPlaced = placement !== null
+  useLayoutEffect(() => {
+    if (isPlaced) showChosen(ref.current)
+  }, [ref, isPlaced])
 
   function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
     moveFocusByKey(event)
@@ -33,12 +39,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
       event.preventDefault()
       focusTyped(event.currentTarget, event)
     }
-    if (event.key !== 'Tab') return
-    // The list stands at the end of the page: past its ends the way leads back to the field.
-    const options = event.currentTarget.querySelectorAll('button:not(:disabled)')
-    if (document.activeElement !== options[event.shiftKey ? 0 : options.length - 1]) return
-    event.preventDefault()
-    onClose()
+    closeByTab(event, onClose)
   }
 
   if (!placement) return null

@@ -1,4 +1,5 @@
 import { moveFocusByKey } from './moveFocus.ts'
+import { showChosen } from './showChosen.ts'
 
 interface TimeColumnProps {
   head: string
@@ -8,12 +9,6 @@ interface TimeColumnProps {
   onSelect: (option: number) => void
 }
 
-/** Brings the current hour or minute into the column's view without moving the page behind it. */
-function showSelected(list: HTMLElement | null) {
-  const option = list?.querySelector<HTMLElement>('[aria-selected="true"]')
-  if (list && option) list.scrollTop = option.offsetTop - (list.clientHeight - option.offsetHeight) / 2
-}
-
 export function TimeColumn({ head, label, options, selected, onSelect }: TimeColumnProps) {
   return (
     <div className="tv-date-time__column">
@@ -21,7 +16,7 @@ export function TimeColumn({ head, label, options, selected, onSelect }: TimeCol
         {head}
       </span>
       <div
-        ref={showSelected}
+        ref={showChosen}
         role="listbox"
         tabIndex={-1}
         aria-label={label}

@@ -1,3 +1,5 @@
+import type { Viewport } from './floating.ts'
+
 const GAP = 6
 const MARGIN = 12
 
@@ -13,7 +15,7 @@ const clamp = (value: number, low: number, high: number) => Math.max(low, Math.m
 /** Where a panel floats next to its field: below it, else above it, else in the middle of the window. */
 export function placeDatePanel(
   field: Pick<DOMRect, 'top' | 'bottom' | 'left'>,
-  viewport: { width: number; height: number },
+  viewport: Viewport,
   panel: { width: number; height: number },
   /** Room below the field that is enough, though the panel then covers some of the field. */
   enough = 220,

@@ -1,10 +1,13 @@
+import type { Viewport } from './floating.ts'
+
 const GAP = 6
 const MARGIN = 8
 const MENU_WIDTH = 180
 const PANE_GAP = 4
 
 export interface FiltersPlacement {
-  top: number
+  /** Both panes hang below their button or stand on it. */
+  edge: { top: number } | { bottom: number }
   maxHeight: number
   /** Too narrow for two panes: the menu spans the window and values open inside it. */
   narrow: boolean
@@ -16,16 +19,21 @@ export interface FiltersPlacement {
 
 /** The menu and its pane stand side by side, and turn to the left as a pair where the right has no room. */
 export function placeFiltersMenu(
-  trigger: Pick<DOMRect, 'left' | 'right' | 'bottom'>,
-  viewport: { width: number; height: number },
+  trigger: Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>,
+  viewport: Viewport,
   showsCalendar: boolean,
 ): FiltersPlacement {
-  const top = Math.min(trigger.bottom + GAP, viewport.height - 24)
-  const maxHeight = Math.max(160, viewport.height - top - 12)
+  const below = viewport.height - trigger.bottom - GAP - 12
+  const above = trigger.top - GAP - 12
+  const opensUp = below < 160 && above > below
+  const edge = opensUp
+    ? { bottom: viewport.height + (viewport.covered ?? 0) - trigger.top + GAP }
+    : { top: trigger.bottom + GAP }
+  const maxHeight = Math.max(160, opensUp ? above : below)
   const paneWidth = showsCalendar ? 288 : 220
   if (viewport.width < 640) {
     const width = viewport.width - 2 * MARGIN
-    return { top, maxHeight, narrow: true, left: MARGIN, width, paneLeft: MARGIN, paneWidth: width }
+    return { edge, maxHeight, narrow: true, left: MARGIN, width, paneLeft: MARGIN, paneWidth: width }
   }
 
   const flips = viewport.width - trigger.left - MARGIN < MENU_WIDTH + paneWidth + 12
@@ -34,5 +42,5 @@ export function placeFiltersMenu(
     : Math.min(trigger.left, viewport.width - MENU_WIDTH - MARGIN)
   const beside = flips ? left - paneWidth - PANE_GAP : left + MENU_WIDTH + PANE_GAP
   const paneLeft = Math.max(MARGIN, Math.min(beside, viewport.width - paneWidth - MARGIN))
-  return { top, maxHeight, narrow: false, left, width: MENU_WIDTH, paneLeft, paneWidth }
+  return { edge, maxHeight, narrow: false, left, width: MENU_WIDTH, paneLeft, paneWidth }
 }

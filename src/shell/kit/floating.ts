@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { keyboardHeight } from '../keyboard.ts'
 
 /** Floating menus that are open, the topmost last: Escape closes only that one. */
 const openMenus: object[] = []
@@ -32,18 +33,28 @@ export function useDismiss(open: boolean, isInside: (target: Node) => boolean, c
   }, [open])
 }
 
+/** The part of the window that can be seen. */
+export interface Viewport {
+  width: number
+  height: number
+  /** What the keyboard covers below it. */
+  covered?: number
+}
+
 /**
  * Where a floating menu stands: worked out before it is painted, and again whenever anything scrolls, the window
  * changes or the menu shows something else (`content`).
  */
 export function usePlacement<Placement>(
   open: boolean,
-  place: () => Placement | null,
+  place: (viewport: Viewport) => Placement | null,
   content?: string | number,
 ): Placement | null {
   const [placement, setPlacement] = useState<Placement | null>(null)
+  const isPlaced = placement !== null
   const update = useEffectEvent(() => {
-    const next = place()
+    const covered = keyboardHeight()
+    const next = place({ width: window.innerWidth, height: window.innerHeight - covered, covered })
     setPlacement((last) => (JSON.stringify(last) === JSON.stringify(next) ? last : next))
   })
 
@@ -52,13 +63,16 @@ export function usePlacement<Placement>(
     const replace = () => update()
     replace()
     window.addEventListener('resize', replace)
+    window.visualViewport?.addEventListener('resize', replace)
     // Scroll events do not bubble; capturing catches those of every scroll area.
     document.addEventListener('scroll', replace, true)
     return () => {
       window.removeEventListener('resize', replace)
+      window.visualViewport?.removeEventListener('resize', replace)
       document.removeEventListener('scroll', replace, true)
     }
-  }, [open, content])
+    // Once more when the menu is there and can be measured.
+  }, [open, content, isPlaced])
 
   return open ? placement : null
 }

@@ -15,3 +15,12 @@ export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   event.preventDefault()
   buttons[next]?.focus()
 }
+
+/** A floating menu stands at the end of the page: Tab past either end of it leads back to its button. */
+export function closeByTab(event: KeyboardEvent<HTMLElement>, close: () => void) {
+  if (event.key !== 'Tab') return
+  const controls = event.currentTarget.querySelectorAll('button:not(:disabled), input')
+  if (document.activeElement !== controls[event.shiftKey ? 0 : controls.length - 1]) return
+  event.preventDefault()
+  close()
+}

@@ -1,3 +1,5 @@
+import type { Viewport } from './floating.ts'
+
 const GAP = 4
 const MARGIN = 8
 
@@ -13,7 +15,7 @@ export interface ListPlacement {
 /** Where the list of a select floats, from its trigger's place in the window. */
 export function placeSelectList(
   trigger: Pick<DOMRect, 'top' | 'bottom' | 'left' | 'width'>,
-  viewport: { width: number; height: number },
+  viewport: Viewport,
 ): ListPlacement {
   const below = viewport.height - trigger.bottom - GAP - MARGIN
   const above = trigger.top - GAP - MARGIN
@@ -24,6 +26,8 @@ export function placeSelectList(
     left: Math.max(MARGIN, Math.min(trigger.left, rightmost)),
     width: Math.max(trigger.width, 140),
     maxHeight: Math.max(120, Math.min(limit, opensUp ? above : below)),
-    ...(opensUp ? { bottom: viewport.height - trigger.top + GAP } : { top: trigger.bottom + GAP }),
+    ...(opensUp
+      ? { bottom: viewport.height + (viewport.covered ?? 0) - trigger.top + GAP }
+      : { top: trigger.bottom + GAP }),
   }
 }

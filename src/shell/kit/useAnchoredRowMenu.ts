@@ -4,6 +4,7 @@ import { placeRowMenu } from './rowMenuPlacement.ts'
 
 export interface RowMenuSize {
   menuWidth: number
+  /** As much as the menu is likely to need. Once it is drawn its own height counts. */
   menuHeight: number
   gap?: number
 }
@@ -14,10 +15,10 @@ export function useAnchoredRowMenu({ menuWidth, menuHeight, gap = 4 }: RowMenuSi
   const menuRef = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState(false)
 
-  const coords = usePlacement(open, () => {
-    const viewport = { width: window.innerWidth, height: window.innerHeight }
+  const coords = usePlacement(open, (viewport) => {
     const button = buttonRef.current?.getBoundingClientRect()
-    return button ? placeRowMenu(button, viewport, { menuWidth, menuHeight, gap }) : null
+    const size = { menuWidth, menuHeight: menuRef.current?.offsetHeight ?? menuHeight, gap }
+    return button ? placeRowMenu(button, viewport, size) : null
   })
 
   function close() {
@@ -33,6 +34,7 @@ export function useAnchoredRowMenu({ menuWidth, menuHeight, gap = 4 }: RowMenuSi
     buttonRef,
     menuRef,
     toggle: () => setOpen(!open),
+    close,
     /** Runs the action of an entry, then closes. */
     run(action: () => void) {
       action()

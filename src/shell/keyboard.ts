@@ -1,0 +1,9 @@
+/** A smaller loss of height is the browser's own bar. */
+const KEYBOARD_PX = 80
+
+/** Pixels of the window's lower end that the on-screen keyboard covers; 0 while it is closed. */
+export function keyboardHeight() {
+  const viewport = window.visualViewport
+  const covered = viewport ? window.innerHeight - viewport.height - viewport.offsetTop : 0
+  return covered > KEYBOARD_PX ? covered : 0
+}

@@ -1,0 +1,14 @@
+/** Brings the chosen option of a list into the list's own view, without moving the page behind it. */
+export function showChosen(list: HTMLElement | null) {
+  const option = list?.querySelector('[aria-selected="true"], [aria-checked="true"]')
+  if (!list || !option) return
+  const view = list.getBoundingClientRect()
+  const place = option.getBoundingClientRect()
+  const isInView =
+    place.top >= view.top && place.bottom <= view.bottom && place.left >= view.left && place.right <= view.right
+  if (isInView) return
+  list.scrollBy({
+    top: (place.top + place.bottom - view.top - view.bottom) / 2,
+    left: (place.left + place.right - view.left - view.right) / 2,
+  })
+}
