@@ -1,9 +1,17 @@
 import { createRouter } from '@tanstack/react-router'
 import { routeTree } from './routes.tsx'
 
+/** People type addresses as they like. Everything that compares paths sees one form: "/Students/" is "/students". */
+function plainAddress({ url }: { url: URL }) {
+  const [, page = '', ...rest] = url.pathname.replace(/\/+$/, '').split('/')
+  url.pathname = ['', page.toLowerCase(), ...rest].join('/')
+  return url
+}
+
 export const createAdminRouter = () =>
   createRouter({
     routeTree,
+    rewrite: { input: plainAddress },
     // Signed-in pages scroll inside the main area, not in the window.
     scrollRestoration: true,
     scrollToTopSelectors: ['#main-content'],

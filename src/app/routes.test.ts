@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { createMemoryHistory } from '@tanstack/react-router'
 import { expect, test } from 'vitest'
 import { createAdminRouter } from './router.ts'
 
@@ -81,6 +82,16 @@ test('all 62 routes have their titles', () => {
   expect(Object.fromEntries(titles)).toEqual(
     Object.fromEntries([...expected, ['/splash', 'Tavrin Admin'], ...LAYOUTS.map((path) => [path, undefined])]),
   )
+})
+
+test.each([
+  ['/login/', '/login'],
+  ['/Students/7aB2/', '/students/7aB2'],
+  ['/', '/'],
+])('the address %s means %s', (address, path) => {
+  const router = createAdminRouter()
+  router.update({ ...router.options, history: createMemoryHistory({ initialEntries: [address] }) })
+  expect(router.latestLocation.pathname).toBe(path)
 })
 
 test('a page that is built has a file of its own, named after its route', () => {

@@ -1,4 +1,5 @@
 import type { Uuid } from '../api/wireTypes.ts'
+import { firstCharacters } from '../format/names.ts'
 import { defaultInstituteProfile, type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
 import { readJson, readText, writeJson, writeText } from '../storage.ts'
 import {
@@ -51,7 +52,7 @@ export function buildTenantInstituteProfile(tenant: RegisteredTenant): Institute
     principal: tenant.principalName,
     email: tenant.principalEmail,
     phone: tenant.principalMobile,
-    logo: Array.from(tenant.instituteName).slice(0, 2).join('').toUpperCase(),
+    logo: firstCharacters(tenant.instituteName, 2).toUpperCase(),
   }
 }
 

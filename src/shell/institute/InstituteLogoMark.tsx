@@ -1,3 +1,4 @@
+import { firstCharacters } from '../../core/format/names.ts'
 import { hueFromId, isDisplayableImageUrl } from '../../core/institute/logo.ts'
 import { monogramDataUrl } from './monogram.ts'
 
@@ -11,7 +12,7 @@ interface InstituteLogoMarkProps {
 /** The institute's logo; without one, its first letters on a colour that always stays the same. */
 export function InstituteLogoMark({ name, imageUrl, instituteId, size = 'sm' }: InstituteLogoMarkProps) {
   const logo = imageUrl && isDisplayableImageUrl(imageUrl) ? imageUrl.trim() : null
-  const letters = name.trim().slice(0, 2) || 'IN'
+  const letters = firstCharacters(name.trim(), 2) || 'IN'
   return (
     <img
       className={`tv-institute-mark tv-institute-mark--${size}`}

@@ -1,3 +1,5 @@
+import { firstCharacters } from '../../core/format/names.ts'
+
 const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
 
 function escapeXmlText(text: string) {
@@ -6,7 +8,7 @@ function escapeXmlText(text: string) {
 
 /** A tile with up to three letters, as an image. */
 export function monogramDataUrl(text: string, hue: number) {
-  const letters = text.trim().slice(0, 3).toUpperCase() || 'TV'
+  const letters = firstCharacters(text.trim(), 3).toUpperCase() || 'TV'
   const svg = [
     '<svg xmlns="http://www.w3.org/2000/svg" width="128" height="128" viewBox="0 0 128 128">',
     '<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="1">',
