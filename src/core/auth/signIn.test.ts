@@ -94,6 +94,12 @@ test('a sign-in that breaks off after the password leaves no session', async () 
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })
 
+test('a browser that keeps nothing is the reason given for a failed sign-in', async () => {
+  const page = await openPage()
+  ;(localStorage as unknown as FakeStorage).capacity = 0
+  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow('This browser could not keep your sign-in.')
+})
+
 test('an applicant waits over a reload and enters once approved', async () => {
   const page = await openPage()
   const email = 'Nisha.Rao@banyan.example'

@@ -1,4 +1,9 @@
-import { getSupabaseBrowserClient, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
+import {
+  getSupabaseBrowserClient,
+  hasStoredRefreshToken,
+  resetAccessTokenCache,
+  signOutHostedSession,
+} from './hostedSession.ts'
 import { hydrateAdminIdentity, type IdentityResult } from './identity.ts'
 import {
   type InstituteRegistrationPayload,
@@ -57,9 +62,12 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
   return hydrateNewSession(accessToken, instituteId)
 }
 
+const NOT_KEPT = 'This browser could not keep your sign-in. Let it save data for this site, then try again.'
+
 /** A sign-in that fails half-way leaves no session: the next person at this device would be let in by a reload. */
 async function hydrateNewSession(...hydration: Hydration): Promise<IdentityResult> {
   resetAccessTokenCache()
+  if (!hasStoredRefreshToken()) throw new Error(NOT_KEPT)
   try {
     return await hydrateAdminIdentity(...hydration)
   } catch (error) {
