@@ -29,11 +29,10 @@ export function RouteGuard() {
   // Staff wait for no registration. Asking for theirs would cost each start a request that finds nothing.
   const applicant = isAuthenticated && user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
-  const permission = useRoutePermission(user?.accessRoleId, path)
+  const forbidden = useRoutePermission(user, path) === 'none'
 
   const gate = getRegistrationGate(isAuthenticated ? user : null)
   const auth = isLoading ? 'pending' : isAuthenticated ? 'signed-in' : 'signed-out'
-  const forbidden = !!user?.accessRoleId && permission === 'none'
   const target = guardRedirect({ path, auth, gate, forbidden })
 
   // Before the paint: no frame of a page that the visitor may not see.

@@ -1,6 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useLayoutEffect, useSyncExternalStore } from 'react'
-import { useApiAccess, useRoutePermission } from '../../core/access/permissions.ts'
+import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
 import type { NavSection } from '../../core/navigation.ts'
@@ -12,13 +12,10 @@ export function usePageRedirect(path: string, user: AuthUser | null, sections: r
   const navigate = useNavigate()
   const gate = useSyncExternalStore(subscribeSetupGate, getSetupGateState)
   const modules = useEnabledModules()
-  const access = useApiAccess()
-  const permission = useRoutePermission(user?.accessRoleId, path)
-
-  const isRoleKnown = Boolean(user?.accessRoleId) && access.instituteId === user?.instituteId
+  const closedToRole = useRoutePermission(user, path) === 'none'
   const target = pageRedirect({
     path,
-    closedToRole: isRoleKnown && permission === 'none',
+    closedToRole,
     moduleEnabled: isRouteModuleEnabled(path, modules),
     gate,
     sections,

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { getAdminApiClient } from '../api/admin.ts'
 import { requireUuid } from '../api/ids.ts'
-import { loadAdminSession } from '../auth/session.ts'
+import { type AuthUser, loadAdminSession } from '../auth/session.ts'
 import { nearestRoute } from '../paths.ts'
 import { readJson, removeKey, writeJson } from '../storage.ts'
 import { createStore } from '../store.ts'
@@ -142,8 +142,17 @@ export function getRolePermissionForPath(_accessRoleId: string | null | undefine
   return getApiRolePermission(path)
 }
 
-export function useRoutePermission(accessRoleId: string | null | undefined, path: string): RoutePermissionLevel {
-  return useSyncExternalStore(subscribeApiAccess, () => getRolePermissionForPath(accessRoleId, path))
+/**
+ * What the user's role allows on a page. Everything as long as the permissions known are not those of this very role:
+ * a change of institute would throw people back to the home page.
+ */
+export function useRoutePermission(
+  user: Pick<AuthUser, 'accessRoleId' | 'instituteId'> | null,
+  path: string,
+): RoutePermissionLevel {
+  const access = useApiAccess()
+  if (!user?.accessRoleId || user.instituteId !== access.instituteId) return 'full'
+  return user.accessRoleId === accessRoleIdOf(access) ? getApiRolePermission(path) : 'full'
 }
 
 /** For screens that show several pages at once, such as the menu. */
