@@ -55,6 +55,23 @@ test('a member of two institutes changes to the other and stays there', async ({
   await expect(frame).toContainText('PEEPAL-JC')
 })
 
+test('a role that closes the page in one institute does not follow into the next', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon', '/logo.svg')
+  const nothing = { accessRoleId: null, permissions: {}, assignedSectionKeys: [] }
+  const answers = [{ ...nothing, accessRoleId: 'desk', permissions: { '/students': 'read' } }, nothing]
+  await page.route('**/me/access/permissions?*', (route) => route.fulfill({ json: { data: answers.shift() } }))
+  await page.goto('/students')
+  await page.getByRole('button', { name: 'Neemgrove School' }).click()
+  const menu = page.getByRole('navigation', { name: 'Main navigation' })
+  await expect(menu.getByRole('link')).toHaveCount(1)
+
+  const seen = addresses(page)
+  await page.getByRole('button', { name: /NEEMGROVE/ }).click()
+  await page.getByRole('option', { name: /Peepal Bank/ }).click()
+  await expect(menu.getByRole('link', { name: 'Teachers' })).toBeVisible()
+  expect(seen).toEqual([])
+})
+
 test('signing out without network ends the session in every tab and leaves nothing', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde')
   const otherTab = await page.context().newPage()

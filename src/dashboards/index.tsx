@@ -1,4 +1,5 @@
 import { Link } from '@tanstack/react-router'
+import { Building2 } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
@@ -6,6 +7,8 @@ import { useSetupChecklist } from '../core/setupChecklist.ts'
 import { useVisibleNavigation } from '../core/useVisibleNavigation.ts'
 import { accentIconStyle, moduleAccentForExactPath } from '../shell/frame/accents.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
+import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
 
 const today = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
@@ -13,12 +16,17 @@ const today = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric'
 function HomePage() {
   const { user } = useAuth()
   const [day] = useState(() => today.format(new Date()))
-  const { activeInstitute } = useInstituteContext()
+  const { status, activeInstitute } = useInstituteContext()
   const sections = useVisibleNavigation(user?.accessRoleId)
   const { state: setup } = useSetupChecklist()
   return (
-    <AppShell title={activeInstitute?.name ?? user?.instituteName ?? 'Home'} subtitle={day}>
+    <AppShell title={activeInstitute?.name || user?.instituteName || 'Home'} subtitle={day}>
       <div className="tv-home">
+        {status === 'needs_selection' && (
+          <div className="tv-card">
+            <EmptyState icon={<Building2 />} title="Select an institute to continue" action={<InstituteChoice />} />
+          </div>
+        )}
         <SetupChecklistHomeCallout state={setup} />
         {sections.map(({ label, items }) => (
           <section key={label} aria-label={label} className="tv-home__section">
