@@ -12,12 +12,22 @@ interface AppShellProps {
   subtitle?: ReactNode
   titleActions?: ReactNode
   actions?: ReactNode
+  /** While a long form is open: keeps the actions in view, at the lower edge. */
+  pinsActions?: boolean
   /** What phones show in the bar above the bottom navigation, when it differs from the actions. */
   mobileActions?: ReactNode
 }
 
 /** The frame of a page: heading or actions at the top, the module's colours, entrance and loading skeleton. */
-export function AppShell({ children, title, subtitle, titleActions, actions, mobileActions = actions }: AppShellProps) {
+export function AppShell({
+  children,
+  title,
+  subtitle,
+  titleActions,
+  actions,
+  pinsActions = false,
+  mobileActions = actions,
+}: AppShellProps) {
   const path = useShownPath()
   useBackButton()
   const pageKey = `${path}::${title}`
@@ -41,7 +51,10 @@ export function AppShell({ children, title, subtitle, titleActions, actions, mob
         </header>
       ) : (
         buttons && (
-          <header key={pageKey} className="tv-page-header tv-page-header--enter tv-page-header--actions-only">
+          <header
+            key={pageKey}
+            className={`tv-page-header tv-page-header--actions-only ${pinsActions ? 'tv-page-header--pinned' : 'tv-page-header--enter'}`}
+          >
             {buttons}
           </header>
         )
