@@ -1,15 +1,14 @@
 import type { ApiClient } from '../../../core/api/client.ts'
+import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../../../core/format/dates.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { listAcademicYears } from '../../../data/academicYears.ts'
 import { listClassesAndSections } from '../../../data/classes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { listAllParents, type ParentDto } from '../../../data/parents.ts'
 import { type Gender, listStudents, type StudentDto } from '../../../data/students.ts'
-import { createEnrollment } from '../../enrollmentWrites.ts'
-import { createStudent, deleteStudent } from '../../studentWrites.ts'
+import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import { withIssues } from '../../import/importOutcome.ts'
 import { ensureImportPlacement } from './placement.ts'
 import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRows.ts'
@@ -24,8 +23,6 @@ interface StudentImportOutcome {
   /** Rows asked for portal logins, which an import does not create. */
   leavesOutLogins: boolean
 }
-
-const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message.trim()) || fallback
 
 function importGender(text: string): Gender {
   const gender = text.trim().toLowerCase().replace(/\s+/g, '_')
@@ -76,51 +73,25 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
   return places
 }
 
-/** Resolves when the student is created and enrolled; a student in no class would be missing from every roster. */
-async function createAndEnroll(
-  row: StudentImportRow,
-  instituteId: Uuid,
-  place: ClassSectionSelection,
-  fallbackRollNo: string,
-  client: ApiClient,
-): Promise<void> {
-  const student = await createStudent(
-    {
-      instituteId,
-      firstName: row.firstName,
-      surname: row.surname,
-      gender: importGender(row.gender),
-      address: row.address.trim() || '—',
-      dateOfBirth: row.dateOfBirth,
-      classLabel: place.classLabel,
-      sectionLabel: place.sectionLabel,
-      rollNo: row.rollNo.trim() || null,
-      admissionNumber: row.admissionNumber.trim() || null,
-      status: 'active',
-      accessStatus: 'active',
-      parentName: row.parentName,
-      parentPhone: lastTenDigits(row.parentPhone),
-      parentRelationship: 'guardian',
-    },
-    client,
-  )
-  const { academicYearId, classId, sectionId } = place
-  const rollNo = row.rollNo.trim() || student.rollNo?.trim() || fallbackRollNo
-  const enrollment = { instituteId, academicYearId, classId, sectionId, studentId: student.id, rollNo }
-  try {
-    await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
-  } catch (error) {
-    const reason = messageOf(error, 'error')
-    const isGone = await deleteStudent(student.id, client).then(
-      () => true,
-      () => false,
-    )
-    throw new Error(
-      isGone
-        ? `enrollment failed — student not kept (${reason})`
-        : `enrollment and cleanup failed — remove the student manually (${reason})`,
-    )
-  }
+const studentOfRow = (row: StudentImportRow, instituteId: Uuid) => ({
+  instituteId,
+  firstName: row.firstName,
+  surname: row.surname,
+  gender: importGender(row.gender),
+  address: row.address.trim() || '—',
+  dateOfBirth: row.dateOfBirth,
+  rollNo: row.rollNo.trim() || null,
+  admissionNumber: row.admissionNumber.trim() || null,
+  parentName: row.parentName,
+  parentPhone: lastTenDigits(row.parentPhone),
+})
+
+function describeFailure(error: unknown): string {
+  if (!(error instanceof EnrollmentFailure)) return formatApiErrorMessage(error, 'create failed')
+  const reason = formatApiErrorMessage(error.cause, 'error')
+  return error.isTakenBack
+    ? `enrollment failed — student not kept (${reason})`
+    : `enrollment and cleanup failed — remove the student manually (${reason})`
 }
 
 /** One row after another, in the order of the file. A failed row never stops the others. */
@@ -147,14 +118,23 @@ export async function importStudents(
       alreadyThere += 1
       continue
     }
+    const student = `${row.firstName} ${row.surname}`
+    // The admission number belongs to somebody else, or the file holds the row twice.
+    if (known.has(key) || added.has(key)) {
+      issues.push(`${student}: duplicate skipped`)
+      continue
+    }
     try {
-      // An admission number that belongs to somebody else has to be mended.
-      if (known.has(key) || added.has(key)) throw new Error('duplicate skipped')
       // oxlint-disable-next-line no-await-in-loop -- the service numbers and links them in this order
-      await createAndEnroll(row, instituteId, places.get(placeKey(row))!, String(added.size + 1), client)
+      await createEnrolledStudent(
+        studentOfRow(row, instituteId),
+        places.get(placeKey(row))!,
+        client,
+        String(added.size + 1),
+      )
       added.add(key)
     } catch (error) {
-      issues.push(`${row.firstName} ${row.surname}: ${messageOf(error, 'create failed')}`)
+      issues.push(`${student}: ${describeFailure(error)}`)
     }
   }
   const created = added.size
