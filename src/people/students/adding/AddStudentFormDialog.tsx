@@ -86,13 +86,14 @@ export function AddStudentFormDialog({
   return (
     <Modal
       open
-      onClose={onClose}
+      // Opened again before the answer, it would offer the same child once more.
+      onClose={() => !isSaving && onClose()}
       size="xl"
       title="Add student"
       subtitle="Creates student, parent, and parent↔child link. Same parent phone links siblings."
       footer={
         <>
-          <Button type="button" onClick={discard}>
+          <Button type="button" disabled={isSaving} onClick={discard}>
             Cancel
           </Button>
           <Button type="button" disabled={isSaving} onClick={saveAndAddSibling}>
