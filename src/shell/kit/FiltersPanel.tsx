@@ -37,7 +37,8 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
     true,
     (viewport) =>
       trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date'),
-    chosen?.id,
+    // On a phone the first chip moves the button down, which must not come to lie below the menu.
+    `${chosen?.id} ${groups.filter(isFilterActive).length}`,
   )
   const holds = (target: Node | null) => [box, pane].some(({ current }) => current?.contains(target))
   // Its buttons close it themselves.
