@@ -25,7 +25,9 @@ export function webFontsPlugin(): Plugin {
       if (!stylesHost || !filesHost) return []
       const sheets = SHEETS.map((sheet) => {
         const families = sheet.split('|').map((family) => `family=${family.replaceAll(' ', '+')}`)
-        return link({ rel: 'stylesheet', href: `${stylesHost}/css2?${families.join('&')}&display=swap` })
+        const href = `${stylesHost}/css2?${families.join('&')}&display=swap`
+        // Fetched as if for printing, so that no page waits for a host that does not answer.
+        return link({ rel: 'stylesheet', href, media: 'print', onload: "this.media='all'" })
       })
       return [
         link({ rel: 'preconnect', href: stylesHost }),
