@@ -23,6 +23,7 @@ test('what older editors stored keeps its text', () => {
 test.each([
   ['no profile', {}, { name: 'Green Valley', customFields: [] }],
   ['a profile', { profile: { name: 'Ours', customFields: 'none' } }, { name: 'Ours', history: [], customFields: [] }],
+  ['more than we know', { profile: { founded: 1998, motto: 'Onward' } }, { founded: '1998', motto: 'Onward' }],
 ])('a profile from settings with %s', (_, settings, expected) => {
   expect(instituteProfileFromSettings({ name: ' Green Valley ' }, { settings })).toMatchObject(expected)
 })

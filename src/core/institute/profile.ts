@@ -93,9 +93,11 @@ export function normalizeProfileSection(section: LooseSection): ProfileCustomSec
 export function normalizeInstituteProfile(profile: Loose<InstituteProfile>): InstituteProfile {
   const asTyped = (field: keyof InstituteProfile) => {
     const value = profile?.[field]
-    return typeof value === 'string' ? value : ''
+    return typeof value === 'string' || typeof value === 'number' ? String(value) : ''
   }
   return {
+    // A save must not drop what another application has added.
+    ...profile,
     name: asTyped('name'),
     founded: asTyped('founded'),
     founder: asTyped('founder'),
