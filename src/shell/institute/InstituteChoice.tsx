@@ -10,6 +10,7 @@ export function InstituteChoice() {
     <Button
       key={id}
       type="button"
+      className="tv-institute-choice"
       onClick={() => void selectInstitute(id).catch((error: unknown) => toastFailure(error, 'Selection failed'))}
     >
       {name}
