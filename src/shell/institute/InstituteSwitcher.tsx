@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { Popover } from '../frame/Popover.tsx'
 import { moveFocusByKey } from '../kit/moveFocus.ts'
+import { Spinner } from '../kit/Spinner.tsx'
 import { InstituteLogoMark } from './InstituteLogoMark.tsx'
 import { InstituteStatus } from './InstituteStatus.tsx'
 import { useActiveInstituteLogo } from './useActiveInstituteLogo.ts'
@@ -14,6 +15,7 @@ export function InstituteSwitcher() {
   const active = useShownInstitute()
   const logo = useActiveInstituteLogo()
   const list = useRef<HTMLDivElement>(null)
+  const [chosenId, setChosenId] = useState<string | null>(null)
   const [failure, setFailure] = useState<string | null>(null)
 
   if (status !== 'ready' && status !== 'needs_selection') {
@@ -23,12 +25,16 @@ export function InstituteSwitcher() {
   const canOpen = !active || institutes.length > 1
 
   async function choose(instituteId: string) {
+    if (chosenId) return
+    setChosenId(instituteId)
     setFailure(null)
     try {
       await selectInstitute(instituteId)
       list.current?.hidePopover()
     } catch (error) {
       setFailure((error instanceof Error && error.message) || 'Selection failed')
+    } finally {
+      setChosenId(null)
     }
   }
 
@@ -84,7 +90,8 @@ export function InstituteSwitcher() {
                     <span className="tv-switcher__name">{institute.name}</span>
                     <span className="tv-switcher__code">{institute.code}</span>
                   </span>
-                  {selected && <Check aria-hidden className="tv-switcher__check" />}
+                  {institute.id === chosenId && <Spinner />}
+                  {selected && !chosenId && <Check aria-hidden className="tv-switcher__check" />}
                 </button>
               )
             })}
