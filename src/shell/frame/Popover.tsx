@@ -20,8 +20,9 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
       role="dialog"
       aria-label={label}
       className={`tv-popover ${className}`}
-      onToggle={(event) => {
-        event.currentTarget.dataset.state = event.newState
+      onToggle={({ currentTarget: panel, newState }) => {
+        panel.dataset.state = newState
+        if (newState === 'open') focusChosenOption(panel)
       }}
       onClick={(event) => {
         if (event.target instanceof Element && event.target.closest('a')) {
@@ -32,4 +33,11 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
       {children}
     </div>
   )
+}
+
+/** The arrow keys walk through a list from there. */
+function focusChosenOption(panel: HTMLElement) {
+  const options = [...panel.querySelectorAll<HTMLElement>('[role="option"]')]
+  const chosen = options.find((option) => option.ariaSelected === 'true') ?? options[0]
+  chosen?.focus()
 }
