@@ -1,10 +1,12 @@
 import type { PersistedClient, Persister } from '@tanstack/react-query-persist-client'
 import { createStore, delMany, entries, keys, set } from 'idb-keyval'
+import { withTimeLimit } from '../timeLimit.ts'
 
 type SavedQuery = PersistedClient['clientState']['queries'][number]
 type SavedHead = Omit<PersistedClient, 'clientState'>
 
 const WRITE_INTERVAL_MS = 1000
+const RESTORE_LIMIT_MS = 4000
 
 let database: ReturnType<typeof createStore> | undefined
 
@@ -54,7 +56,9 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
       latest = client
     },
     async restoreClient() {
-      const records = new Map(await entries<string, SavedHead | SavedQuery>(openDatabase()))
+      // No screen loads anything before this is done, and some browsers open a database and never answer.
+      const saved = withTimeLimit(entries<string, SavedHead | SavedQuery>(openDatabase()), RESTORE_LIMIT_MS)
+      const records = new Map(await saved.catch(() => []))
       const head = records.get(name) as SavedHead | undefined
       if (!head) return undefined
       const queries = [...records].filter(([key]) => key.startsWith(`${name}/`)).map(([, query]) => query as SavedQuery)
