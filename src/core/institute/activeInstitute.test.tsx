@@ -120,4 +120,8 @@ test('without the service, the stored institute goes on', async () => {
   await expect.element(page.getByText('Pupils of Ashoka')).toBeVisible()
   await vi.waitFor(() => expect(service.asked.length).toBeGreaterThan(1))
   await expect.element(page.getByRole('heading', { name: 'ready' })).toBeVisible()
+
+  service.isDown = false
+  window.dispatchEvent(new Event('online'))
+  await expect.element(page.getByRole('heading', { name: 'ready Ashoka' })).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { loadAdminSession } from '../auth/session.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { removeAdminInstituteQueries } from '../query/invalidate.ts'
@@ -88,6 +88,15 @@ export function useInstituteContextState(): InstituteContextValue {
     void load()
     return unsubscribe
   }, [load, reload])
+
+  const catchUp = useEffectEvent(() => {
+    if (isFailed(state)) void reload()
+  })
+  useEffect(() => {
+    const onOnline = () => catchUp()
+    window.addEventListener('online', onOnline)
+    return () => window.removeEventListener('online', onOnline)
+  }, [])
 
   return useMemo(
     () => ({ ...state, isApiMode: true, reload, selectInstitute, upsertInstitute }),

@@ -1,5 +1,6 @@
 import { Building2, CloudAlert, Inbox, Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { ListViewState } from '../../core/listState.ts'
 import { InstituteChoice } from '../institute/InstituteChoice.tsx'
 import { Button } from './Button.tsx'
@@ -23,19 +24,13 @@ export interface ListPanelProps<Row> {
 export function ListPanel<Row>({ list, things, texts, empty, onRetry, children }: ListPanelProps<Row>) {
   const sentences = { ...listTexts(things), ...texts }
   const text = listStateText(list, sentences)
-  const retry = onRetry && (
-    <Button type="button" onClick={onRetry}>
-      Try again
-    </Button>
-  )
-
   switch (list.status) {
     case 'loading':
       return <ListSkeleton label={text} />
     case 'error':
       return (
         <div role="alert">
-          <EmptyState icon={<CloudAlert />} title={text} action={retry} />
+          <EmptyState icon={<CloudAlert />} title={text} action={onRetry && <RetryButton onRetry={onRetry} />} />
         </div>
       )
     case 'forbidden':
@@ -48,4 +43,14 @@ export function ListPanel<Row>({ list, things, texts, empty, onRetry, children }
     case 'demo':
       return children(list.items)
   }
+}
+
+function RetryButton({ onRetry }: { onRetry: () => void }) {
+  const { status, reload } = useInstituteContext()
+  // No list can load before it is known whose it is.
+  return (
+    <Button type="button" onClick={status === 'error' ? () => void reload() : onRetry}>
+      Try again
+    </Button>
+  )
 }
