@@ -76,6 +76,8 @@ test.each([
   const outcome = tryRefreshSupabaseSession()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ kind })
+  // At once, without another wait.
+  if (staysSignedIn) expect(await tryRefreshSupabaseSession()).toEqual({ kind })
   await vi.advanceTimersByTimeAsync(30_000)
   expect(isSignedIn()).toBe(staysSignedIn)
   vi.useRealTimers()

@@ -6,7 +6,11 @@ import { readJson, readText, removeKey, writeText } from '../storage.ts'
 import { withTabLock } from '../tabLock.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import type { HostedAuthClient } from './hostedClient.ts'
-import { classifySupabaseRefreshFailure, type SessionRefreshOutcome } from './refreshOutcome.ts'
+import {
+  classifySupabaseRefreshFailure,
+  isRecoverableRefreshFailure,
+  type SessionRefreshOutcome,
+} from './refreshOutcome.ts'
 
 const STORAGE_KEY = 'tavrin.admin.supabase.auth.v1'
 /** A token this near its end is renewed before it is used. */
@@ -16,6 +20,7 @@ const DEFAULT_TOKEN_LIFETIME_MS = 55_000
 /** The library itself gives up after 25 s only. */
 const HOSTED_CALL_LIMIT_MS = 10_000
 const REVOCATION_LIMIT_MS = 4000
+const FAILURE_HOLD_MS = 1000
 
 interface StoredSession {
   access_token?: string
@@ -126,8 +131,12 @@ async function readSettledSession(): Promise<StoredSession> {
 export async function tryRefreshSupabaseSession(refusedToken?: string): Promise<SessionRefreshOutcome> {
   if (!hasStoredRefreshToken()) return { kind: 'unavailable' }
   if (!isDeviceOnline()) return { kind: 'transient' }
-  runningRefresh ??= refresh(refusedToken ?? readStoredSession().access_token).finally(() => {
-    runningRefresh = null
+  runningRefresh ??= refresh(refusedToken ?? readStoredSession().access_token).then((outcome) => {
+    const forget = () => void (runningRefresh = null)
+    // Who got no token asks for a refresh next, and would wait as long again for the same failure.
+    if (isRecoverableRefreshFailure(outcome)) setTimeout(forget, FAILURE_HOLD_MS)
+    else forget()
+    return outcome
   })
   return runningRefresh
 }
