@@ -68,19 +68,29 @@ function useLoginInstitutes(change: StaffSignIn['change']) {
   const [institutes, setInstitutes] = useState<LoginInstitutes>(null)
   useEffect(() => {
     let left = false
-    listStaffLoginInstitutes().then(
-      (list) => {
-        if (!left) setInstitutes(list)
-      },
-      (error: unknown) => {
-        if (left) return
-        setInstitutes([])
-        const reason = error instanceof Error && error.message
-        change({ message: reason ? `Could not load institutes: ${reason}` : 'Could not load institutes. Try again.' })
-      },
-    )
+    const load = () =>
+      listStaffLoginInstitutes().then(
+        (list) => {
+          if (!left) setInstitutes(list)
+        },
+        (error: unknown) => {
+          if (left) return
+          setInstitutes([])
+          const reason = error instanceof Error && error.message
+          change({ message: reason ? `Could not load institutes: ${reason}` : 'Could not load institutes. Try again.' })
+          // The phone app has no button to load the page again.
+          window.addEventListener('online', reload, { once: true })
+        },
+      )
+    const reload = () => {
+      change({})
+      setInstitutes(null)
+      void load()
+    }
+    void load()
     return () => {
       left = true
+      window.removeEventListener('online', reload)
     }
     // oxlint-disable-next-line react/exhaustive-deps -- once for each visit
   }, [])

@@ -27,6 +27,8 @@ const HEADINGS = {
 function SignupPage() {
   const signup = useSignup()
   const { step, busy, verification, back } = signup
+  // Then the code's boxes open again, or typing goes on in the password.
+  const isProving = step === 4 && !verification.isVerified && (busy || verification.isSending)
   return (
     <AuthPageLayout
       {...HEADINGS[step]}
@@ -46,7 +48,7 @@ function SignupPage() {
         </p>
       }
     >
-      <StepForm key={step} onSubmit={signup.proceed}>
+      <StepForm key={step} onSubmit={signup.proceed} busy={isProving}>
         {step === 1 && <InstituteDetailsStep {...signup.institute} />}
         {step === 2 && <InstituteAddressStep {...signup.address} />}
         {step === 3 && <AdminDetailsStep {...signup.admin} />}

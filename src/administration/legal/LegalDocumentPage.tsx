@@ -1,7 +1,7 @@
 import { ArrowLeft } from 'lucide-react'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 
-export interface LegalSection {
+interface LegalSection {
   title: string
   paragraphs: string[]
 }

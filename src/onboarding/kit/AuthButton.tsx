@@ -1,14 +1,14 @@
 import { Children, isValidElement, type ReactNode } from 'react'
 import { Button, type ButtonProps } from '../../shell/kit/Button.tsx'
 
-export interface AuthButtonProps extends Omit<ButtonProps, 'size' | 'variant'> {
+interface AuthButtonProps extends Omit<ButtonProps, 'size' | 'variant'> {
   variant?: 'primary' | 'outline' | 'ghost'
   size?: 'sm' | 'md'
   fullWidth?: boolean
 }
 
 /** The button's own words while it works: "Continue" with an arrow reads "Continue…". */
-export function busyLabel(children: ReactNode): string {
+function busyLabel(children: ReactNode): string {
   const parts = Children.toArray(children)
   const words = parts
     .filter((part) => typeof part === 'string' || typeof part === 'number')

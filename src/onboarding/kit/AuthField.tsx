@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 /** What ties a control to its label and its note. */
-export interface FieldControl {
+interface FieldControl {
   id: string | undefined
   'aria-invalid': true | undefined
   'aria-describedby': string | undefined

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react'
 import { LineInput, type LineInputProps } from '../../shell/kit/LineInput.tsx'
 import { AuthField, type AuthFieldProps } from './AuthField.tsx'
 
-export interface AuthInputProps
+interface AuthInputProps
   extends Omit<LineInputProps, 'leadingIcon' | 'fieldSize'>,
     Pick<AuthFieldProps, 'label' | 'error' | 'hint' | 'trailing'> {
   icon?: ReactNode

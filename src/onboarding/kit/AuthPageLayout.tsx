@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
 import { type AuthStep, AuthStepList, stepState } from './AuthStepList.tsx'
 
-export interface AuthPageLayoutProps {
+interface AuthPageLayoutProps {
   title: string
   subtitle?: string
   showBack?: boolean
@@ -51,12 +51,14 @@ export function AuthPageLayout({
             <h2 className="tv-aside__title">{asideTitle ?? title}</h2>
             {(asideBody ?? subtitle) && <p className="tv-aside__body">{asideBody ?? subtitle}</p>}
           </div>
-          {steps.length > 0 && (
-            <div>
-              <p className="tv-aside__path">Your path</p>
-              <AuthStepList steps={steps} currentIdx={currentIdx} contrast />
-            </div>
-          )}
+          <div className="tv-aside__path">
+            {steps.length > 0 && (
+              <>
+                <p className="tv-aside__path-caption">Your path</p>
+                <AuthStepList steps={steps} currentIdx={currentIdx} contrast />
+              </>
+            )}
+          </div>
         </aside>
       )}
 

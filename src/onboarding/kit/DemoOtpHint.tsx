@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-export interface DemoOtpHintProps {
+interface DemoOtpHintProps {
   otp: string
   /** Where a real code would go: "mobile". */
   channel: string

@@ -6,7 +6,7 @@ export const OTP_LENGTH = 6
 
 export const otpDigits = (text: string) => digitsOf(text, OTP_LENGTH)
 
-export interface OtpInputProps {
+interface OtpInputProps {
   /** The digits typed so far, without gaps. */
   value: string
   onChange: (value: string) => void

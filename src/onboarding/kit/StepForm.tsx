@@ -8,19 +8,18 @@ const NEXT_FIELDS = [
   'input:not([hidden], [type="hidden"]), [aria-haspopup="listbox"]',
   '[type="submit"]',
 ]
+const nextField = (form: HTMLFormElement) =>
+  NEXT_FIELDS.flatMap((fields) => form.querySelector<HTMLElement>(fields) ?? [])[0]
 
-function focusNextField(form: HTMLFormElement | null, options?: FocusOptions) {
-  // Somebody may have gone elsewhere meanwhile, to the way back or the footer.
-  if (document.activeElement !== document.body && !form?.contains(document.activeElement)) return
-  const [field] = NEXT_FIELDS.flatMap((fields) => form?.querySelector<HTMLElement>(fields) ?? [])
-  field?.focus(options)
+function enter(field: Element | null | undefined, options?: FocusOptions) {
+  if (field instanceof HTMLElement) field.focus(options)
   // What cannot be read is not corrected but typed anew.
   if (field instanceof HTMLInputElement && field.type === 'password') field.select()
 }
 
 interface StepFormProps {
   onSubmit: () => unknown
-  /** While the service is asked. A disabled button loses the focus, which then returns to the fields. */
+  /** While the service is asked. Controls that are disabled meanwhile lose the focus. */
   busy?: boolean
   children: ReactNode
 }
@@ -30,7 +29,9 @@ export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
   const form = useRef<HTMLFormElement>(null)
   useEffect(endDoubleClick, [])
   useEffect(() => {
-    if (!busy) focusNextField(form.current, { preventScroll: true })
+    if (busy || !form.current) return
+    const { activeElement, body } = document
+    enter(activeElement === body ? nextField(form.current) : activeElement, { preventScroll: true })
   }, [busy])
 
   return (
@@ -42,7 +43,8 @@ export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
         event.preventDefault()
         // Drawn at once, so that refused fields can be found.
         flushSync(() => void onSubmit())
-        if (!form.current?.querySelector('[aria-busy="true"]')) focusNextField(form.current)
+        const step = form.current
+        if (step && !step.querySelector('[aria-busy="true"]')) enter(nextField(step))
       }}
     >
       {children}

@@ -31,7 +31,7 @@ export function registrationStatusMessage({ phase, registration, errorMessage }:
   return 'Institute registration is still under review.'
 }
 
-export interface RegistrationTimelineStep {
+interface RegistrationTimelineStep {
   id: 'submitted' | 'review' | 'activation'
   label: string
   description: string

@@ -48,7 +48,7 @@ function describeParents({ parents, parentsWithLinks, students }: SetupChecklist
 }
 
 /** Everything that a new institute has to create, in the order that works. */
-export const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
+const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
   {
     id: 'academic_year',
     kind: 'core',

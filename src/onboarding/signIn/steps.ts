@@ -2,7 +2,7 @@ import { isValidEmail } from '../fieldRules.ts'
 import type { AuthStep } from '../kit/AuthStepList.tsx'
 import { digitsOf } from '../kit/useDigitBoxes.ts'
 
-export type SignInStep =
+type SignInStep =
   | 'institute'
   | 'identifier'
   | 'mobile_otp'
@@ -16,7 +16,7 @@ export type SignInStep =
   | 'forgot_pin_set'
 
 /** What the service says of an account once the identifier is known. */
-export type LoginMode = { displayName: string; requiresOtp: boolean }
+type LoginMode = { displayName: string; requiresOtp: boolean }
 
 /** Everything that the sign-in page knows. It lives as long as the page; only the institute is remembered. */
 export type SignInState = {

@@ -5,7 +5,7 @@ const lower = (text: string) => text.trim().toLowerCase()
 
 export const fullNameOf = ({ firstName, lastName }: AdminStepData) => `${firstName} ${lastName}`.trim()
 
-export const joinAddressParts = (...parts: string[]) =>
+const joinAddressParts = (...parts: string[]) =>
   parts
     .map((part) => part.trim())
     .filter(Boolean)

@@ -6,6 +6,10 @@ import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 
 const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null, isSending: false }
 
+/** Browsers name a lost connection in words of their own, which help nobody. */
+const failureText = (error: unknown, fallback: string) =>
+  error instanceof TypeError ? 'Network request failed' : formatApiErrorMessage(error, fallback)
+
 export type MobileVerification = ReturnType<typeof useMobileVerification>
 
 /** Proves that the applicant holds the mobile number. Code and proof never leave this page. */
@@ -26,7 +30,7 @@ export function useMobileVerification(email: string, mobile: string) {
       change({ destination: maskedDestination, devOtp, isSending: false })
       return true
     } catch (error) {
-      change({ error: formatApiErrorMessage(error, 'Unable to send mobile OTP.'), isSending: false })
+      change({ error: failureText(error, 'Unable to send mobile OTP.'), isSending: false })
       return false
     }
   }
@@ -39,7 +43,7 @@ export function useMobileVerification(email: string, mobile: string) {
       const { grant } = await verifySignupOtp({ ...subject, otp: code })
       change({ grant, devOtp: '' })
     } catch (error) {
-      change({ error: formatApiErrorMessage(error, 'OTP verification failed.') })
+      change({ error: failureText(error, 'OTP verification failed.') })
     }
   }
 

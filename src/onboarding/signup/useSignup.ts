@@ -14,7 +14,7 @@ import {
   validateSecurityStep,
 } from './validators.ts'
 
-export type SignupStep = 1 | 2 | 3 | 4
+type SignupStep = 1 | 2 | 3 | 4
 
 /** The way through the registration: what is filled in so far, and what each step's buttons do. */
 export function useSignup() {
