@@ -2,6 +2,7 @@ import { LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { useSignOut } from '../core/auth/AuthProvider.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
+import { useBackButton } from '../shell/useBackButton.ts'
 import { AuthButton } from './kit/AuthButton.tsx'
 import { RegistrationResubmitForm } from './pending/RegistrationResubmitForm.tsx'
 import { formatTime, registrationStatusMessage } from './pending/registrationStatus.ts'
@@ -17,6 +18,7 @@ function PendingVerificationPage() {
   const { view, user, checkedAt, refreshing } = review
   const signOut = useSignOut()
   const [askingSupport, setAskingSupport] = useState(false)
+  useBackButton()
 
   return (
     <div className="tv-pending">

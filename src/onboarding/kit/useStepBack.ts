@@ -1,4 +1,5 @@
 import { useBlocker } from '@tanstack/react-router'
+import { useBackButton } from '../../shell/useBackButton.ts'
 
 interface StepBack {
   isFirstStep: boolean
@@ -10,6 +11,8 @@ interface StepBack {
 
 /** The browser's back button takes one step back, where leaving the page would lose everything typed so far. */
 export function useStepBack({ isFirstStep, busy, back, hasMuchToLose = false }: StepBack) {
+  // An open list comes first.
+  useBackButton()
   useBlocker({
     disabled: isFirstStep,
     enableBeforeUnload: hasMuchToLose,

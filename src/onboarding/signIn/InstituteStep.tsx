@@ -124,6 +124,7 @@ function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListP
       role="listbox"
       tabIndex={-1}
       aria-label="Institutes"
+      data-state="open"
       className="tv-institute-picker__list"
       onKeyDown={onKeyDown}
     >
