@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useSetupChecklist } from '../core/setupChecklist.ts'
-import { useVisibleNavigation } from '../core/useVisibleNavigation.ts'
+import { useVisibleNavigation, visibleNavigation } from '../core/useVisibleNavigation.ts'
 import { accentIconStyle, moduleAccentForExactPath } from '../shell/frame/accents.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
@@ -17,7 +17,7 @@ function HomePage() {
   const { user } = useAuth()
   const [day] = useState(() => today.format(new Date()))
   const { status, activeInstitute } = useInstituteContext()
-  const sections = useVisibleNavigation(user?.accessRoleId)
+  const sections = visibleNavigation(useVisibleNavigation(user?.accessRoleId), (path) => path !== '/')
   const { state: setup } = useSetupChecklist()
   return (
     <AppShell title={activeInstitute?.name || user?.instituteName || 'Home'} subtitle={day}>
@@ -32,18 +32,16 @@ function HomePage() {
           <section key={label} aria-label={label} className="tv-home__section">
             <h2 className="tv-home__label">{label}</h2>
             <ul className="tv-home__modules">
-              {items
-                .filter(({ to }) => to !== '/')
-                .map(({ to, label: name, icon: Icon }) => (
-                  <li key={to}>
-                    <Link to={to} className="tv-home__module">
-                      <span className="tv-home__icon" style={accentIconStyle(moduleAccentForExactPath(to), false)}>
-                        <Icon aria-hidden />
-                      </span>
-                      {name}
-                    </Link>
-                  </li>
-                ))}
+              {items.map(({ to, label: name, icon: Icon }) => (
+                <li key={to}>
+                  <Link to={to} className="tv-home__module">
+                    <span className="tv-home__icon" style={accentIconStyle(moduleAccentForExactPath(to), false)}>
+                      <Icon aria-hidden />
+                    </span>
+                    {name}
+                  </Link>
+                </li>
+              ))}
             </ul>
           </section>
         ))}
