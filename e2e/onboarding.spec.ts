@@ -44,6 +44,20 @@ const everythingKept = (page: Page) =>
     return JSON.stringify(found)
   })
 
+/** The given secrets, and every code and proof that the service sends from now on. None may reach the console. */
+function collectSecrets(page: Page, ...secrets: string[]) {
+  page.on('console', (message) => expect.soft(secrets.filter((secret) => message.text().includes(secret))).toEqual([]))
+  page.on('response', async (response) => {
+    if (!response.ok() || !response.url().endsWith('-otp')) return
+    const { data } = (await response.json()) as { data: { devOtp?: string; grant?: string } }
+    secrets.push(data.devOtp ?? data.grant ?? '')
+  })
+  return secrets
+}
+
+const tracesOf = (secrets: string[], found: string) =>
+  secrets.filter((secret) => new RegExp(`(?<!\\d)${secret}(?!\\d)`).test(found))
+
 test('somebody signs in for the first time by keyboard alone, and corrects a mistyped code', async ({ page }) => {
   const checks: string[] = []
   page.on('request', (request) => {
@@ -80,6 +94,7 @@ test('somebody signs in for the first time by keyboard alone, and corrects a mis
 })
 
 test('a forgotten password and a forgotten PIN are set anew on the way in', async ({ page }) => {
+  const used = collectSecrets(page, 'Quiet-mango-9', '80808')
   await page.goto('/login')
   await page.getByRole('button', { name: 'Select institute' }).click()
   await page.getByRole('option', { name: 'Neemgrove School' }).click()
@@ -113,19 +128,19 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   await button(page, 'Save PIN & continue').click()
   await expect(page).toHaveURL('/')
   expect(saved).toBe(1)
+
+  await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
+  expect(used).toHaveLength(8)
+  expect(tracesOf(used, await everythingKept(page))).toEqual([])
 })
 
 test('a school registers, waits, corrects a declined application and enters', async ({ page }) => {
+  test.slow()
   const given = { password: 'Sunrise-Hill-77', pin: '907351' }
-  const kept: string[] = Object.values(given)
+  const used = collectSecrets(page, given.password, given.pin)
   const registrations: string[] = []
-  page.on('console', (message) => expect.soft(kept.filter((secret) => message.text().includes(secret))).toEqual([]))
   page.on('request', (request) => {
     if (request.url().endsWith('/api/v1/registrations')) registrations.push(request.method())
-  })
-  page.on('response', async (response) => {
-    if (response.url().endsWith('/verify-otp'))
-      kept.push(((await response.json()) as { data: { grant: string } }).data.grant)
   })
 
   await page.goto('/welcome')
@@ -144,6 +159,11 @@ test('a school registers, waits, corrects a declined application and enters', as
   await choose(page, 'State', 'Telangana')
   await fill(page, { ...place, Area: 'Gachibowli', Street: 'Lake Road' })
   await button(page, 'Continue').click()
+  // The browser's way back leads through the steps, not out of the form.
+  await expect(field(page, 'First name')).toBeVisible()
+  await page.goBack()
+  await expect(field(page, 'Area')).toHaveValue('Gachibowli')
+  await button(page, 'Continue').click()
 
   await choose(page, 'Select role', 'Director')
   await choose(page, 'State', 'Telangana')
@@ -155,7 +175,6 @@ test('a school registers, waits, corrects a declined application and enters', as
   })
   await button(page, 'Continue').click()
 
-  kept.push(await shownCode(page))
   await expect(button(page, 'Create account')).toBeDisabled()
   await useShownCode(page, 'Verify code')
   await expect(page.getByText('Mobile verified')).toBeVisible()
@@ -209,8 +228,8 @@ test('a school registers, waits, corrects a declined application and enters', as
 
   const found = await everythingKept(page)
   expect(found).toContain('Sunrise Hill School')
-  expect(kept).toHaveLength(4)
-  expect(kept.filter((secret) => new RegExp(`(?<!\\d)${secret}(?!\\d)`).test(found))).toEqual([])
+  expect(used).toHaveLength(4)
+  expect(tracesOf(used, found)).toEqual([])
 
   // Nor may the next user of this device learn who has registered here.
   await page.getByRole('button', { name: 'Account menu' }).click()

@@ -36,6 +36,12 @@ export function useSignup() {
     window.scrollTo({ top: 0, behavior: 'smooth' })
   }
 
+  /** What the service refused may just have been put right. */
+  const goOn = (next: SignupStep) => {
+    setFailure(null)
+    open(next)
+  }
+
   const whileBusy = async (work: () => Promise<unknown>) => {
     setBusy(true)
     await work()
@@ -66,15 +72,15 @@ export function useSignup() {
   }
 
   const proceed = {
-    1: () => institute.check() && open(2),
-    2: () => address.check() && open(3),
+    1: () => institute.check() && goOn(2),
+    2: () => address.check() && goOn(3),
     3: () =>
       admin.check() &&
       whileBusy(async () => {
         if (!(await verification.restart())) return
         // The fields stay open meanwhile. Only what was checked, and where the code went, counts.
         admin.change(admin.data)
-        open(4)
+        goOn(4)
       }),
     4: createAccount,
   }
