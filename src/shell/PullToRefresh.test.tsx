@@ -9,7 +9,10 @@ function ScrollArea() {
   return (
     <main ref={area} style={{ blockSize: 200, overflow: 'auto' }}>
       <PullToRefresh scrollRef={area} enabled>
-        <p style={{ blockSize: 900 }}>Rows</p>
+        <div role="list" style={{ blockSize: 100, overflow: 'auto' }}>
+          <p style={{ blockSize: 900 }}>Rows</p>
+        </div>
+        <p style={{ blockSize: 900 }}>More</p>
       </PullToRefresh>
     </main>
   )
@@ -19,11 +22,12 @@ async function openArea() {
   const screen = await render(<ScrollArea />)
   const area = screen.getByRole('main').element()
   /** Answers whether the page may still scroll. */
+  const list = screen.getByRole('list').element()
   const touch = (type: string, clientY?: number) => {
-    const touches = clientY === undefined ? [] : [new Touch({ identifier: 1, target: area, clientY })]
-    return area.dispatchEvent(new TouchEvent(type, { touches, cancelable: true }))
+    const touches = clientY === undefined ? [] : [new Touch({ identifier: 1, target: list, clientY })]
+    return list.dispatchEvent(new TouchEvent(type, { touches, cancelable: true, bubbles: true }))
   }
-  return { screen, area, touch }
+  return { screen, area, list, touch }
 }
 
 test.each([
@@ -39,11 +43,11 @@ test.each([
   expect(getDataRefreshGeneration() - before).toBe(refreshes)
 })
 
-test('a finger that sets out further down only scrolls', async () => {
-  const { screen, area, touch } = await openArea()
-  area.scrollTop = 40
+test.each(['area', 'list'] as const)('a finger that sets out further down the %s only scrolls', async (scrolled) => {
+  const { screen, touch, ...areas } = await openArea()
+  areas[scrolled].scrollTop = 40
   touch('touchstart', 10)
-  area.scrollTop = 0
+  areas[scrolled].scrollTop = 0
   expect(touch('touchmove', 180)).toBe(true)
   expect(screen.getByText('Release to update').query()).toBeNull()
 })

@@ -43,6 +43,15 @@ export function PullToRefresh({ scrollRef, enabled = isTouchDevice(), children }
   )
 }
 
+/** Whether neither the page nor a table under the finger can be scrolled back: otherwise the finger means to. */
+function isAtTop(area: HTMLElement, target: EventTarget | null) {
+  for (let element = target; element instanceof Element; element = element.parentElement) {
+    if (element.scrollTop > TOP_TOLERANCE_PX) return false
+    if (element === area) break
+  }
+  return true
+}
+
 /** How far the strip is pulled down by a finger that set out from the top of the scroll area. */
 function usePull(scrollRef: RefObject<HTMLElement | null>, enabled: boolean) {
   const [distance, setDistance] = useState(0)
@@ -59,7 +68,7 @@ function usePull(scrollRef: RefObject<HTMLElement | null>, enabled: boolean) {
     const fingerY = (event: TouchEvent) => event.touches[0]?.clientY ?? 0
 
     const start = (event: TouchEvent) => {
-      startY = area.scrollTop > TOP_TOLERANCE_PX ? null : fingerY(event)
+      startY = isAtTop(area, event.target) ? fingerY(event) : null
     }
     const move = (event: TouchEvent) => {
       if (startY === null) return
