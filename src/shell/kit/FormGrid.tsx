@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react'
 
 export interface FormGridProps extends ComponentProps<'div'> {
-  /** 2 gives two columns from 640 px; anything else gives one. */
-  cols?: number
+  /** From 640 px. Phones have one column. */
+  cols?: 1 | 2
 }
 
 export function FormGrid({ cols = 2, className = '', ...rest }: FormGridProps) {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 
 export interface KpiGridProps {
   /** Three columns at every width need the class `tv-kpi-grid--3` instead. */
-  cols?: number
+  cols?: 4 | 5 | 6
   className?: string
   children: ReactNode
 }

@@ -15,7 +15,7 @@ export interface RowMenuItem {
   onSelect: () => void
 }
 
-export interface RowMenuProps extends RowMenuSize {
+export interface RowMenuProps extends Partial<RowMenuSize> {
   /** Such as "Student actions". */
   label: string
   /** False entries are left out, so that conditions can stand in the list. */
@@ -25,8 +25,8 @@ export interface RowMenuProps extends RowMenuSize {
 }
 
 /** The actions of a table row or card. Presses in it never reach the row itself. */
-export function RowMenu({ label, items, busy, ...size }: RowMenuProps) {
-  const menu = useAnchoredRowMenu(size)
+export function RowMenu({ label, items, busy, menuWidth = 176, menuHeight = 220, gap }: RowMenuProps) {
+  const menu = useAnchoredRowMenu({ menuWidth, menuHeight, gap })
   const [byKeyboard, setByKeyboard] = useState(false)
   const entries = items.filter((item) => item !== false)
 
@@ -62,7 +62,7 @@ export function RowMenu({ label, items, busy, ...size }: RowMenuProps) {
             aria-label={label}
             data-state="open"
             className="tv-themed-menu tv-row-menu__list"
-            style={{ ...menu.coords, width: size.menuWidth }}
+            style={{ ...menu.coords, width: menuWidth }}
             onKeyDown={(event) => {
               moveFocusByKey(event)
               closeByTab(event, menu.close)
