@@ -1,9 +1,7 @@
 import { type ReactNode, useId } from 'react'
+import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
 
-export interface ChoiceTilesProps<Value extends string> {
-  label: ReactNode
-  hint?: ReactNode
-  required?: boolean
+export interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
   options: readonly { value: Value; label: string; hint?: string }[]
   chosen: readonly Value[]
   /** The new choice, in the order of ticking. */
@@ -13,22 +11,17 @@ export interface ChoiceTilesProps<Value extends string> {
 }
 
 /** Any number of a handful to a few dozen things, all in view: for longer lists take a search. */
-export function ChoiceTiles<Value extends string>(props: ChoiceTilesProps<Value>) {
-  const { label, hint, required, options, chosen, onChange, empty } = props
+export function ChoiceTiles<Value extends string>({
+  options,
+  chosen,
+  onChange,
+  empty,
+  ...head
+}: ChoiceTilesProps<Value>) {
   const id = useId()
   return (
     <div role="group" aria-labelledby={id} className="tv-field">
-      <div className="tv-field__head">
-        <span id={id} className="tv-field__label">
-          {label}
-          {required && (
-            <span aria-hidden="true" className="tv-field__required">
-              *
-            </span>
-          )}
-        </span>
-        {hint && <span className="tv-field__hint">{hint}</span>}
-      </div>
+      <FieldHead id={id} {...head} />
       {options.length === 0 ? (
         <p className="tv-choice-tiles__empty">{empty}</p>
       ) : (
