@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import { Dialog as Primitive } from 'radix-ui'
 import type { SyntheticEvent } from 'react'
-import { Dialog, DialogOverlay, DialogPortal } from '../kit/Dialog.tsx'
+import { Dialog, DialogOverlay, DialogPortal, DialogTitle } from '../kit/Dialog.tsx'
 
 export interface PhotoViewerDialogProps {
   open: boolean
@@ -29,7 +29,7 @@ export function PhotoViewerDialog({ open, onOpenChange, src, alt, title }: Photo
             if (!(event.target instanceof HTMLImageElement)) onOpenChange(false)
           }}
         >
-          <Primitive.Title className="tv-visually-hidden">{caption || alt.trim() || 'Photo'}</Primitive.Title>
+          <DialogTitle className="tv-visually-hidden">{caption || alt.trim() || 'Photo'}</DialogTitle>
           <Primitive.Close aria-label="Close photo" className="tv-photo-viewer__close">
             <X />
           </Primitive.Close>

@@ -1,6 +1,6 @@
 import { Dialog as Primitive } from 'radix-ui'
 import type { ReactNode } from 'react'
-import { Dialog, DialogOverlay, DialogPortal } from './Dialog.tsx'
+import { Dialog, DialogOverlay, DialogPortal, DialogTitle } from './Dialog.tsx'
 import { hasOpenMenu } from './floating.ts'
 
 export interface SheetProps {
@@ -27,7 +27,7 @@ export function Sheet({ open, onClose, title, description, children }: SheetProp
           onEscapeKeyDown={leaveToMenus}
           onInteractOutside={leaveToMenus}
         >
-          <Primitive.Title className="tv-visually-hidden">{title}</Primitive.Title>
+          <DialogTitle className="tv-visually-hidden">{title}</DialogTitle>
           <Primitive.Description className="tv-visually-hidden">{description}</Primitive.Description>
           <span aria-hidden="true" className="tv-sheet__grip" />
           {children}
