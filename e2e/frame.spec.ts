@@ -40,7 +40,7 @@ test('a swipe leads along the section, and before its first module to the menu',
 
 test('a new page starts at its top, and the way back leads to where one was', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde')
-  await page.setViewportSize({ width: 1100, height: 500 })
+  await page.setViewportSize({ width: 390, height: 600 })
   const main = page.getByRole('main')
   const offset = () => main.evaluate((element) => element.scrollTop)
   await main.getByRole('link', { name: 'Documents' }).scrollIntoViewIfNeeded()

@@ -5,8 +5,9 @@ import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useSetupChecklist } from '../core/setupChecklist.ts'
 import { useVisibleNavigation, visibleNavigation } from '../core/useVisibleNavigation.ts'
-import { accentIconStyle, moduleAccentForExactPath } from '../shell/frame/accents.ts'
+import { moduleAccentForExactPath } from '../shell/frame/accents.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { IconChip } from '../shell/frame/IconChip.tsx'
 import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
@@ -28,23 +29,23 @@ function HomePage() {
           </div>
         )}
         <SetupChecklistHomeCallout state={setup} />
-        {sections.map(({ label, items }) => (
-          <section key={label} aria-label={label} className="tv-home__section">
-            <h2 className="tv-home__label">{label}</h2>
-            <ul className="tv-home__modules">
-              {items.map(({ to, label: name, icon: Icon }) => (
-                <li key={to}>
-                  <Link to={to} className="tv-home__module">
-                    <span className="tv-home__icon" style={accentIconStyle(moduleAccentForExactPath(to), false)}>
-                      <Icon aria-hidden />
-                    </span>
-                    {name}
-                  </Link>
-                </li>
-              ))}
-            </ul>
-          </section>
-        ))}
+        <div className="tv-home__sections">
+          {sections.map(({ label, items }) => (
+            <section key={label} className="tv-home__section">
+              <h2 className="tv-home__label">{label}</h2>
+              <ul className="tv-home__modules">
+                {items.map(({ to, label: name, icon }) => (
+                  <li key={to}>
+                    <Link to={to} className="tv-home__module">
+                      <IconChip icon={icon} size="sm" accent={moduleAccentForExactPath(to)} />
+                      {name}
+                    </Link>
+                  </li>
+                ))}
+              </ul>
+            </section>
+          ))}
+        </div>
       </div>
     </AppShell>
   )

@@ -1,5 +1,5 @@
 import { Outlet, useRouter } from '@tanstack/react-router'
-import { useLayoutEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { useShownPath } from '../../shell/frame/routerState.ts'
 import { attachWheelChaining } from '../../shell/kit/wheelChaining.ts'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
@@ -31,21 +31,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
     onApproach: (path) => void router.preloadRoute({ to: path }),
     onSwipePrevFromFirst: onOpenMenu,
   })
-  useLayoutEffect(() => {
-    const element = area.current
-    if (!element) return
-    // Every system has scroll bars of its own width, or none that takes room. The observer tells after the layout,
-    // where measuring costs nothing, and before the paint.
-    const observer = new ResizeObserver(() => {
-      element.style.setProperty('--tv-scrollbar', `${element.offsetWidth - element.clientWidth}px`)
-    })
-    observer.observe(element)
-    const detachWheel = attachWheelChaining(element)
-    return () => {
-      observer.disconnect()
-      detachWheel()
-    }
-  }, [])
+  useEffect(() => (area.current ? attachWheelChaining(area.current) : undefined), [])
 
   return (
     <main
