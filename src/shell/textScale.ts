@@ -40,7 +40,8 @@ export function applyTextScale(scale = readTextScale()) {
 export function setTextScale(scale: TextScale) {
   writeText(KEY, scale)
   removeKey(LEGACY_KEY)
-  applyTextScale(scale)
+  // As it is stored: where the device keeps nothing, the control and the text both stay as they were.
+  applyTextScale()
   for (const listener of listeners) listener()
   return scale
 }

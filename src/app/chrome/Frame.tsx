@@ -35,8 +35,8 @@ export function Frame() {
   const { user } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
   const sections = useVisibleNavigation(user?.accessRoleId)
-  const { open, shown, toggle } = useSections(path, sections)
-  const row = useMemo(() => shown?.items.map((item) => item.to) ?? [], [shown])
+  const { open, shown, modules, toggle } = useSections(path, sections)
+  const row = useMemo(() => modules.map((item) => item.to), [modules])
   const { panel, openPanel, closePanel } = usePanel(path)
   const slides = useModuleSwipeEnabled()
   const hasSidebar = useMediaQuery('(min-width: 1024px)')
@@ -68,7 +68,7 @@ export function Frame() {
   useWindowEvents(['tv-admin-open-nav'], openMenu)
 
   const menu = <Sidebar path={path} sections={sections} openSection={open} onToggleSection={toggle} />
-  const more = shown?.items.slice(PRIMARY_MODULES) ?? []
+  const more = modules.slice(PRIMARY_MODULES)
 
   return (
     <FollowLinkContext value={followLink}>
@@ -99,8 +99,8 @@ export function Frame() {
             {!hasSidebar && shown && (
               <BottomNavigation
                 path={path}
-                section={shown.label}
-                primary={shown.items.slice(0, PRIMARY_MODULES)}
+                section={shown}
+                primary={modules.slice(0, PRIMARY_MODULES)}
                 more={more}
                 onOpenMore={() => openPanel('more')}
               />
@@ -111,9 +111,7 @@ export function Frame() {
               {menu}
             </ModalPanel>
           )}
-          {panel === 'more' && shown && (
-            <MoreSheet path={path} section={shown.label} items={more} onClose={closePanel} />
-          )}
+          {panel === 'more' && shown && <MoreSheet path={path} section={shown} items={more} onClose={closePanel} />}
           {panel === 'search' && (
             <Suspense>
               <GlobalSearchDialog sections={sections} onClose={closePanel} />

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { findActiveNavSection, type NavSection } from '../../core/navigation.ts'
+import { findActiveNavSection, navSectionItems, type NavSection } from '../../core/navigation.ts'
 
 /**
  * Which section is unfolded in the sidebar, and which one the bottom navigation shows. Both follow the page when it
@@ -10,10 +10,12 @@ export function useSections(path: string, sections: readonly NavSection[]) {
   const [choice, setChoice] = useState({ active, open: active, shown: active })
   if (active && active !== choice.active) setChoice({ active, open: active, shown: active })
 
-  const find = (label: string | null) => sections.find((section) => section.label === label)
+  // The chosen section may have lost its last page since.
+  const shown = navSectionItems(choice.shown, sections).length > 0 ? choice.shown : active
   return {
     open: choice.open,
-    shown: find(choice.shown) ?? find(active),
+    shown,
+    modules: navSectionItems(shown, sections),
     toggle: (label: string) =>
       setChoice((current) => ({ ...current, open: current.open === label ? null : label, shown: label })),
   }

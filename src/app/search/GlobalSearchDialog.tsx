@@ -3,6 +3,7 @@ import { Search, X } from 'lucide-react'
 import { type KeyboardEvent, useDeferredValue, useMemo, useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { NavSection } from '../../core/navigation.ts'
+import type { PagePath } from '../../core/pageLabels.ts'
 import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
@@ -22,20 +23,25 @@ interface GlobalSearchDialogProps {
 export function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
-  const { students, teachers } = usePeople(activeInstituteId)
+  const mayOpen = (page: PagePath) => sections.some(({ items }) => items.some(({ to }) => to === page))
+  const { students, teachers } = usePeople({
+    instituteId: activeInstituteId,
+    hasStudents: mayOpen('/students'),
+    hasTeachers: mayOpen('/teachers'),
+  })
   const list = useRef<HTMLDivElement>(null)
   const [text, setText] = useState('')
   const [chosenId, setChosenId] = useState<string>()
 
-  const groups = useMemo(() => {
-    const open = new Set(sections.flatMap((section) => section.items.map((item) => item.to)))
-    return [
+  const groups = useMemo(
+    () => [
       { heading: 'Quick links · Admin portal', items: quickLinks(sections) },
-      { heading: 'Students · this institute', items: open.has('/students') ? students : [] },
-      { heading: 'Teachers · this institute', items: open.has('/teachers') ? teachers : [] },
+      { heading: 'Students · this institute', items: students },
+      { heading: 'Teachers · this institute', items: teachers },
       { heading: 'Pages · Admin portal', items: activeInstituteId ? buildSearchPageItems(sections) : [] },
-    ]
-  }, [sections, students, teachers, activeInstituteId])
+    ],
+    [sections, students, teachers, activeInstituteId],
+  )
   const matchedText = useDeferredValue(text)
   const matches = useMemo(() => matchGroups(groups, matchedText), [groups, matchedText])
   const items = useMemo(() => matches.flatMap((group) => group.items), [matches])

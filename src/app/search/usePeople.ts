@@ -10,24 +10,34 @@ interface People {
 
 const NOBODY: People = { students: [], teachers: [] }
 
-/** Everybody of the institute. Without an answer the search offers the pages alone. */
-export function usePeople(instituteId: string | null): People {
-  const [loaded, setLoaded] = useState<People & { instituteId: string }>()
+interface Directories {
+  instituteId: string | null
+  /** Only what the user may open is asked for: a refusal of the one would hide the other as well. */
+  hasStudents: boolean
+  hasTeachers: boolean
+}
+
+/** Everybody whom the user may find in the institute. Without an answer the search offers the pages alone. */
+export function usePeople({ instituteId, hasStudents, hasTeachers }: Directories): People {
+  const [people, setPeople] = useState(NOBODY)
 
   useEffect(() => {
     if (!instituteId) return
     let current = true
-    Promise.all([loadStudentsDirectory(instituteId), loadTeachersDirectory(instituteId)]).then(
+    Promise.all([
+      hasStudents ? loadStudentsDirectory(instituteId) : [],
+      hasTeachers ? loadTeachersDirectory(instituteId) : [],
+    ]).then(
       ([students, teachers]) => {
-        if (!current) return
-        setLoaded({ instituteId, students: students.map(studentItem), teachers: teachers.map(teacherItem) })
+        if (current) setPeople({ students: students.map(studentItem), teachers: teachers.map(teacherItem) })
       },
       () => undefined,
     )
     return () => {
       current = false
+      setPeople(NOBODY)
     }
-  }, [instituteId])
+  }, [instituteId, hasStudents, hasTeachers])
 
-  return loaded && loaded.instituteId === instituteId ? loaded : NOBODY
+  return people
 }
