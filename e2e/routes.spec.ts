@@ -64,6 +64,27 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('heading', { name: 'Run your institute from one admin desk' })).toBeVisible()
 })
 
+test('without the files of the frame the start says so, and goes on when they can be had', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  let requests = 0
+  const frame = '**/assets/signed-in-*.js'
+  await page.route(frame, (route) => {
+    requests++
+    return route.abort()
+  })
+  await page.goto('/students')
+  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  expect(requests).toBeLessThan(5)
+
+  await page.unroute(frame)
+  // Nobody presses as quickly as a test does. Another attempt is due a moment after the last one.
+  await page.getByRole('button', { name: 'Try again' }).click({ delay: 300 })
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+})
+
 test('a page whose file went with an earlier release opens after a new start', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   await expect(page.getByRole('row').nth(1)).toBeVisible()

@@ -1,24 +1,26 @@
 import { type ComponentType, use } from 'react'
 
+/** React draws a part again as soon as its fetch fails, before it gives up. It must not start another one. */
+const RETRY_AFTER_MS = 250
+
 /** A page, or another big part, in a file of its own. A failed fetch is tried anew next time. */
 export function lazyPage<Props extends object = object>(load: () => Promise<{ component: ComponentType<Props> }>) {
   let page: ComponentType<Props> | undefined
   let loading: Promise<void> | undefined
 
   const fetchPage = () => {
-    loading ??= load()
-      .then(
-        (module) => {
-          page = module.component
-        },
-        (cause: unknown) => {
-          // The browser's own words are an address and no help.
-          throw new Error('This could not be fetched. Check your connection and try again.', { cause })
-        },
-      )
-      .finally(() => {
-        loading = undefined
-      })
+    loading ??= load().then(
+      (module) => {
+        page = module.component
+      },
+      (cause: unknown) => {
+        setTimeout(() => {
+          loading = undefined
+        }, RETRY_AFTER_MS)
+        // The browser's own words are an address and no help.
+        throw new Error('This could not be fetched. Check your connection and try again.', { cause })
+      },
+    )
     return loading
   }
 

@@ -1,5 +1,5 @@
 import { useLocation, useRouter } from '@tanstack/react-router'
-import { lazy, Suspense, useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
@@ -7,11 +7,13 @@ import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import { DataRefreshStrip } from '../../shell/DataRefreshStrip.tsx'
 import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
 import { MobileActionsSlot } from '../../shell/frame/mobileActionsSlot.ts'
+import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { OfflineBanner } from '../../shell/offline/OfflineBanner.tsx'
 import { SyncStatusBar } from '../../shell/offline/SyncStatusBar.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useModuleSwipeEnabled } from '../../shell/transitions/useModuleSwipeEnabled.ts'
 import { useWindowEvents } from '../../shell/transitions/useWindowEvents.ts'
-import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
+import { lazyPage } from '../lazyPage.tsx'
 import { BottomNavigation } from './BottomNavigation.tsx'
 import { Header } from './Header.tsx'
 import { MainArea } from './MainArea.tsx'
@@ -25,8 +27,7 @@ import { usePanel } from './usePanel.ts'
 import { useSearchKey } from './useSearchKey.ts'
 import { useSections } from './useSections.ts'
 
-const loadSearch = () => import('../search/GlobalSearchDialog.tsx')
-const GlobalSearchDialog = lazy(() => loadSearch().then((module) => ({ default: module.GlobalSearchDialog })))
+const GlobalSearchDialog = lazyPage(() => import('../search/GlobalSearchDialog.tsx'))
 
 const PRIMARY_MODULES = 4
 
@@ -52,19 +53,29 @@ export function Frame() {
     else openPanel('drawer')
   }
 
+  const toastFailure = useFailureToast()
+  async function openSearch() {
+    try {
+      await GlobalSearchDialog.preload()
+      openPanel('search')
+    } catch (error) {
+      toastFailure(error, 'The search could not be fetched.')
+    }
+  }
+
   const router = useRouter()
   // The network may be gone by the time that somebody wants to search or to sign out.
   useEffect(
     () =>
       scheduleIdleTask(() => {
-        loadSearch().catch(() => {})
+        GlobalSearchDialog.preload()?.catch(() => {})
         void router.preloadRoute({ to: SIGNED_OUT_PATH })
       }),
     [router],
   )
   usePageRedirect(path, user, sections)
   useKeyboardOpen()
-  useSearchKey(() => (panel === 'search' ? closePanel() : openPanel('search')))
+  useSearchKey(() => (panel === 'search' ? closePanel() : void openSearch()))
   useWindowEvents(['tv-admin-open-nav'], openMenu)
 
   const menu = <Sidebar path={path} sections={sections} openSection={open} onToggleSection={toggle} />
@@ -90,7 +101,7 @@ export function Frame() {
             </aside>
           )}
           <div className="tv-frame__column">
-            <Header onOpenMenu={openMenu} onOpenSearch={() => openPanel('search')} />
+            <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
             <OfflineBanner />
             <SyncStatusBar />
             <DataRefreshStrip />
@@ -112,11 +123,7 @@ export function Frame() {
             </ModalPanel>
           )}
           {panel === 'more' && shown && <MoreSheet path={path} section={shown} items={more} onClose={closePanel} />}
-          {panel === 'search' && (
-            <Suspense>
-              <GlobalSearchDialog sections={sections} onClose={closePanel} />
-            </Suspense>
-          )}
+          {panel === 'search' && <GlobalSearchDialog sections={sections} onClose={closePanel} />}
         </div>
       </MobileActionsSlot>
     </FollowLinkContext>

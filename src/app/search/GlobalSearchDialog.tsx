@@ -20,7 +20,7 @@ interface GlobalSearchDialogProps {
 }
 
 /** Finds the people and pages of the active institute. */
-export function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
+function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
   const mayOpen = (page: PagePath) => sections.some(({ items }) => items.some(({ to }) => to === page))
@@ -104,3 +104,5 @@ export function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProp
     </ModalPanel>
   )
 }
+
+export { GlobalSearchDialog as component }
