@@ -39,6 +39,9 @@ test('the row never has gaps', async () => {
   await userEvent.click(box(1))
   await userEvent.keyboard('{Backspace}')
   await expect.poll(typed).toBe('2')
+  // As phone keyboards do that name no key.
+  await userEvent.clear(box(1))
+  await expect.poll(typed).toBe('')
 })
 
 test('a device may put the whole code into the first box', async () => {

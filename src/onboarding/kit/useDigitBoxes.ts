@@ -30,18 +30,19 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
     focusBox(index + digits.length)
   }
 
+  const remove = (index: number) => {
+    if (index < 0) return
+    onChange(value.slice(0, index) + value.slice(index + 1))
+    focusBox(index)
+  }
+
   const onKeyDown = (index: number) => (event: KeyboardEvent<HTMLInputElement>) => {
     if (event.ctrlKey || event.metaKey || event.altKey) return
     const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key]
     if (/^\d$/.test(event.key)) enter(index, event.key)
     else if (step) focusBox(index + step)
-    else if (event.key === 'Backspace') {
-      const removed = value[index] ? index : index - 1
-      if (removed >= 0) {
-        onChange(value.slice(0, removed) + value.slice(removed + 1))
-        focusBox(removed)
-      }
-    } else return
+    else if (event.key === 'Backspace') remove(value[index] ? index : index - 1)
+    else return
     event.preventDefault()
   }
 
@@ -61,6 +62,8 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
       pattern: '[0-9]*',
       value: value[index] ?? '',
       onChange: ({ target }: { target: { value: string } }) => {
+        // Some phone keyboards name no key, and only empty the box.
+        if (!target.value) return remove(index)
         const digits = digitsOf(target.value, Number.POSITIVE_INFINITY)
         enter(index, takesSeveral ? digits : digits.slice(-1))
       },

@@ -1,17 +1,8 @@
-import { Building2, Check, ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
-import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
-import { useDismiss } from '../../shell/kit/floating.ts'
-import { moveFocusByKey } from '../../shell/kit/moveFocus.ts'
-import { focusTyped, isTyping } from '../../shell/kit/typeAhead.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
-import { endDoubleClick } from '../kit/doubleClick.ts'
 import { StepForm } from '../kit/StepForm.tsx'
+import { InstitutePicker, type LoginInstitutes } from './InstitutePicker.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
-
-/** null while they are on their way. */
-export type LoginInstitutes = StaffLoginInstitute[] | null
 
 export function InstituteStep({
   institutes,
@@ -42,121 +33,5 @@ export function InstituteStep({
         Continue
       </AuthButton>
     </StepForm>
-  )
-}
-
-interface InstitutePickerProps {
-  institutes: LoginInstitutes
-  chosen: StaffLoginInstitute | undefined
-  onChoose: (institute: StaffLoginInstitute) => void
-}
-
-function InstitutePicker({ institutes, chosen, onChoose }: InstitutePickerProps) {
-  const [open, setOpen] = useState(false)
-  const picker = useRef<HTMLDivElement>(null)
-  const button = useRef<HTMLButtonElement>(null)
-  const close = () => {
-    button.current?.focus()
-    setOpen(false)
-  }
-  useDismiss(open, (target) => !!picker.current?.contains(target), close)
-
-  return (
-    <div ref={picker} className="tv-institute-picker">
-      <button
-        ref={button}
-        type="button"
-        className="tv-institute-picker__button"
-        aria-labelledby="institute-label institute-chosen"
-        aria-haspopup="listbox"
-        aria-expanded={open}
-        disabled={!institutes}
-        onClick={() => setOpen(!open)}
-      >
-        {chosen && <LoginInstituteLogo institute={chosen} size="sm" />}
-        <span id="institute-chosen" className="tv-truncate tv-grow">
-          {chosen ? `${chosen.name} · ${chosen.code}` : institutes ? 'Select institute' : 'Loading institutes…'}
-        </span>
-        <ChevronDown aria-hidden className="tv-institute-picker__chevron" />
-      </button>
-      {open && institutes && (
-        <InstituteList
-          institutes={institutes}
-          chosen={chosen}
-          onChoose={(institute) => {
-            onChoose(institute)
-            close()
-            endDoubleClick()
-          }}
-          onLeave={close}
-        />
-      )}
-    </div>
-  )
-}
-
-interface InstituteListProps extends InstitutePickerProps {
-  institutes: StaffLoginInstitute[]
-  onLeave: () => void
-}
-
-function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListProps) {
-  const list = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const options = list.current
-    const start = options?.querySelector<HTMLElement>('[aria-selected="true"]') ?? options?.querySelector('button')
-    start?.focus()
-  }, [])
-
-  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
-    moveFocusByKey(event)
-    if (isTyping(event, event.currentTarget)) {
-      event.preventDefault()
-      focusTyped(event.currentTarget, event)
-    }
-    // Tab then leads on from the picker.
-    if (event.key === 'Tab') onLeave()
-  }
-
-  return (
-    <div
-      ref={list}
-      role="listbox"
-      tabIndex={-1}
-      aria-label="Institutes"
-      data-state="open"
-      className="tv-institute-picker__list"
-      onKeyDown={onKeyDown}
-    >
-      {institutes.length === 0 && <p className="tv-institute-picker__none">No institutes available</p>}
-      {institutes.map((institute) => (
-        <button
-          key={institute.id}
-          type="button"
-          role="option"
-          aria-selected={institute === chosen}
-          className="tv-institute-picker__option"
-          onClick={() => onChoose(institute)}
-        >
-          <LoginInstituteLogo institute={institute} size="md" />
-          <span className="tv-grow">
-            <span className="tv-institute-picker__name">{institute.name}</span>
-            <span className="tv-institute-picker__code">{institute.code}</span>
-          </span>
-          {institute === chosen && <Check aria-hidden />}
-        </button>
-      ))}
-    </div>
-  )
-}
-
-function LoginInstituteLogo({ institute, size }: { institute: StaffLoginInstitute; size: 'sm' | 'md' }) {
-  const url = institute.logoUrl?.trim() ?? ''
-  const className = `tv-institute-logo tv-institute-logo--${size}`
-  if (/^(data:image\/|https?:\/\/)/.test(url)) return <img src={url} alt="" className={className} />
-  return (
-    <span className={className} title={institute.name}>
-      <Building2 aria-hidden />
-    </span>
   )
 }
