@@ -26,7 +26,7 @@ export function getSupabaseBrowserConfig(): HostedAuthConfig | null {
 
 export const readWebPushVapidKey = () => readSetting('VITE_WEB_PUSH_KEY')
 
-export function assertApiOnlyProductMode(mode: string, appName: string): void {
+function assertApiOnlyProductMode(mode: string, appName: string): void {
   if (mode !== 'api') throw new Error(`${appName} runs on the REST service alone. Set VITE_DATA_MODE to "api".`)
 }
 

@@ -7,8 +7,8 @@ import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, networkError } from './error.ts'
 
-export const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
-export const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
+const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
 
 export interface ApiRequestOptions {
   /** POST when there is a body, else GET. */

@@ -63,7 +63,7 @@ export async function fetchAllCursorPages<Item>(
   throw new Error('List pagination exceeded safety page limit')
 }
 
-export function isRateLimitedError(error: unknown): boolean {
+function isRateLimitedError(error: unknown): boolean {
   if (typeof error !== 'object' || error === null) return false
   const { code, status } = error as { code?: unknown; status?: unknown }
   return code === 'RATE_LIMITED' || status === 429

@@ -74,7 +74,7 @@ function readStoredSession(): StoredSession {
 
 export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_token)
 
-export async function readHostedAuthSession(): Promise<Session | null> {
+async function readHostedAuthSession(): Promise<Session | null> {
   const { data, error } = await (await getSupabaseBrowserClient()).getSession()
   return error ? null : data.session
 }

@@ -6,7 +6,7 @@ export interface SessionRefreshOutcome {
   kind: 'refreshed' | 'invalid' | 'unavailable' | 'transient' | 'unknown'
 }
 
-export const INVALID_REFRESH_ERROR_CODES = [
+const INVALID_REFRESH_ERROR_CODES = [
   'refresh_token_not_found',
   'refresh_token_already_used',
   'session_not_found',
@@ -47,17 +47,7 @@ export function asSessionRefreshOutcome(outcome: SessionRefreshOutcome | boolean
   return { kind: outcome ? 'refreshed' : 'invalid' }
 }
 
-export function isSessionRefreshSuccess(outcome: SessionRefreshOutcome | boolean): boolean {
-  return asSessionRefreshOutcome(outcome).kind === 'refreshed'
-}
-
-export function shouldClearSessionOnRefreshFailure(outcome: SessionRefreshOutcome | boolean): boolean {
-  const { kind } = asSessionRefreshOutcome(outcome)
-  return kind === 'invalid' || kind === 'unavailable'
-}
-
-export function isRecoverableRefreshFailure(outcome: SessionRefreshOutcome | boolean): boolean {
-  const { kind } = asSessionRefreshOutcome(outcome)
+export function isRecoverableRefreshFailure({ kind }: SessionRefreshOutcome): boolean {
   return kind === 'transient' || kind === 'unknown'
 }
 

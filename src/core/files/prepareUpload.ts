@@ -14,7 +14,7 @@ export interface PreparedAttachment {
 
 const MEGABYTE = 1024 * 1024
 
-export const UPLOAD_LIMITS = { imageBytes: MEGABYTE, pdfBytes: MEGABYTE, homeworkBytes: 3 * MEGABYTE }
+const UPLOAD_LIMITS = { imageBytes: MEGABYTE, pdfBytes: MEGABYTE, homeworkBytes: 3 * MEGABYTE }
 
 const LARGEST_READABLE_IMAGE_BYTES = 20 * MEGABYTE
 
@@ -42,7 +42,7 @@ const ATTACHMENT_RULES = {
   },
 }
 
-export const PROFILE_PHOTO_SETTINGS = {
+const PROFILE_PHOTO_SETTINGS = {
   maxEdge: 1200,
   quality: 0.82,
   maxBytes: 800 * 1024,

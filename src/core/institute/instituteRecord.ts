@@ -26,7 +26,7 @@ export async function loadActiveInstituteRecord(instituteId: string | null): Pro
   }
 }
 
-export const instituteProfileQuery = (
+const instituteProfileQuery = (
   instituteId: string | null,
   enabled = true,
 ): AdminQuery<ActiveInstituteRecord> => ({

@@ -26,15 +26,6 @@ export const OFFLINE_PHASE: SyncPhase = {
   lastMessage: "You're offline. Changes will sync automatically when internet is available.",
 }
 
-export const EMPTY_OFFLINE_SYNC_SNAPSHOT: OfflineSyncSnapshot = {
-  ...IDLE_PHASE,
-  online: true,
-  pending: 0,
-  failed: 0,
-  items: [],
-  meta: { lastSyncedAt: null, autoSync: true, lastFlushOk: true },
-}
-
 let phase = IDLE_PHASE
 const listeners = new Set<() => void>()
 const snapshots = new Map<string, OfflineSyncSnapshot>()

@@ -6,8 +6,8 @@ import { isFailedResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
 const WEEK_MS = 604_800_000
-export const ADMIN_QUERY_STALE_TIME_MS = WEEK_MS
-export const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
+const ADMIN_QUERY_STALE_TIME_MS = WEEK_MS
+const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
 /** Classes, subjects, academic years. */
 export const ADMIN_QUERY_CATALOG_STALE_TIME_MS = WEEK_MS
 /** Notifications, home summary and widgets. */

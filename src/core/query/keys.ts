@@ -1,4 +1,4 @@
-export const ADMIN_QUERY_SCOPE = 'admin'
+const ADMIN_QUERY_SCOPE = 'admin'
 
 export const adminQueryRoots = {
   students: 'students',

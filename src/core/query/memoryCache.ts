@@ -1,7 +1,7 @@
 /** Answers that several screens ask for at nearly the same time. They live only as long as the page. */
 
 export const ADMIN_CACHE_TTL_MS = 90_000
-export const ADMIN_CACHE_SOFT_TTL_MS = 300_000
+const ADMIN_CACHE_SOFT_TTL_MS = 300_000
 
 interface CacheEntry {
   /** Null and undefined count as no value. */

@@ -5,14 +5,14 @@ import { loadAdminSession } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries, removeSavedQueries } from './savedQueries.ts'
 
-export const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
+const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
 /** Raise it when the shape of saved results changes: older saved caches are then discarded. */
-export const ADMIN_QUERY_CACHE_BUSTER = 1
+const ADMIN_QUERY_CACHE_BUSTER = 1
 
 const KEY_PREFIX = 'tavrin.admin.queries.'
 
-export const adminPersistStorageKey = (userId: string) => `${KEY_PREFIX}${userId}`
-export const isAdminPersistStorageKey = (key: unknown) => typeof key === 'string' && key.startsWith(KEY_PREFIX)
+const adminPersistStorageKey = (userId: string) => `${KEY_PREFIX}${userId}`
+const isAdminPersistStorageKey = (key: unknown) => typeof key === 'string' && key.startsWith(KEY_PREFIX)
 
 export const adminPersistOptions = {
   maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS,

@@ -20,7 +20,7 @@ export const rowsMeanwhile =
     enabled && query && sharesSubject(query.queryKey, queryKey) ? previous : undefined
 
 /** Options for the query cache itself: failed loader results become errors. */
-export function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
+function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
   return queryOptions<Result, Error, Data, AdminQueryKey>({
     placeholderData: rowsMeanwhile(options.queryKey, enabled),
     ...options,

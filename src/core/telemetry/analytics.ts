@@ -3,7 +3,7 @@ import { getFirebaseApp, resolveFirebaseWebConfig } from '../cloud.ts'
 import { type AnalyticsParams, sanitizeAnalyticsParams } from './privacy.ts'
 
 /** Nothing else is ever counted. */
-export const TAVRIN_ANALYTICS_EVENTS = [
+const TAVRIN_ANALYTICS_EVENTS = [
   'app_open',
   'auth_login_success',
   'auth_login_failure',
@@ -27,14 +27,12 @@ interface AnalyticsEvent {
 let appContext: string | null = null
 let analytics: Promise<Analytics | null> | null = null
 
-export const getTavrinAnalyticsAppContext = () => appContext
-
-export function setTavrinAnalyticsAppContext(appId: string | null): void {
+function setTavrinAnalyticsAppContext(appId: string | null): void {
   appContext = appId
 }
 
 /** Null without a measurement id in the build. The first answer holds for the page. */
-export function getFirebaseAnalytics(): Promise<Analytics | null> {
+function getFirebaseAnalytics(): Promise<Analytics | null> {
   analytics ??= openAnalytics().catch(() => null)
   return analytics
 }
@@ -65,7 +63,7 @@ export async function logTavrinAnalyticsEventForContext(event: AnalyticsEvent): 
   return appContext !== null && logTavrinAnalyticsEvent({ ...event, appId: appContext })
 }
 
-export function identifyTavrinAnalyticsApp(appId: string): void {
+function identifyTavrinAnalyticsApp(appId: string): void {
   setTavrinAnalyticsAppContext(appId)
   void logTavrinAnalyticsEvent({ name: 'app_open', appId, params: { surface: appId } })
 }

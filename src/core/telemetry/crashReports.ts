@@ -25,7 +25,7 @@ async function loadCrashReporter() {
 }
 
 /** Reports an error that the page survived. Never fails itself. */
-export async function recordNonFatalError({ error, appId, context }: CrashReport): Promise<void> {
+async function recordNonFatalError({ error, appId, context }: CrashReport): Promise<void> {
   if (!isCrashReportingEnabled()) return
   const { name, message } = error instanceof Error ? error : new Error(String(error))
   const report = scrubCrashMessage(`[${appId}] ${context ? `${context}: ` : ''}${name}: ${message}`)
