@@ -2,6 +2,7 @@ import { accessRoleIdOf, currentApiAccess } from '../access/permissions.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
+import { takeHostedSession } from './hostedSession.ts'
 import {
   type IdentityResult,
   membershipRoleAndTitle,
@@ -133,8 +134,9 @@ async function signOutLocally() {
 
 /** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
 export async function signOut() {
+  const session = takeHostedSession()
   const local = signOutLocally()
-  void followEnding(local.then(signOutRemote))
+  void followEnding(local.then(() => signOutRemote(session)))
   await local
 }
 
@@ -143,7 +145,7 @@ let refusedEnding: Promise<void> | null = null
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
 export function endRefusedSession() {
   if (store.get().status !== 'authenticated') return
-  refusedEnding ??= followEnding(signOutRemote().then(signOutLocally)).finally(() => {
+  refusedEnding ??= followEnding(signOutRemote(takeHostedSession()).then(signOutLocally)).finally(() => {
     refusedEnding = null
   })
 }

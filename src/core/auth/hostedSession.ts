@@ -19,10 +19,10 @@ const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
 const DEFAULT_TOKEN_LIFETIME_MS = 55_000
 /** The library itself gives up after 25 s only. */
 const HOSTED_CALL_LIMIT_MS = 10_000
-const REVOCATION_LIMIT_MS = 4000
+const LAST_REQUEST_LIMIT_MS = 4000
 const FAILURE_HOLD_MS = 1000
 
-interface StoredSession {
+export interface StoredSession {
   access_token?: string
   refresh_token?: string
   /** Seconds since 1970. */
@@ -170,31 +170,45 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
 
 /**
  * Takes the session off this device at once: whoever closes the page while the service is slow must not be signed in
- * again by the next start. The access token is answered for the last requests.
+ * again by the next start. It is answered for the last requests.
  */
-export function forgetHostedSession(): string | null {
-  const { access_token: token } = readStoredSession()
+export function takeHostedSession(): StoredSession {
+  const session = readStoredSession()
   removeKey(STORAGE_KEY)
   cachedToken = null
-  return token ?? null
+  return session
 }
 
-/** Ends a session at the service. By token and without the library, whose late answer would end the next user's. */
+/** The access token of a session that was taken, renewed if it has run out. */
+export async function lastAccessToken(session: StoredSession): Promise<string | null> {
+  const { access_token: token = null, refresh_token } = session
+  if (!refresh_token || millisecondsLeft(session) > 0) return token
+  const answer = await postDirectly('token?grant_type=refresh_token', { body: JSON.stringify({ refresh_token }) })
+  const renewed = (await answer?.json().catch(() => null)) as StoredSession | null | undefined
+  return renewed?.access_token ?? token
+}
+
 export async function revokeHostedSession(accessToken: string): Promise<void> {
-  const config = getSupabaseBrowserConfig()
-  if (!config) return
-  try {
-    await fetch(`${config.url.replace(/\/+$/, '')}/auth/v1/logout?scope=local`, {
-      method: 'POST',
-      headers: { apikey: config.anonKey, Authorization: `Bearer ${accessToken}` },
-      signal: AbortSignal.timeout(REVOCATION_LIMIT_MS),
-    })
-  } catch {
-    // Out of reach. Nothing on this device can renew the session any more.
-  }
+  // Out of reach, it stays open there. Nothing on this device can renew it any more.
+  await postDirectly('logout?scope=local', { headers: { Authorization: `Bearer ${accessToken}` } })
 }
 
 export async function signOutHostedSession(): Promise<void> {
-  const accessToken = forgetHostedSession()
+  const { access_token: accessToken } = takeHostedSession()
   if (accessToken) await revokeHostedSession(accessToken)
+}
+
+/** Without the library, whose late answer would end the next user's session. Null when the service is out of reach. */
+async function postDirectly(
+  path: string,
+  { headers, body }: { headers?: Record<string, string>; body?: string },
+): Promise<Response | null> {
+  const config = getSupabaseBrowserConfig()
+  if (!config) return null
+  return fetch(`${config.url.replace(/\/+$/, '')}/auth/v1/${path}`, {
+    method: 'POST',
+    headers: { apikey: config.anonKey, 'Content-Type': 'application/json', ...headers },
+    body,
+    signal: AbortSignal.timeout(LAST_REQUEST_LIMIT_MS),
+  }).catch(() => null)
 }

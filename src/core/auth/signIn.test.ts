@@ -4,6 +4,7 @@ import { FakeStorage } from '../testing/fakeStorage.ts'
 
 const secrets = { password: 'a school day', pin: '2607' }
 const origin = 'http://school.test'
+const HOSTED_SESSION = 'tavrin.admin.supabase.auth.v1'
 const standin = createStandin(secrets)
 let isConnected: boolean
 
@@ -165,6 +166,18 @@ async function countSignOuts() {
   const requests: { path: string }[] = await control('GET', '/dev/requests')
   return requests.filter(({ path }) => path.startsWith('/auth/v1/logout')).length
 }
+
+test('whoever closes the page right after signing out is signed out, also with a session that has run out', async () => {
+  const page = await openPage()
+  await signInAs(page, 'vidya.hegde')
+  const stored = JSON.parse(localStorage.getItem(HOSTED_SESSION)!)
+  localStorage.setItem(HOSTED_SESSION, JSON.stringify({ ...stored, expires_at: 1 }))
+  const earlier = await countSignOuts()
+  const leaving = page.signOut()
+  expect(localStorage.getItem(HOSTED_SESSION)).toBeNull()
+  await leaving
+  await vi.waitFor(async () => expect((await countSignOuts()) - earlier).toBe(1))
+})
 
 test('requests refused together end the session once, and not the next one', async () => {
   const page = await openPage()

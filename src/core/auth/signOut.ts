@@ -11,12 +11,7 @@ import { readApiBaseUrl } from '../settings.ts'
 import { removeSetupCoreCompleteMarkers } from '../setupGate.ts'
 import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
-import {
-  forgetHostedSession,
-  getSupabaseAccessToken,
-  resetAccessTokenCache,
-  revokeHostedSession,
-} from './hostedSession.ts'
+import { lastAccessToken, resetAccessTokenCache, revokeHostedSession, type StoredSession } from './hostedSession.ts'
 import { invalidateMeCache } from './me.ts'
 import { resetRegistrationSync } from './registration.ts'
 import { clearAdminSession } from './session.ts'
@@ -40,7 +35,7 @@ export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
   resetAccessTokenCache()
 }
 
-/** Leaves nothing of the user on this device but the hosted session, which `signOutRemote` still needs. */
+/** Leaves nothing of the user on this device but the hosted session, see `takeHostedSession`. */
 export async function purgeSignedInData() {
   clearLocalSessionState({ clearActiveInstitute: true })
   clearApiAccessState()
@@ -53,11 +48,10 @@ export async function purgeSignedInData() {
   forgetTenant()
 }
 
-/** Ends the session with the service, as far as that can be reached. Never fails. */
-export async function signOutRemote() {
-  // Renewed first if it has run out: the service takes push devices only from somebody who is signed in.
-  await settled(getSupabaseAccessToken())
-  const accessToken = forgetHostedSession()
+/** Ends a session with the service, as far as that can be reached. Never fails. */
+export async function signOutRemote(session: StoredSession) {
+  // The service takes push devices only from somebody who is signed in.
+  const accessToken = await lastAccessToken(session)
   if (accessToken) {
     const getAccessToken = async () => accessToken
     await settled(
