@@ -2,7 +2,7 @@ import { accessRoleIdOf, currentApiAccess } from '../access/permissions.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
-import { takeHostedSession } from './hostedSession.ts'
+import { hasStoredRefreshToken, takeHostedSession } from './hostedSession.ts'
 import {
   type IdentityResult,
   membershipRoleAndTitle,
@@ -72,8 +72,10 @@ export async function restoreSession() {
     if (user) storeUser(user)
     else if (!stored) forgetUser()
   } catch (error) {
-    // With a stored user, the service has the last word: it refuses the next request if the session is over.
-    if (isCurrent() && !stored) forgetUser(messageOf(error, 'Session restore failed'))
+    // An outage takes nothing from a stored user. Whom the service has refused has lost the hosted session by now.
+    if (!isCurrent() || (stored && hasStoredRefreshToken())) return
+    if (stored) await signOutLocally()
+    forgetUser(messageOf(error, 'Session restore failed'))
   }
 }
 

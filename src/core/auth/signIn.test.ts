@@ -87,6 +87,20 @@ test('a refused account leaves no trace in the sign-in that follows', async () =
   expect(await signInAs(page, 'vidya.hegde')).toMatchObject({ user: { name: 'Vidya Hegde' }, error: null })
 })
 
+test('whose access has ended is signed out by the next start', async () => {
+  const page = await openPage()
+  const { user } = await signInAs(page, 'vidya.hegde')
+  const query = `institute_id=${user?.instituteId}&user_id=${user?.id}`
+  const [membership] = await page.client.get<{ id: string }[]>(`/api/v1/memberships?${query}`)
+  await page.client.patch(`/api/v1/memberships/${membership?.id}`, { status: 'ended' })
+  const state = (await openPage()).getAuthState()
+  expect(state).toMatchObject({
+    status: 'unauthenticated',
+    error: 'This account does not have active Tavrin Admin access.',
+  })
+  expect(keptOnDevice()).toEqual([])
+})
+
 test('a sign-in that breaks off after the password leaves no session', async () => {
   const page = await openPage()
   await control('POST', '/dev/faults', { path: '/api/v1/me', status: 500, times: 9 })
