@@ -186,10 +186,22 @@ const activationFailure = (reason: ActivationFailureReason, message: string): Ac
   message,
 })
 
-/** Takes an applicant into the institute that the approval has opened, and stores the session there. Never throws. */
-export async function activateApprovedRegistration({
-  instituteId,
-}: Pick<InstituteRegistration, 'instituteId'>): Promise<ActivationResult> {
+type ApprovedRegistration = Pick<InstituteRegistration, 'instituteId'>
+
+let activation: Promise<ActivationResult> | null = null
+
+/**
+ * Takes an applicant into the institute that the approval has opened, and stores the session there. Never throws. The
+ * route guard and the status page both ask for it as soon as they learn of the approval, and share one attempt.
+ */
+export function activateApprovedRegistration(registration: ApprovedRegistration): Promise<ActivationResult> {
+  activation ??= activate(registration).finally(() => {
+    activation = null
+  })
+  return activation
+}
+
+async function activate({ instituteId }: ApprovedRegistration): Promise<ActivationResult> {
   const accessToken = await getSupabaseAccessToken()
   if (!accessToken) return activationFailure('no_token', 'Sign-in session expired.')
   if (!instituteId) return activationFailure('no_institute', 'Approved registration has no institute id.')
@@ -217,6 +229,6 @@ export async function resolveApprovedInstituteUser({ user }: IdentityResult): Pr
   if (user.isVerified) return user
   const registration = await ensureRegistrationSync(user.id)
   if (!registration || !needsInstituteActivation(user, registration)) return user
-  const activation = await activateApprovedRegistration(registration)
-  return activation.ok ? activation.user : user
+  const result = await activateApprovedRegistration(registration)
+  return result.ok ? result.user : user
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react'
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react'
 import { type ActivationResult, activateApprovedRegistration } from './identity.ts'
 import {
   ensureRegistrationSync,
@@ -74,16 +74,9 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
     if (result.ok) callbacks.onActivated?.(result.user)
     else callbacks.onActivationFailed?.(result.message)
   })
-  const isActivating = useRef(false)
   const approved = mustEnter && !syncing ? snapshot : null
   useEffect(() => {
-    if (!approved || isActivating.current) return
-    isActivating.current = true
-    void activateApprovedRegistration(approved)
-      .then(report)
-      .finally(() => {
-        isActivating.current = false
-      })
+    if (approved) void activateApprovedRegistration(approved).then(report)
   }, [approved])
 
   return state
