@@ -34,19 +34,11 @@ export interface AuthUser {
   lastLoginAt: string
 }
 
+type StoredProfile = Omit<AuthUser, 'id' | 'mfaEnabled' | 'createdAt' | 'lastLoginAt'>
+
 /** The user as kept on the device, so that the next start needs no network. */
-export interface AdminSession {
+export interface AdminSession extends StoredProfile {
   userId: string
-  email: string
-  phone?: string
-  name: string
-  initials: string
-  role: AdminRole
-  title: string
-  accessRoleId?: string
-  instituteId: string
-  instituteName: string
-  isVerified: boolean
   /** Always "": the hosted sign-in keeps the tokens. */
   token: ''
   authSource: 'api'
