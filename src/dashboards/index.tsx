@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { Building2 } from 'lucide-react'
+import { Building2, Lock } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
@@ -29,6 +29,13 @@ function HomePage() {
           </div>
         )}
         <SetupChecklistHomeCallout state={setup} />
+        {sections.length === 0 && (
+          <EmptyState
+            icon={<Lock />}
+            title="There are no pages for your role yet"
+            hint="Ask an administrator of your institute for access."
+          />
+        )}
         <div className="tv-home__sections">
           {sections.map(({ label, items }) => (
             <section key={label} className="tv-home__section">
