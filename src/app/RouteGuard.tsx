@@ -14,6 +14,7 @@ import { scheduleIdleTask } from '../core/idleTask.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { guardRedirect, isPublicPath } from './guard.ts'
 import { pages } from './pages.ts'
+import { ProgressLine } from './ProgressLine.tsx'
 import { AdminChrome, loadSignedInParts } from './signedInParts.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
@@ -42,11 +43,23 @@ export function RouteGuard() {
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
-  // Whoever signs in should find the pages behind ready.
-  const isSigningIn = auth === 'signed-out' && path === '/login'
-  useEffect(() => (isSigningIn ? scheduleIdleTask(prepareSignedInPages) : undefined), [isSigningIn])
+  const nextParts = auth === 'signed-out' ? NEXT_PARTS[path] : undefined
+  useEffect(() => {
+    if (!nextParts) return
+    return scheduleIdleTask(() => {
+      // What cannot be fetched now is fetched, or reported, once it is needed.
+      Promise.all(nextParts()).catch(() => {})
+    })
+  }, [nextParts])
 
-  if (isPublicPath(pathOnScreen)) return <Outlet />
+  if (isPublicPath(pathOnScreen)) {
+    return (
+      <>
+        <ProgressLine />
+        <Outlet />
+      </>
+    )
+  }
   if (auth === 'pending') return <WaitingScreen />
   if (auth === 'signed-out') return null
   if (gate.kind !== 'allow') return <RegistrationScreen gate={gate} />
@@ -57,9 +70,10 @@ export function RouteGuard() {
   )
 }
 
-function prepareSignedInPages() {
-  // What cannot be fetched now is fetched, or reported, once it is needed.
-  Promise.all([getSupabaseBrowserClient(), loadSignedInParts(), pages.index.preload()]).catch(() => {})
+/** What visitors need next, by the page that they are on. */
+const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
+  '/welcome': () => [pages.login.preload(), pages.signup.preload()],
+  '/login': () => [getSupabaseBrowserClient(), loadSignedInParts(), pages.index.preload()],
 }
 
 const REGISTRATION_HEADINGS = {

@@ -2,9 +2,9 @@ import { Menu, Moon, Search, Sun } from 'lucide-react'
 import { use } from 'react'
 import { NotificationBell } from '../../notifications/NotificationBell.tsx'
 import { SetupHeaderNudge } from '../../onboarding/setup/SetupHeaderNudge.tsx'
-import { useRouterBusy } from '../../shell/frame/routerState.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { useThemeMode } from '../../shell/theme.ts'
+import { ProgressLine } from '../ProgressLine.tsx'
 import { AccountMenu } from './AccountMenu.tsx'
 import { FollowLinkContext } from './ModuleLink.tsx'
 
@@ -40,8 +40,4 @@ export function Header({ onOpenMenu, onOpenSearch }: HeaderProps) {
       <ProgressLine />
     </header>
   )
-}
-
-function ProgressLine() {
-  return useRouterBusy() && <div className="tv-header__progress" aria-hidden />
 }

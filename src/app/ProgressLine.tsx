@@ -1,0 +1,4 @@
+import { useRouterBusy } from '../shell/frame/routerState.ts'
+
+/** Shown while another page is on its way. */
+export const ProgressLine = () => useRouterBusy() && <div aria-hidden className="tv-progress-line" />
