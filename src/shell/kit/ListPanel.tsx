@@ -34,7 +34,19 @@ export function ListPanel<Row>({ list, things, texts, empty, onRetry, children }
         </div>
       )
     case 'forbidden':
-      return <EmptyState icon={<Lock />} title={text} hint="Ask an administrator of your institute for access." />
+      return (
+        <EmptyState
+          icon={<Lock />}
+          title={text}
+          hint={
+            <>
+              {list.errorMessage}
+              {list.errorMessage && <br />}
+              Ask an administrator of your institute for access.
+            </>
+          }
+        />
+      )
     case 'needs_institute':
       return <EmptyState icon={<Building2 />} title={text} action={<InstituteChoice />} />
     case 'empty':

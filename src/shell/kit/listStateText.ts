@@ -18,7 +18,7 @@ export const listTexts = (things: string): ListTexts => ({
   error: `Failed to load ${things}`,
 })
 
-/** Null while there are rows to show. The service's own message wins over ours. */
+/** Null while there are rows to show. Why something failed the service knows best. */
 export function listStateText(
   { status, errorMessage }: Pick<ListViewState<unknown>, 'status' | 'errorMessage'>,
   texts: ListTexts,
@@ -31,7 +31,7 @@ export function listStateText(
     case 'needs_institute':
       return texts.needsInstitute
     case 'forbidden':
-      return errorMessage || texts.forbidden
+      return texts.forbidden
     case 'error':
       return errorMessage || texts.error
     case 'ready':
