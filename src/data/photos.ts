@@ -1,5 +1,6 @@
 import { type QueryClient, useQuery } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { UPLOAD_TIMEOUT_MS } from '../core/api/client.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -69,7 +70,8 @@ export async function listStudentPhotos(
 async function uploadPhoto(people: string, personId: Uuid, file: Blob, client = getAdminApiClient()) {
   const form = new FormData()
   form.append('file', file)
-  return client.uploadForm<PhotoUploadResultDto>(`/api/v1/photos/${people}/${requireUuid(personId, 'id')}`, form)
+  const path = `/api/v1/photos/${people}/${requireUuid(personId, 'id')}`
+  return client.uploadForm<PhotoUploadResultDto>(path, form, { timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
 export const uploadTeacherPhoto = (teacherId: Uuid, file: Blob) => uploadPhoto('teachers', teacherId, file)

@@ -9,6 +9,8 @@ import { ApiClientError, networkError } from './error.ts'
 
 const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+/** For calls that carry a picture: a phone in a weak network sends one for half a minute. */
+export const UPLOAD_TIMEOUT_MS = 60_000
 
 export interface ApiRequestOptions {
   /** POST when there is a body, else GET. */

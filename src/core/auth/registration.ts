@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../api/admin.ts'
+import { UPLOAD_TIMEOUT_MS } from '../api/client.ts'
 import { ApiClientError } from '../api/error.ts'
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
 import { createStore } from '../store.ts'
@@ -59,9 +60,6 @@ export interface RegistrationInput {
   pin?: string
   payload: InstituteRegistrationPayload
 }
-
-/** The payload carries the institute's logo. */
-const UPLOAD_TIMEOUT_MS = 60_000
 
 /** The new account can sign in as soon as this has answered. */
 export async function submitRegistration(input: RegistrationInput, client = getAdminApiClient()) {
