@@ -6,6 +6,7 @@ import {
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, networkError } from './error.ts'
+import { pageStays } from './leaving.ts'
 
 const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
@@ -123,9 +124,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       throw await readFailure(response, call.fallbackMessage)
     } catch (error) {
       if (error instanceof ApiClientError) throw error
-      // Calls also break off when their page is left, which ends here. Who reloads in the middle of a payment would
-      // otherwise pay twice: it may well have arrived.
-      await nextTask()
+      await pageStays()
       // Once an answer has begun, the service has done the write: queueing it would do it twice.
       if (!response && deadline.cause() !== 'cancelled') await queueIfPossible(call)
       throw networkError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
@@ -237,8 +236,6 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       }),
   }
 }
-
-const nextTask = () => new Promise((resolve) => setTimeout(resolve))
 
 const JSON_TYPE = 'application/json'
 
