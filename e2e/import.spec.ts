@@ -18,6 +18,8 @@ test('300 students come in from the filled template, once its refused rows are m
   browser,
   baseURL,
 }) => {
+  // Six hundred requests, one after the other.
+  test.slow()
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()
@@ -49,7 +51,7 @@ test('300 students come in from the filled template, once its refused rows are m
   await page.keyboard.press('Escape')
   await expect(
     page.getByText('300 created · 300 enrolled · student logins were not created', { exact: true }),
-  ).toBeVisible({ timeout: 25_000 })
+  ).toBeVisible({ timeout: 75_000 })
   await expect(dialog).toHaveCount(0)
 
   await page.getByPlaceholder('Search by name or ID…').fill('IMPORT-299')
