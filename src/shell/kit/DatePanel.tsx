@@ -21,7 +21,7 @@ export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanel
   const panel = useRef<HTMLDivElement>(null)
   const [month, setMonth] = useCalendarMonth(value)
   const place = (viewport: Viewport) => {
-    const size = { width: 300, height: panel.current?.offsetHeight ?? 340 }
+    const size = { width: panel.current?.offsetWidth ?? 300, height: panel.current?.offsetHeight ?? 340 }
     return field.current && placeDatePanel(field.current.getBoundingClientRect(), viewport, size)
   }
   // Months differ in their number of weeks.

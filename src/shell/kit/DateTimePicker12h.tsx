@@ -89,7 +89,7 @@ export function DateTimePicker12h({
             aria-label="Select date and time"
             data-state="open"
             className="tv-themed-menu tv-date-time__popover"
-            style={placement ? { ...placement, width: undefined } : undefined}
+            style={placement ?? undefined}
             onKeyDown={(event) => closeByTab(event, close)}
           >
             {content}

@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { useTextFactor } from '../textSize.tsx'
 import { FilterValuePane } from './FilterValuePane.tsx'
 import { clearAllFilters, type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
 import { placeFiltersMenu } from './filtersPlacement.ts'
@@ -23,6 +24,7 @@ interface FiltersPanelProps {
 
 /** The open filters menu: filters on the left, the values of the chosen one beside them, or below it on phones. */
 export function FiltersPanel({ menu, trigger, label, groups, children }: FiltersPanelProps) {
+  const textFactor = useTextFactor()
   const box = useRef<HTMLDivElement>(null)
   const pane = useRef<HTMLDivElement>(null)
   const hover = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -36,7 +38,8 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
   const placement = usePlacement(
     true,
     (viewport) =>
-      trigger.current && placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date'),
+      trigger.current &&
+      placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date', textFactor),
     // On a phone the first chip moves the button down, which must not come to lie below the menu.
     `${chosen?.id} ${groups.filter(isFilterActive).length}`,
   )

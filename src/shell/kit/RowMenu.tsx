@@ -62,7 +62,7 @@ export function RowMenu({ label, items, busy, menuWidth = 176, menuHeight = 220,
             aria-label={label}
             data-state="open"
             className="tv-themed-menu tv-row-menu__list"
-            style={{ ...menu.coords, width: menuWidth }}
+            style={{ ...menu.coords, width: `${menuWidth / 16}rem` }}
             onKeyDown={(event) => {
               moveFocusByKey(event)
               closeByTab(event, menu.close)

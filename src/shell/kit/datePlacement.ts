@@ -6,7 +6,6 @@ const MARGIN = 12
 export interface PanelPlacement {
   top: number
   left: number
-  width: number
   maxHeight: number
 }
 
@@ -20,7 +19,6 @@ export function placeDatePanel(
   /** Room below the field that is enough, though the panel then covers some of the field. */
   enough = 220,
 ): PanelPlacement {
-  const width = Math.min(panel.width, viewport.width - 2 * MARGIN)
   const below = viewport.height - field.bottom - GAP - MARGIN
   const above = field.top - GAP - MARGIN
 
@@ -30,8 +28,7 @@ export function placeDatePanel(
 
   return {
     top: clamp(top, MARGIN, Math.max(MARGIN, viewport.height - panel.height - MARGIN)),
-    left: Math.max(MARGIN, Math.min(field.left, viewport.width - width - MARGIN)),
-    width,
+    left: Math.max(MARGIN, Math.min(field.left, viewport.width - panel.width - MARGIN)),
     maxHeight: viewport.height - 2 * MARGIN,
   }
 }

@@ -2,7 +2,6 @@ import type { Viewport } from './floating.ts'
 
 const GAP = 6
 const MARGIN = 8
-const MENU_WIDTH = 180
 const PANE_GAP = 4
 
 export interface FiltersPlacement {
@@ -22,6 +21,8 @@ export function placeFiltersMenu(
   trigger: Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>,
   viewport: Viewport,
   showsCalendar: boolean,
+  /** Large text needs wider panes. */
+  textFactor = 1,
 ): FiltersPlacement {
   const below = viewport.height - trigger.bottom - GAP - 12
   const above = trigger.top - GAP - 12
@@ -30,17 +31,18 @@ export function placeFiltersMenu(
     ? { bottom: viewport.height + (viewport.covered ?? 0) - trigger.top + GAP }
     : { top: trigger.bottom + GAP }
   const maxHeight = Math.max(160, opensUp ? above : below)
-  const paneWidth = showsCalendar ? 288 : 220
+  const menuWidth = 180 * textFactor
+  const paneWidth = (showsCalendar ? 288 : 220) * textFactor
   if (viewport.width < 640) {
     const width = viewport.width - 2 * MARGIN
     return { edge, maxHeight, narrow: true, left: MARGIN, width, paneLeft: MARGIN, paneWidth: width }
   }
 
-  const flips = viewport.width - trigger.left - MARGIN < MENU_WIDTH + paneWidth + 12
+  const flips = viewport.width - trigger.left - MARGIN < menuWidth + paneWidth + 12
   const left = flips
-    ? Math.max(MARGIN, trigger.right - MENU_WIDTH)
-    : Math.min(trigger.left, viewport.width - MENU_WIDTH - MARGIN)
-  const beside = flips ? left - paneWidth - PANE_GAP : left + MENU_WIDTH + PANE_GAP
+    ? Math.max(MARGIN, trigger.right - menuWidth)
+    : Math.min(trigger.left, viewport.width - menuWidth - MARGIN)
+  const beside = flips ? left - paneWidth - PANE_GAP : left + menuWidth + PANE_GAP
   const paneLeft = Math.max(MARGIN, Math.min(beside, viewport.width - paneWidth - MARGIN))
-  return { edge, maxHeight, narrow: false, left, width: MENU_WIDTH, paneLeft, paneWidth }
+  return { edge, maxHeight, narrow: false, left, width: menuWidth, paneLeft, paneWidth }
 }

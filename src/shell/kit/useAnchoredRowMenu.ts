@@ -3,8 +3,8 @@ import { useDismiss, usePlacement } from './floating.ts'
 import { placeRowMenu } from './rowMenuPlacement.ts'
 
 export interface RowMenuSize {
+  /** In pixels at the usual text size. Once the menu is drawn, what it really takes counts. */
   menuWidth: number
-  /** As much as the menu is likely to need. Once it is drawn its own height counts. */
   menuHeight: number
   gap?: number
 }
@@ -17,7 +17,8 @@ export function useAnchoredRowMenu({ menuWidth, menuHeight, gap = 4 }: RowMenuSi
 
   const coords = usePlacement(open, (viewport) => {
     const button = buttonRef.current?.getBoundingClientRect()
-    const size = { menuWidth, menuHeight: menuRef.current?.offsetHeight ?? menuHeight, gap }
+    const { offsetWidth = menuWidth, offsetHeight = menuHeight } = menuRef.current ?? {}
+    const size = { menuWidth: offsetWidth, menuHeight: offsetHeight, gap }
     return button ? placeRowMenu(button, viewport, size) : null
   })
 
