@@ -2,8 +2,8 @@ import { Building2, Check, ChevronDown } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
 import { useDismiss } from '../../shell/kit/floating.ts'
-import { moveFocusByKey } from '../../shell/kit/moveFocus.ts'
-import { focusTyped, isTyping } from '../../shell/kit/typeAhead.ts'
+import { focusChosen } from '../../shell/kit/moveFocus.ts'
+import { walkOptions } from '../../shell/kit/typeAhead.ts'
 import { endDoubleClick } from '../kit/doubleClick.ts'
 
 /** null while they are on their way. */
@@ -67,18 +67,10 @@ interface InstituteListProps extends InstitutePickerProps {
 
 function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListProps) {
   const list = useRef<HTMLDivElement>(null)
-  useEffect(() => {
-    const options = list.current
-    const start = options?.querySelector<HTMLElement>('[aria-selected="true"]') ?? options?.querySelector('button')
-    start?.focus()
-  }, [])
+  useEffect(() => focusChosen(list.current), [])
 
   const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
-    moveFocusByKey(event)
-    if (isTyping(event, event.currentTarget)) {
-      event.preventDefault()
-      focusTyped(event.currentTarget, event)
-    }
+    walkOptions(event)
     // Tab then leads on from the picker.
     if (event.key === 'Tab') onLeave()
   }

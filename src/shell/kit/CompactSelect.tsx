@@ -1,9 +1,11 @@
 import { ChevronDown } from 'lucide-react'
-import { useId, useRef, useState } from 'react'
+import { useId, useLayoutEffect, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { useDismiss } from './floating.ts'
-import { moveFocusByKey } from './moveFocus.ts'
+import { focusChosen } from './moveFocus.ts'
 import { OptionButton } from './OptionButton.tsx'
 import { showChosen } from './showChosen.ts'
+import { walkOptions } from './typeAhead.ts'
 
 export interface CompactSelectProps {
   'aria-label': string
@@ -24,7 +26,9 @@ export function CompactSelect({
   const id = useId()
   const wrapper = useRef<HTMLDivElement>(null)
   const trigger = useRef<HTMLButtonElement>(null)
+  const list = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState(false)
+  useLayoutEffect(() => showChosen(list.current), [open])
   const shown = options.find((option) => option.value === value)?.label ?? 'Select…'
 
   function close() {
@@ -48,20 +52,26 @@ export function CompactSelect({
           event.stopPropagation()
           setOpen(!open)
         }}
+        onKeyDown={(event) => {
+          if (event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return
+          event.preventDefault()
+          flushSync(() => setOpen(true))
+          focusChosen(list.current)
+        }}
       >
         <span className="tv-truncate">{shown}</span>
         <ChevronDown aria-hidden="true" className="tv-select__chevron" />
       </button>
       {open && (
         <div
-          ref={showChosen}
+          ref={list}
           role="listbox"
           tabIndex={-1}
           aria-labelledby={id}
           data-state="open"
           className="tv-themed-menu tv-compact-select__list"
           onPointerDown={(event) => event.stopPropagation()}
-          onKeyDown={moveFocusByKey}
+          onKeyDown={walkOptions}
         >
           {options.map((option) => (
             <OptionButton

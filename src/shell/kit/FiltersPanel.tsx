@@ -8,6 +8,7 @@ import { placeFiltersMenu } from './filtersPlacement.ts'
 import { useDismiss, usePlacement } from './floating.ts'
 import { closeByTab, moveFocusByKey } from './moveFocus.ts'
 import { showChosen } from './showChosen.ts'
+import { walkOptions } from './typeAhead.ts'
 import type { FiltersMenu } from './useFiltersMenu.ts'
 
 /** The way to a value leads across other filters: those only count once the pointer rests on them. */
@@ -71,7 +72,7 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
     if (!event.shiftKey) closeByTab(event, close)
     // In a text box or a calendar the arrows have work of their own.
     if (chosen?.kind === 'date' || chosen?.kind === 'text') return
-    if (event.key !== 'ArrowLeft') return moveFocusByKey(event)
+    if (event.key !== 'ArrowLeft') return walkOptions(event)
     event.preventDefault()
     box.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
   }

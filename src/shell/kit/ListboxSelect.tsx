@@ -4,6 +4,7 @@ import { flushSync } from 'react-dom'
 import { fieldChange } from './fieldChange.ts'
 import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
+import { focusChosen } from './moveFocus.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
 import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
@@ -60,10 +61,8 @@ export function ListboxSelect({
       return
     event.preventDefault()
     flushSync(() => setOpen(true))
-    const options = list.current
-    const start = options?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
-    ;(start ?? options?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
-    if (options && isTyping(event, options)) focusTyped(options, event)
+    focusChosen(list.current)
+    if (list.current && isTyping(event, list.current)) focusTyped(list.current, event)
   }
 
   return (

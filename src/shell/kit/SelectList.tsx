@@ -1,12 +1,12 @@
 import { type KeyboardEvent, type RefObject, useId, useLayoutEffect } from 'react'
 import { createPortal } from 'react-dom'
 import { useDismiss, usePlacement } from './floating.ts'
-import { closeByTab, moveFocusByKey } from './moveFocus.ts'
+import { closeByTab } from './moveFocus.ts'
 import { OptionButton } from './OptionButton.tsx'
 import type { SelectOptionGroup } from './selectOptions.ts'
 import { placeSelectList } from './selectPlacement.ts'
 import { showChosen } from './showChosen.ts'
-import { focusTyped, isTyping } from './typeAhead.ts'
+import { walkOptions } from './typeAhead.ts'
 
 interface SelectListProps {
   id: string
@@ -34,11 +34,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
   }, [ref, isPlaced])
 
   function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
-    moveFocusByKey(event)
-    if (isTyping(event, event.currentTarget)) {
-      event.preventDefault()
-      focusTyped(event.currentTarget, event)
-    }
+    walkOptions(event)
     closeByTab(event, onClose)
   }
 

@@ -1,5 +1,5 @@
-import { moveFocusByKey } from './moveFocus.ts'
 import { showChosen } from './showChosen.ts'
+import { walkOptions } from './typeAhead.ts'
 
 interface TimeColumnProps {
   head: string
@@ -21,7 +21,7 @@ export function TimeColumn({ head, label, options, selected, onSelect }: TimeCol
         tabIndex={-1}
         aria-label={label}
         className="tv-date-time__list"
-        onKeyDown={moveFocusByKey}
+        onKeyDown={walkOptions}
       >
         {options.map((option) => (
           <button

@@ -16,6 +16,12 @@ export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   buttons[next]?.focus()
 }
 
+/** Whoever enters a list by keyboard begins at the chosen option. */
+export function focusChosen(list: HTMLElement | null) {
+  const chosen = list?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
+  ;(chosen ?? list?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
+}
+
 /** A floating menu stands at the end of the page: Tab past either end of it leads back to its button. */
 export function closeByTab(event: KeyboardEvent<HTMLElement>, close: () => void) {
   if (event.key !== 'Tab') return

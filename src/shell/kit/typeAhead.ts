@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from 'react'
+import { moveFocusByKey } from './moveFocus.ts'
 
 const PAUSE_MS = 700
 /** What has been typed so far, and where: another list begins anew. */
@@ -27,4 +28,12 @@ export function focusTyped(list: HTMLElement, { key, timeStamp }: KeyboardEvent)
     option.textContent.trim().toLowerCase().startsWith(sought),
   )
   found?.focus()
+}
+
+/** Arrow keys, Home, End and the first letters of its name lead to an option. Attach it to the list. */
+export function walkOptions(event: KeyboardEvent<HTMLElement>) {
+  moveFocusByKey(event)
+  if (!isTyping(event, event.currentTarget)) return
+  event.preventDefault()
+  focusTyped(event.currentTarget, event)
 }
