@@ -79,7 +79,9 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
           subtitle={`This will permanently remove ${parent.name}.`}
           onClose={() => setMode('reading')}
           onDeleted={() => navigate({ to: '/parents' })}
-        />
+        >
+          Linked student records will remain available; only this parent account and its links are removed.
+        </DeleteParentDialog>
       )}
     </AppShell>
   )

@@ -5,7 +5,10 @@ import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useFailureToast } from './toast/useFailureToast.ts'
 import { useToast } from './toast/useToast.ts'
 
-interface Outcome<Result> {
+/** Reads again what a change makes stale. */
+export type Refresh = (cache: QueryClient, instituteId: Uuid) => Promise<void>
+
+export interface WriteOutcome<Result> {
   done: string | ((result: Result) => string)
   /** For a failure that gives no reason. */
   failed: string
@@ -17,7 +20,7 @@ interface Outcome<Result> {
 }
 
 /** Sends changes, tells how it went and reads again what they make stale: `useWrite(refreshParents)`. */
-export function useWrite(refresh?: (cache: QueryClient, instituteId: Uuid) => Promise<void>) {
+export function useWrite(refresh?: Refresh) {
   const cache = useQueryClient()
   const toast = useToast()
   const toastFailure = useFailureToast()
@@ -25,7 +28,7 @@ export function useWrite(refresh?: (cache: QueryClient, instituteId: Uuid) => Pr
   const [busy, setBusy] = useState(false)
 
   /** Answers whether the change is made. */
-  async function write<Result>(send: () => Promise<Result>, { done, failed, close }: Outcome<Result>) {
+  async function write<Result>(send: () => Promise<Result>, { done, failed, close }: WriteOutcome<Result>) {
     setBusy(true)
     try {
       const result = await send()

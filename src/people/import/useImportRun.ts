@@ -1,9 +1,10 @@
-import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query'
+import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
+import type { Refresh } from '../../shell/useWrite.ts'
 import type { ImportDialogProps } from './ImportDialogFrame.tsx'
 import { fitsToast } from './importOutcome.ts'
 
@@ -11,7 +12,7 @@ interface ImportRun<Row, Outcome> {
   instituteId: Uuid
   apply: (rows: Row[], onProgress: (rowsDone: number) => void) => Promise<Outcome>
   summarize: (outcome: Outcome) => string
-  refresh: (cache: QueryClient, instituteId: Uuid) => Promise<void>
+  refresh: Refresh
   onClose: () => void
 }
 

@@ -52,8 +52,8 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
           subtitle={`This will permanently remove ${name} (${id}).`}
           onClose={() => setIsDeleting(false)}
         >
-          {' '}
-          This action cannot be undone.
+          Linked student records will remain available; only this parent account and its links are removed. This action
+          cannot be undone.
         </DeleteParentDialog>
       )}
     </>

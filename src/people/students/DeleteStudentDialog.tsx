@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import type { StudentListItem } from '../../data/students.ts'
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { deleteStudent, refreshStudents } from '../studentWrites.ts'
 
 interface DeleteStudentDialogProps {
@@ -14,23 +13,18 @@ interface DeleteStudentDialogProps {
   onDeleted?: () => unknown
 }
 
-export function DeleteStudentDialog({ student, onClose, onDeleted = onClose, ...texts }: DeleteStudentDialogProps) {
-  const { busy, write } = useWrite(refreshStudents)
-  const remove = () =>
-    write(() => deleteStudent(student.id), {
-      done: 'Student deleted',
-      failed: 'Failed to delete student',
-      close: onDeleted,
-    })
+export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStudentDialogProps) {
   return (
-    <ConfirmDialog
-      {...texts}
+    <ConfirmWriteDialog
+      {...dialog}
       danger
       title="Delete student?"
       confirmLabel="Delete student"
-      busy={busy}
-      onConfirm={() => void remove()}
-      onClose={onClose}
+      send={() => deleteStudent(student.id)}
+      refresh={refreshStudents}
+      done="Student deleted"
+      failed="Failed to delete student"
+      close={onDeleted}
     />
   )
 }

@@ -1,6 +1,5 @@
 import type { TeacherListItem } from '../../data/teachers.ts'
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { deleteTeacher, refreshTeachers } from '../teacherWrites.ts'
 
 interface DeleteTeacherDialogProps {
@@ -10,24 +9,20 @@ interface DeleteTeacherDialogProps {
 }
 
 export function DeleteTeacherDialog({ teacher, onClose, onDeleted }: DeleteTeacherDialogProps) {
-  const { busy, write } = useWrite(refreshTeachers)
-  const remove = () =>
-    write(() => deleteTeacher(teacher.id), {
-      done: 'Teacher deleted',
-      failed: 'Failed to delete teacher',
-      close: onDeleted,
-    })
   return (
-    <ConfirmDialog
+    <ConfirmWriteDialog
       danger
       title="Delete teacher?"
       subtitle={`This will permanently remove ${teacher.name}.`}
       confirmLabel="Delete teacher"
-      busy={busy}
-      onConfirm={() => void remove()}
+      send={() => deleteTeacher(teacher.id)}
+      refresh={refreshTeachers}
+      done="Teacher deleted"
+      failed="Failed to delete teacher"
+      close={onDeleted}
       onClose={onClose}
     >
       This removes the teacher directory record. Related assignments may need separate cleanup.
-    </ConfirmDialog>
+    </ConfirmWriteDialog>
   )
 }

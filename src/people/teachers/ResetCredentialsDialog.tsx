@@ -1,6 +1,5 @@
 import type { TeacherListItem } from '../../data/teachers.ts'
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { type ResetCredentialsResult, resetTeacherCredentials } from '../teacherWrites.ts'
 
 interface ResetCredentialsDialogProps {
@@ -17,20 +16,14 @@ function outcome({ delivery, email, recoveryLink }: ResetCredentialsResult, teac
 
 export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDialogProps) {
   const { id, name, email, portalAccess } = teacher
-  const { busy, write } = useWrite()
-  const reset = () =>
-    write(() => resetTeacherCredentials(id), {
-      done: (result) => outcome(result, teacher),
-      failed: 'Failed to reset credentials',
-      close: onClose,
-    })
   return (
-    <ConfirmDialog
+    <ConfirmWriteDialog
       title="Reset credentials"
       subtitle={`Clear Harbelle PIN for ${name}`}
       confirmLabel="Reset credentials"
-      busy={busy}
-      onConfirm={() => void reset()}
+      send={() => resetTeacherCredentials(id)}
+      done={(result) => outcome(result, teacher)}
+      failed="Failed to reset credentials"
       onClose={onClose}
     >
       <p>
@@ -41,6 +34,6 @@ export function ResetCredentialsDialog({ teacher, onClose }: ResetCredentialsDia
         <p>Portal: {portalAccess}</p>
         {email && <p>Email: {email}</p>}
       </div>
-    </ConfirmDialog>
+    </ConfirmWriteDialog>
   )
 }
