@@ -45,7 +45,7 @@ export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayo
     <div className="tv-auth tv-auth--with-aside">
       <aside className="tv-auth__aside tv-aside">
         <div className="tv-aside__brand">
-          <TavrinAdminLogo size="lg" alt="" />
+          <TavrinAdminLogo size="sm" alt="" />
           Tavrin Admin
         </div>
         <div className="tv-aside__pitch">
@@ -56,10 +56,10 @@ export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayo
       </aside>
       <div className="tv-auth__main">
         <header className="tv-auth__header">
-          <TavrinAdminLogo size="sm" />
+          <TavrinAdminLogo size="xs" />
           <BackToLogin label="Back" />
         </header>
-        <main className="tv-auth__column">
+        <main className="tv-auth__column tv-recovery__column">
           <div className="tv-auth__wide-back">
             <BackToLogin label="Back to login" />
           </div>
