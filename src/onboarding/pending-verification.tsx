@@ -1,12 +1,12 @@
-import { LogOut, RefreshCw } from 'lucide-react'
+import { CircleCheck, LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { useSignOut } from '../core/auth/AuthProvider.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import { useBackButton } from '../shell/useBackButton.ts'
 import { AuthButton } from './kit/AuthButton.tsx'
+import { Banner } from './pending/Banner.tsx'
 import { RegistrationResubmitForm } from './pending/RegistrationResubmitForm.tsx'
 import { formatTime, registrationStatusMessage } from './pending/registrationStatus.ts'
-import { ResubmissionNotice } from './pending/ResubmissionNotice.tsx'
 import { StatusBanner } from './pending/StatusBanner.tsx'
 import { StatusSummary } from './pending/StatusSummary.tsx'
 import { StatusTimeline } from './pending/StatusTimeline.tsx'
@@ -31,7 +31,15 @@ function PendingVerificationPage() {
       </header>
       <main className="tv-pending__body">
         <StatusBanner {...review} />
-        {review.resubmitted && <ResubmissionNotice />}
+        {/* In the place of the form that has just been sent. */}
+        {review.resubmitted && view.phase === 'under_review' && (
+          <Banner
+            tone="success"
+            icon={CircleCheck}
+            title="Application resubmitted"
+            text="Your updated application is back in the Korvo review queue. Typical turnaround is 1–2 business days."
+          />
+        )}
         {view.phase === 'rejected' && view.registration && (
           <RegistrationResubmitForm
             key={view.registration.reviewedAt}

@@ -1,7 +1,7 @@
-import { CircleAlert, CircleCheck, CircleX, type LucideIcon } from 'lucide-react'
-import type { ReactNode } from 'react'
+import { CircleAlert, CircleCheck, CircleX } from 'lucide-react'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
+import { Banner } from './Banner.tsx'
 import type { useRegistrationReview } from './useRegistrationReview.ts'
 
 type RegistrationReview = ReturnType<typeof useRegistrationReview>
@@ -81,26 +81,5 @@ export function StatusBanner({
         </AuthButton>
       }
     />
-  )
-}
-
-interface BannerProps {
-  tone: 'danger' | 'success'
-  icon: LucideIcon
-  title: string
-  text: string
-  action?: ReactNode
-}
-
-function Banner({ tone, icon: Icon, title, text, action }: BannerProps) {
-  return (
-    <div role={tone === 'danger' ? 'alert' : 'status'} className={`tv-banner tv-banner--${tone}`}>
-      <Icon aria-hidden />
-      <div className="tv-grow">
-        <p className="tv-banner__title">{title}</p>
-        <p>{text}</p>
-      </div>
-      {action}
-    </div>
   )
 }
