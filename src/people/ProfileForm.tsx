@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react'
+import { type FormEvent, type ReactNode, useState } from 'react'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardBody } from '../shell/kit/CardBody.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { FormError } from '../shell/kit/FormError.tsx'
+import { fieldsOf } from '../shell/kit/fieldsOf.ts'
 import { LeaveWarning } from '../shell/LeaveWarning.tsx'
 
-interface ProfileFormProps {
+interface ProfileFormProps<Form extends object> {
   /** For the buttons, which stand outside the form. */
   id: string
   /** Read aloud. */
@@ -13,11 +14,16 @@ interface ProfileFormProps {
   /** Whose record it is. */
   title: string
   hint: string
-  isChanged: boolean
-  /** Why it was not sent. */
-  refusal: string | null
-  onSubmit: () => void
-  children: ReactNode
+  /** The record as the form begins. Read again meanwhile, it takes nothing away from what is being typed. */
+  record: Form
+  /** Why the form cannot be sent, or null. */
+  refusalOf: (form: Form) => string | null
+  onSave: (form: Form) => void
+  children: (fields: {
+    form: Form
+    change: (fields: Partial<Form>) => void
+    field: ReturnType<typeof fieldsOf<Form>>
+  }) => ReactNode
 }
 
 /**
@@ -30,7 +36,24 @@ function begin(form: HTMLFormElement | null) {
 }
 
 /** Somebody's record, open for changes on the page that shows it. */
-export function ProfileForm({ id, label, title, hint, isChanged, refusal, onSubmit, children }: ProfileFormProps) {
+export function ProfileForm<Form extends object>(props: ProfileFormProps<Form>) {
+  const { id, label, title, hint, record, refusalOf, onSave, children } = props
+  const [before] = useState(record)
+  const [form, setForm] = useState(before)
+  const [refusal, setRefusal] = useState<string | null>(null)
+
+  function change(fields: Partial<Form>) {
+    setForm((current) => ({ ...current, ...fields }))
+    setRefusal(null)
+  }
+
+  function submit(event: FormEvent) {
+    event.preventDefault()
+    const reason = refusalOf(form)
+    setRefusal(reason)
+    if (!reason) onSave(form)
+  }
+
   return (
     <form
       id={id}
@@ -40,16 +63,13 @@ export function ProfileForm({ id, label, title, hint, isChanged, refusal, onSubm
       aria-label={label}
       data-swipe-nav-ignore
       className="tv-page-stack"
-      onSubmit={(event) => {
-        event.preventDefault()
-        onSubmit()
-      }}
+      onSubmit={submit}
     >
-      {isChanged && <LeaveWarning />}
+      {form !== before && <LeaveWarning />}
       <FormError>{refusal}</FormError>
       <Card>
         <CardHeader title={title} hint={hint} />
-        <CardBody className="tv-form-stack">{children}</CardBody>
+        <CardBody className="tv-form-stack">{children({ form, change, field: fieldsOf(form, change) })}</CardBody>
       </Card>
     </form>
   )

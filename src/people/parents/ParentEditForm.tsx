@@ -1,8 +1,6 @@
-import { useState } from 'react'
 import type { LabelledParent } from '../../data/parents.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
@@ -21,53 +19,40 @@ interface ParentEditFormProps {
 }
 
 export function ParentEditForm({ id, parent, onSave }: ParentEditFormProps) {
-  const [before] = useState(() => {
-    const { name, phone, email, address, accessStatus } = parent
-    return { name, phone, email, address, accessStatus }
-  })
-  const [form, setForm] = useState(before)
-  const [refusal, setRefusal] = useState<string | null>(null)
-  const change = (fields: Partial<typeof form>) => {
-    setForm((current) => ({ ...current, ...fields }))
-    setRefusal(null)
-  }
-  const field = fieldsOf(form, change)
-
-  function submit() {
-    const reason = parentContactRefusal(form, 'Parent name is required.')
-    setRefusal(reason)
-    if (!reason) onSave({ ...form, email: form.email.toLowerCase() })
-  }
-
+  const { name, phone, email, address, accessStatus } = parent
   return (
     <ProfileForm
       id={id}
       label="Parent profile"
-      title={parent.name}
+      title={name}
       hint={parentSubtitle(parent)}
-      isChanged={form !== before}
-      refusal={refusal}
-      onSubmit={submit}
+      record={{ name, phone, email, address, accessStatus }}
+      refusalOf={(form) => parentContactRefusal(form, 'Parent name is required.')}
+      onSave={(form) => onSave({ ...form, email: form.email.toLowerCase() })}
     >
-      <FormGrid>
-        <Field label="Full name" required>
-          <TextInput {...field('name')} />
-        </Field>
-        <Field label="Phone" required>
-          <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
-        </Field>
-        <Field label="Email">
-          <TextInput type="email" {...field('email')} />
-        </Field>
-        <Field label="Access status">
-          <Select fieldSize="md" {...field('accessStatus')}>
-            {optionsOf(ACCESS_OPTIONS)}
-          </Select>
-        </Field>
-      </FormGrid>
-      <Field label="Address">
-        <TextareaInput {...field('address')} />
-      </Field>
+      {({ form, change, field }) => (
+        <>
+          <FormGrid>
+            <Field label="Full name" required>
+              <TextInput {...field('name')} />
+            </Field>
+            <Field label="Phone" required>
+              <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
+            </Field>
+            <Field label="Email">
+              <TextInput type="email" {...field('email')} />
+            </Field>
+            <Field label="Access status">
+              <Select fieldSize="md" {...field('accessStatus')}>
+                {optionsOf(ACCESS_OPTIONS)}
+              </Select>
+            </Field>
+          </FormGrid>
+          <Field label="Address">
+            <TextareaInput {...field('address')} />
+          </Field>
+        </>
+      )}
     </ProfileForm>
   )
 }

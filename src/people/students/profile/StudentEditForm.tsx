@@ -1,8 +1,6 @@
-import { useState } from 'react'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
 import { optionsOf } from '../../../shell/kit/optionsOf.tsx'
 import { Select } from '../../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../../shell/kit/TextareaInput.tsx'
@@ -19,80 +17,70 @@ interface StudentEditFormProps {
 }
 
 export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
-  const [before] = useState(() => editFormOf(student))
-  const [form, setForm] = useState(before)
-  const [refusal, setRefusal] = useState<string | null>(null)
-  const field = fieldsOf(form, (fields) => {
-    setForm((current) => ({ ...current, ...fields }))
-    setRefusal(null)
-  })
-
-  function submit() {
-    const reason = editRefusal(form)
-    setRefusal(reason)
-    if (!reason) onSave(changesOf(form))
-  }
-
   return (
     <ProfileForm
       id={id}
       label="Student profile"
       title={student.name}
       hint="Student profile"
-      isChanged={form !== before}
-      refusal={refusal}
-      onSubmit={submit}
+      record={editFormOf(student)}
+      refusalOf={editRefusal}
+      onSave={(form) => onSave(changesOf(form))}
     >
-      <FormGrid>
-        <Field label="First name" required>
-          <TextInput {...field('firstName')} />
-        </Field>
-        <Field label="Surname" required>
-          <TextInput {...field('surname')} />
-        </Field>
-        <Field label="Class">
-          <TextInput {...field('classLabel')} />
-        </Field>
-        <Field label="Section">
-          <TextInput {...field('sectionLabel')} />
-        </Field>
-        <Field label="Roll no.">
-          <TextInput {...field('rollNo')} />
-        </Field>
-        <Field label="Admission number">
-          <TextInput {...field('admissionNumber')} />
-        </Field>
-        <Field label="Gender">
-          <Select fieldSize="md" {...field('gender')}>
-            {options('female', 'male', 'other', 'prefer_not_to_say')}
-          </Select>
-        </Field>
-        <Field label="Date of birth">
-          <TextInput type="date" {...field('dateOfBirth')} />
-        </Field>
-        <Field label="Enrollment status">
-          <Select fieldSize="md" {...field('status')}>
-            {options('active', 'at-risk', 'watch', 'inactive', 'graduated')}
-          </Select>
-        </Field>
-        <Field label="Access status">
-          <Select fieldSize="md" {...field('accessStatus')}>
-            {optionsOf(ACCESS_OPTIONS)}
-          </Select>
-        </Field>
-        <Field label="House">
-          <TextInput {...field('house')} />
-        </Field>
-        <Field label="Blood group">
-          <TextInput {...field('bloodGroup')} />
-        </Field>
-        <Field label="Emergency contact">
-          <TextInput {...field('emergencyContact')} />
-        </Field>
-      </FormGrid>
-      <Field label="Address" required>
-        <TextareaInput {...field('address')} />
-      </Field>
+      {({ field }) => (
+        <>
+          <FormGrid>
+            <Field label="First name" required>
+              <TextInput {...field('firstName')} />
+            </Field>
+            <Field label="Surname" required>
+              <TextInput {...field('surname')} />
+            </Field>
+            <Field label="Class">
+              <TextInput {...field('classLabel')} />
+            </Field>
+            <Field label="Section">
+              <TextInput {...field('sectionLabel')} />
+            </Field>
+            <Field label="Roll no.">
+              <TextInput {...field('rollNo')} />
+            </Field>
+            <Field label="Admission number">
+              <TextInput {...field('admissionNumber')} />
+            </Field>
+            <Field label="Gender">
+              <Select fieldSize="md" {...field('gender')}>
+                {options('female', 'male', 'other', 'prefer_not_to_say')}
+              </Select>
+            </Field>
+            <Field label="Date of birth">
+              <TextInput type="date" {...field('dateOfBirth')} />
+            </Field>
+            <Field label="Enrollment status">
+              <Select fieldSize="md" {...field('status')}>
+                {options('active', 'at-risk', 'watch', 'inactive', 'graduated')}
+              </Select>
+            </Field>
+            <Field label="Access status">
+              <Select fieldSize="md" {...field('accessStatus')}>
+                {optionsOf(ACCESS_OPTIONS)}
+              </Select>
+            </Field>
+            <Field label="House">
+              <TextInput {...field('house')} />
+            </Field>
+            <Field label="Blood group">
+              <TextInput {...field('bloodGroup')} />
+            </Field>
+            <Field label="Emergency contact">
+              <TextInput {...field('emergencyContact')} />
+            </Field>
+          </FormGrid>
+          <Field label="Address" required>
+            <TextareaInput {...field('address')} />
+          </Field>
+        </>
+      )}
     </ProfileForm>
   )
 }
