@@ -40,7 +40,6 @@ export function DateField({
 }: DateFieldProps) {
   const { value: givenValue, ...attributes } = rest
   const wrapper = useRef<HTMLDivElement>(null)
-  const calendarButton = useRef<HTMLButtonElement>(null)
   const fieldLabelId = use(FieldLabelId)
   const ownId = useId()
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
@@ -58,13 +57,6 @@ export function DateField({
     if (!controlled) setOwnValue(day)
     setDraft((text) => (text === null ? null : day))
     onChange?.(fieldChange(day, name))
-  }
-
-  function pickInCalendar(day: DateKey) {
-    choose(day)
-    // The input would call up the keyboard of a phone.
-    calendarButton.current?.focus()
-    setOpen(false)
   }
 
   function onType({ target }: ChangeEvent<HTMLInputElement>) {
@@ -119,7 +111,6 @@ export function DateField({
         }}
       />
       <button
-        ref={calendarButton}
         type="button"
         disabled={disabled}
         tabIndex={-1}
@@ -139,7 +130,7 @@ export function DateField({
           value={value}
           min={earliest}
           max={latest}
-          onPick={pickInCalendar}
+          onPick={choose}
           onClose={() => setOpen(false)}
         />
       )}

@@ -4,6 +4,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { Button } from './Button.tsx'
 import { placeDatePanel } from './datePlacement.ts'
 import { useDismiss, usePlacement, type Viewport } from './floating.ts'
+import { closeByTab } from './moveFocus.ts'
 import { MonthCalendar } from './MonthCalendar.tsx'
 import { useCalendarMonth } from './useCalendarMonth.ts'
 
@@ -26,9 +27,21 @@ export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanel
   }
   // Months differ in their number of weeks.
   const placement = usePlacement(true, place, month.getTime())
-  useDismiss(true, (target) => [field, panel].some(({ current }) => current?.contains(target)), onClose)
+  useDismiss(true, (target) => [field, panel].some(({ current }) => current?.contains(target)), close)
+
+  function close() {
+    // Not to the input, which would call up the keyboard of a phone.
+    if (panel.current?.contains(document.activeElement)) field.current?.querySelector('button')?.focus()
+    onClose()
+  }
+
+  function pick(day: DateKey) {
+    onPick(day)
+    close()
+  }
 
   return createPortal(
+    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- only leads the focus out again
     <div
       ref={panel}
       role="dialog"
@@ -36,6 +49,7 @@ export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanel
       data-state="open"
       className="tv-themed-menu tv-date-panel"
       style={placement ?? undefined}
+      onKeyDown={(event) => closeByTab(event, close)}
     >
       <MonthCalendar
         month={month}
@@ -43,11 +57,11 @@ export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanel
         min={min}
         max={max}
         onMonthChange={setMonth}
-        onSelect={onPick}
+        onSelect={pick}
       />
       {value && (
         <div className="tv-date-panel__footer">
-          <Button type="button" variant="ghost" size="sm" onClick={() => onPick('')}>
+          <Button type="button" variant="ghost" size="sm" onClick={() => pick('')}>
             Clear date
           </Button>
         </div>
