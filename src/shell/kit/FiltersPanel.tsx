@@ -1,18 +1,15 @@
-import { ChevronRight } from 'lucide-react'
 import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useTextFactor } from '../textSize.tsx'
+import { FilterRow } from './FilterRow.tsx'
 import { FilterValuePane } from './FilterValuePane.tsx'
-import { clearAllFilters, type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
+import { clearAllFilters, type FilterGroup, isFilterActive } from './filterGroups.ts'
 import { placeFiltersMenu } from './filtersPlacement.ts'
 import { useDismiss, usePlacement } from './floating.ts'
 import { closeByTab, moveFocusByKey } from './moveFocus.ts'
 import { showChosen } from './showChosen.ts'
 import { walkOptions } from './typeAhead.ts'
 import type { FiltersMenu } from './useFiltersMenu.ts'
-
-/** The way to a value leads across other filters: those only count once the pointer rests on them. */
-const HOVER_MS = 100
 
 interface FiltersPanelProps {
   menu: FiltersMenu
@@ -28,7 +25,6 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
   const textFactor = useTextFactor()
   const box = useRef<HTMLDivElement>(null)
   const pane = useRef<HTMLDivElement>(null)
-  const hover = useRef<ReturnType<typeof setTimeout>>(undefined)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const chosen = groups.find(({ id }) => id === chosenId) ?? groups[0]
 
@@ -109,27 +105,13 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
           </div>
           {groups.map((group, index) => (
             <div key={group.id} role="presentation" className="tv-filters__group">
-              <button
-                type="button"
-                role="menuitem"
-                // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
-                autoFocus={menu.openedBy === 'keyboard' && index === 0}
-                aria-haspopup="menu"
-                aria-expanded={group === chosen}
-                className="tv-menu-item tv-filters__row"
-                onPointerEnter={() => {
-                  if (!narrow) hover.current = setTimeout(() => setChosenId(group.id), HOVER_MS)
-                }}
-                onPointerLeave={() => clearTimeout(hover.current)}
-                onFocus={() => setChosenId(group.id)}
-                onClick={() => setChosenId(group.id)}
-              >
-                <span className="tv-truncate tv-grow">{group.label}</span>
-                {isFilterActive(group) && (
-                  <span className="tv-truncate tv-filters__row-value">{filterChipText(group)}</span>
-                )}
-                <ChevronRight aria-hidden="true" />
-              </button>
+              <FilterRow
+                group={group}
+                isChosen={group === chosen}
+                opensOnHover={!narrow}
+                takesFocus={menu.openedBy === 'keyboard' && index === 0}
+                onChoose={() => setChosenId(group.id)}
+              />
               {narrow && group === chosen && (
                 <div role="group" aria-label={group.label} className="tv-filters__inline">
                   <FilterValuePane group={group} />
