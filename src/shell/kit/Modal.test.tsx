@@ -157,6 +157,22 @@ test('on a phone the date-time picker works above the dialog, and Escape leaves 
   await expect.element(dialog).toBeVisible()
 })
 
+test('the keyboard alone reaches a picker that floats above the dialog, and comes back', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <DateTimePicker12h value="2026-03-05T14:07" onChange={noop} />
+    </AddStudent>,
+  )
+  const trigger = page.getByRole('button', { name: /2:07 PM/ })
+  trigger.element().focus()
+  await userEvent.keyboard('{Enter}{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Previous month' })).toHaveFocus()
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  await expect.element(trigger).toHaveFocus()
+  await expect.element(page.getByRole('dialog', { name: 'Select date and time' })).not.toBeInTheDocument()
+})
+
 test('above the keyboard of a phone stay the buttons of the dialog and the field with the focus', async () => {
   await page.viewport(390, 800)
   const keyboard = Object.assign(new EventTarget(), { height: 800, offsetTop: 0, scale: 1 })

@@ -29,7 +29,6 @@ export function Sheet({ open, onClose, title, description, children }: SheetProp
         >
           <DialogTitle className="tv-visually-hidden">{title}</DialogTitle>
           <Primitive.Description className="tv-visually-hidden">{description}</Primitive.Description>
-          <span aria-hidden="true" className="tv-sheet__grip" />
           {children}
         </Primitive.Content>
       </DialogPortal>
