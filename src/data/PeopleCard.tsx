@@ -21,7 +21,7 @@ export interface PeopleCardProps {
 export function PeopleCard(props: PeopleCardProps) {
   const { name, subtitle, personId, photoAssetPath = null, photoKind = 'student', status, menu, meta, onOpen } = props
   return (
-    <div {...openable(onOpen)} role="link" aria-label={name} className="tv-people-card">
+    <div {...openable(onOpen)} role="link" className="tv-people-card">
       <PersonAvatar
         kind={photoKind}
         personId={personId}
