@@ -54,6 +54,27 @@ test('a new page starts at its top, and the way back leads to where one was', as
   await expect.poll(offset).toBe(before)
 })
 
+test('nothing moves while the data of a page arrives', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+  await page.route('**/api/v1/**', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    await route.continue()
+  })
+  await page.goto('/students')
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await expect(page.getByRole('link', { name: 'Setup Done' })).toBeVisible()
+  await expect(page.getByRole('link', { name: /unread/ })).toBeVisible()
+  const shifts = await page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const count = (list: PerformanceObserverEntryList) => resolve(list.getEntries().length)
+        new PerformanceObserver(count).observe({ type: 'layout-shift', buffered: true })
+        setTimeout(() => resolve(0), 500)
+      }),
+  )
+  expect(shifts).toBe(0)
+})
+
 test('the search finds a person by keyboard alone', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/fees')
   await expect(page.getByRole('main')).toBeVisible()
