@@ -43,16 +43,18 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
         <strong>{lastMessage || title(failed)}</strong>{' '}
         {state === 'failures' && <span>{failureReasons(snapshot)}</span>}
       </p>
-      {state === 'failures' && (
-        <Button type="button" size="sm" onClick={() => void retryFailed()}>
-          Retry failed sync
-        </Button>
-      )}
-      {state !== 'syncing' && pending > 0 && online && (
-        <Button type="button" size="sm" onClick={() => void syncNow()}>
-          Sync now
-        </Button>
-      )}
+      <div className="tv-status-strip__actions">
+        {state === 'failures' && (
+          <Button type="button" size="sm" onClick={() => void retryFailed()}>
+            Retry failed sync
+          </Button>
+        )}
+        {state !== 'syncing' && pending > 0 && online && (
+          <Button type="button" size="sm" onClick={() => void syncNow()}>
+            Sync now
+          </Button>
+        )}
+      </div>
       {state === 'syncing' && progressTotal > 0 && (
         <progress
           className="tv-status-strip__progress"
