@@ -3,6 +3,7 @@ import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import type { ParentListItem } from '../../data/parents.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { refreshParents, updateParent } from '../parentWrites.ts'
 import { accessItems } from '../portalAccess.tsx'
 import { DeleteParentDialog } from './DeleteParentDialog.tsx'
@@ -16,6 +17,7 @@ const CHANGES: Record<AccessStatus, string> = {
 
 export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { id, name, accessStatus, inviteStatus } = parent
+  const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenParent()
   const { busy, write } = useWrite(refreshParents)
@@ -43,7 +45,7 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
           inviteStatus === 'pending' && { label: 'Resend invite', onSelect: markInvited },
           ...accessItems(accessStatus, setAccess),
           'divider',
-          { label: 'Delete', danger: true, onSelect: () => setIsDeleting(true) },
+          { label: 'Delete', danger: true, onSelect: () => guardWriteAction(() => setIsDeleting(true)) },
         ]}
       />
       {isDeleting && (

@@ -3,6 +3,7 @@ import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { accessItems } from '../portalAccess.tsx'
 import { refreshStudents, updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
@@ -12,6 +13,7 @@ const CHANGES: Record<AccessStatus, string> = { active: 'reactivated', hold: 'he
 
 export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { id, name, accessStatus } = student
+  const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenStudent()
   const { busy, write } = useWrite(refreshStudents)
@@ -33,7 +35,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
           { label: 'View details', onSelect: () => open(student) },
           ...accessItems(accessStatus, setAccess),
           'divider',
-          { label: 'Delete', danger: true, onSelect: () => setIsDeleting(true) },
+          { label: 'Delete', danger: true, onSelect: () => guardWriteAction(() => setIsDeleting(true)) },
         ]}
       />
       {isDeleting && (

@@ -6,6 +6,7 @@ import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
 import { homeroomOf } from './teacherSections.ts'
 import { teacherRoleLabel, teacherSubtitle } from './teacherWording.ts'
@@ -29,6 +30,7 @@ export function TeacherProfileDialog({
   onDelete,
   onClose,
 }: TeacherProfileDialogProps) {
+  const { guardWriteAction } = useWriteGuard()
   const [isOpeningForm, startEditing] = useTransition()
   return (
     <Modal
@@ -44,13 +46,18 @@ export function TeacherProfileDialog({
           </Button>
           {canWrite && (
             <>
-              <Button type="button" onClick={onReset}>
+              <Button type="button" onClick={() => guardWriteAction(onReset)}>
                 Reset credentials
               </Button>
-              <Button type="button" variant="danger" onClick={onDelete}>
+              <Button type="button" variant="danger" onClick={() => guardWriteAction(onDelete)}>
                 Delete
               </Button>
-              <Button type="button" variant="primary" loading={isOpeningForm} onClick={() => startEditing(onEdit)}>
+              <Button
+                type="button"
+                variant="primary"
+                loading={isOpeningForm}
+                onClick={() => guardWriteAction(() => startEditing(onEdit))}
+              >
                 Edit profile
               </Button>
             </>

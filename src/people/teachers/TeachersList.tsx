@@ -3,6 +3,7 @@ import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { LoadMore } from '../../shell/kit/LoadMore.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import type { OpenTeacher } from './OpenTeacherDialog.tsx'
 import { TeacherCard } from './TeacherCard.tsx'
 import type { TeacherPages } from './useTeacherPages.ts'
@@ -18,6 +19,7 @@ interface TeachersListProps {
 export function TeachersList({ teachers, canWrite, onOpen, emptyHint }: TeachersListProps) {
   const { list, pages, readAgain } = teachers
   const toast = useToast()
+  const { guardWriteAction } = useWriteGuard()
   return (
     <ChangingRows isChanging={pages.isPlaceholderData} label="Loading teachers…">
       <ListPanel
@@ -36,7 +38,7 @@ export function TeachersList({ teachers, canWrite, onOpen, emptyHint }: Teachers
                   onOpen={() => onOpen({ id: teacher.id, task: 'view', profileRead: readAgain(teacher.id) })}
                   onMessage={() => toast('Messaging is not available here')}
                   onReset={() => {
-                    if (canWrite) onOpen({ id: teacher.id, task: 'reset' })
+                    if (canWrite) guardWriteAction(() => onOpen({ id: teacher.id, task: 'reset' }))
                     else toast('Teacher write failed')
                   }}
                 />
