@@ -63,12 +63,15 @@ export function RouteGuard() {
   if (auth === 'pending') return <WaitingScreen />
   if (auth === 'signed-out') return null
   if (gate.kind !== 'allow') return <RegistrationScreen gate={gate} />
-  return (
-    <Suspense fallback={<WaitingScreen />}>
-      <AdminChrome />
-    </Suspense>
-  )
+  return signedInPages
 }
+
+// One element for good: the guard looks again every two seconds, which must not draw all pages anew.
+const signedInPages = (
+  <Suspense fallback={<WaitingScreen />}>
+    <AdminChrome />
+  </Suspense>
+)
 
 /** What visitors need next, by the page that they are on. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
