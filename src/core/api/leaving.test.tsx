@@ -11,7 +11,8 @@ test('a write that breaks off because its page is being left is not queued', asy
   })
   await expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
   window.dispatchEvent(new Event('beforeunload'))
-  void client.post('/payments', {})
+  // Here the page stays after all, and the client finds out later.
+  client.post('/payments', {}).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(queueOfflineWrite).toHaveBeenCalledOnce()
 })
