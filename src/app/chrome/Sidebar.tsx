@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import type { NavSection } from '../../core/navigation.ts'
 import { InstituteSwitcher } from '../../shell/institute/InstituteSwitcher.tsx'
 import { SidebarInstituteMark } from '../../shell/institute/SidebarInstituteMark.tsx'
@@ -13,13 +14,19 @@ interface SidebarProps {
 
 /** Institute, menu and account. It stands beside the page on wide screens and in a drawer on all others. */
 export function Sidebar({ path, sections, openSection, onToggleSection }: SidebarProps) {
+  const menu = useRef<HTMLElement>(null)
+  // On a low screen the page may stand far down in its section.
+  useEffect(() => {
+    menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' })
+  }, [path, sections])
+
   return (
     <div className="tv-sidebar">
       <div className="tv-sidebar__institute">
         <SidebarInstituteMark />
         <InstituteSwitcher />
       </div>
-      <nav className="tv-sidebar__menu" aria-label="Main navigation">
+      <nav ref={menu} className="tv-sidebar__menu" aria-label="Main navigation">
         {sections.map((section) => (
           <SidebarSection
             key={section.label}
