@@ -1,5 +1,6 @@
 import { useBlocker } from '@tanstack/react-router'
 import { ConfirmDialog } from './kit/ConfirmDialog.tsx'
+import { setNavDirection } from './transitions/direction.ts'
 
 /** Render it inside a form on a page once something is typed there: whoever is about to lose that is asked first. */
 export function LeaveWarning() {
@@ -11,7 +12,11 @@ export function LeaveWarning() {
       confirmLabel="Leave"
       cancelLabel="Stay"
       onConfirm={leaving.proceed}
-      onClose={leaving.reset}
+      onClose={() => {
+        // The slide to the next module, which a swipe has announced, does not come.
+        setNavDirection('none')
+        leaving.reset()
+      }}
     >
       What you have changed here is not saved yet.
     </ConfirmDialog>
