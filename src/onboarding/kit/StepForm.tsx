@@ -2,10 +2,10 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { endDoubleClick } from './doubleClick.ts'
 
-/** Where typing goes on: in the refused field, else in the first one. A step without fields has its button. */
+/** Where typing goes on: in the refused field, else in the first one. A step with nothing to fill in has its button. */
 const NEXT_FIELDS = [
   '[aria-invalid="true"]',
-  'input:not([hidden], [type="hidden"]), [aria-haspopup="listbox"]',
+  'input:not([hidden], [type="hidden"]), [aria-haspopup="listbox"]:not([data-remembered])',
   '[type="submit"]',
 ]
 const nextField = (form: HTMLFormElement) =>

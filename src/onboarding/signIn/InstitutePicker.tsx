@@ -35,6 +35,7 @@ export function InstitutePicker({ institutes, chosen, onChoose }: InstitutePicke
         aria-labelledby="institute-label institute-chosen"
         aria-haspopup="listbox"
         aria-expanded={open}
+        data-remembered={chosen ? true : undefined}
         disabled={!institutes}
         onClick={() => setOpen(!open)}
       >
