@@ -88,6 +88,8 @@ export function DateField({
         required={required && !name}
         placeholder={placeholder}
         aria-label={attributes['aria-label'] ?? (fieldLabelId || id ? undefined : 'Date')}
+        // The label around it holds the calendar's button as well.
+        aria-labelledby={attributes['aria-label'] ? undefined : fieldLabelId}
         value={draft ?? formatDateFieldDisplay(value)}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-date-field__input ${className}`}
         onChange={onType}
