@@ -55,7 +55,12 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-export function studentItem({ id, displayName, firstName, surname, classLabel }: StudentDto): SearchItem {
+export const buildSearchPeopleItems = (students: readonly StudentDto[], teachers: readonly TeacherDto[]) => ({
+  students: students.map(studentItem),
+  teachers: teachers.map(teacherItem),
+})
+
+function studentItem({ id, displayName, firstName, surname, classLabel }: StudentDto): SearchItem {
   return {
     id: `student-${id}`,
     icon: GraduationCap,
@@ -69,7 +74,7 @@ export function studentItem({ id, displayName, firstName, surname, classLabel }:
 
 const joinName = (...names: (string | null)[]) => names.filter(Boolean).join(' ').trim()
 
-export function teacherItem({ id, displayName, department, employeeId, email }: TeacherDto): SearchItem {
+function teacherItem({ id, displayName, department, employeeId, email }: TeacherDto): SearchItem {
   return {
     id: `teacher-${id}`,
     icon: Contact,

@@ -1,17 +1,21 @@
 import { expect, test } from 'vitest'
 import type { StudentDto } from '../../data/students.ts'
 import type { TeacherDto } from '../../data/teachers.ts'
-import { studentItem, teacherItem } from './items.ts'
+import { buildSearchPeopleItems } from './items.ts'
 import { matchGroups } from './match.ts'
 
 const student = (id: string, displayName: string) =>
-  studentItem({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B' } as StudentDto)
+  ({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B' }) as StudentDto
 const teacher = (displayName: string, employeeId: string | null) =>
-  teacherItem({ id: displayName, displayName, department: null, employeeId, email: null } as TeacherDto)
+  ({ id: displayName, displayName, department: null, employeeId, email: null }) as TeacherDto
 
+const { students, teachers } = buildSearchPeopleItems(
+  [student('3fa85f64-5717', 'Meera Anand'), student('99aa0000-0000', 'Anand Rao'), student('77bb0000-0000', ' ')],
+  [teacher('Sunil Rao', 'EMP-7'), teacher('Divya Iyer', null)],
+)
 const groups = [
-  { heading: 'Students', items: [student('3fa85f64-5717', 'Meera Anand'), student('99aa0000-0000', 'Anand Rao')] },
-  { heading: 'Teachers', items: [teacher('Sunil Rao', 'EMP-7'), teacher('Divya Iyer', null)] },
+  { heading: 'Students', items: students },
+  { heading: 'Teachers', items: teachers },
 ]
 
 test.each([
@@ -27,5 +31,5 @@ test.each([
 })
 
 test('a student without a display name goes by the first name', () => {
-  expect(student('3fa85f64-5717', ' ')).toMatchObject({ label: 'Ravi', hint: '8-B · 3fa85f64' })
+  expect(students[2]).toMatchObject({ label: 'Ravi', hint: '8-B · 77bb0000' })
 })

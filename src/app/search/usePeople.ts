@@ -1,14 +1,9 @@
 import { useEffect, useState } from 'react'
 import { loadStudentsDirectory } from '../../data/students.ts'
 import { loadTeachersDirectory } from '../../data/teachers.ts'
-import { type SearchItem, studentItem, teacherItem } from './items.ts'
+import { buildSearchPeopleItems } from './items.ts'
 
-interface People {
-  students: SearchItem[]
-  teachers: SearchItem[]
-}
-
-const NOBODY: People = { students: [], teachers: [] }
+const NOBODY = buildSearchPeopleItems([], [])
 
 interface Directories {
   instituteId: string | null
@@ -18,7 +13,7 @@ interface Directories {
 }
 
 /** Everybody whom the user may find in the institute. Without an answer the search offers the pages alone. */
-export function usePeople({ instituteId, hasStudents, hasTeachers }: Directories): People {
+export function usePeople({ instituteId, hasStudents, hasTeachers }: Directories) {
   const [people, setPeople] = useState(NOBODY)
 
   useEffect(() => {
@@ -29,7 +24,7 @@ export function usePeople({ instituteId, hasStudents, hasTeachers }: Directories
       hasTeachers ? loadTeachersDirectory(instituteId) : [],
     ]).then(
       ([students, teachers]) => {
-        if (current) setPeople({ students: students.map(studentItem), teachers: teachers.map(teacherItem) })
+        if (current) setPeople(buildSearchPeopleItems(students, teachers))
       },
       () => undefined,
     )
