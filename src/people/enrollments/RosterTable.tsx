@@ -5,21 +5,21 @@ import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { enrollmentStatusTone } from './roster.ts'
 
 const columns: DataColumn<EnrollmentListItem>[] = [
-  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '9%', phone: 'line' },
+  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '8%', phone: 'line' },
   {
     head: 'Student',
     cell: (row) => <span className="tv-person-name__name">{row.studentName}</span>,
     phone: 'title',
   },
-  { head: 'Class', cell: (row) => row.classLabel, width: '14%' },
-  { head: 'Section', cell: (row) => row.sectionLabel, width: '12%' },
+  { head: 'Class', cell: (row) => row.classLabel, width: '12%' },
+  { head: 'Section', cell: (row) => row.sectionLabel, width: '10.5%' },
   {
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
-    width: '15%',
+    width: '18.5%',
     phone: 'end',
   },
-  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14%' },
+  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14.5%' },
 ]
 
 const editColumn = (onEdit: (enrollment: EnrollmentListItem) => void): DataColumn<EnrollmentListItem> => ({

@@ -20,16 +20,17 @@ const columns: DataColumn<ParentListItem>[] = [
         <div className="tv-muted tv-number">{phone || 'No phone'}</div>
       </>
     ),
+    width: '26%',
   },
-  { head: 'Linked children', cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay, width: '9rem' },
-  { head: 'Status', cell: (parent) => <ParentStatusBadge parent={parent} />, width: '9.5rem' },
+  { head: 'Linked children', cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay, width: '18%' },
+  { head: 'Status', cell: (parent) => <ParentStatusBadge parent={parent} />, width: '21%' },
 ]
 const menu = (parent: ParentListItem) => <ParentRowMenu parent={parent} />
 
 export function ParentsTable({ rows, canWrite, footer }: ParentRowsProps) {
   const open = useOpenParent()
   return (
-    <>
+    <div className="tv-parents-table">
       <DataTable
         label="Guardians"
         rows={rows}
@@ -40,6 +41,6 @@ export function ParentsTable({ rows, canWrite, footer }: ParentRowsProps) {
         actions={canWrite ? menu : undefined}
       />
       {footer}
-    </>
+    </div>
   )
 }
