@@ -45,16 +45,15 @@ test('a role without the home page sees its own page alone, also after a reload'
 
 test('a member of two institutes changes to the other and stays there', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'arjun.menon')
-  const frame = page.getByRole('complementary')
   await page.getByRole('button', { name: 'Select institute…' }).click()
   await page.getByRole('option', { name: /Neemgrove/ }).click()
   await page.getByRole('button', { name: /NEEMGROVE/ }).press('Enter')
   await expect(page.getByRole('option', { name: /Neemgrove/ })).toBeFocused()
   await page.keyboard.press('ArrowDown')
   await page.keyboard.press('Enter')
-  await expect(frame).toContainText('PEEPAL-JC')
+  await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
   await page.reload()
-  await expect(frame).toContainText('PEEPAL-JC')
+  await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
 })
 
 test('a role that closes the page in one institute does not follow into the next', async ({ browser, baseURL }) => {
@@ -72,6 +71,24 @@ test('a role that closes the page in one institute does not follow into the next
   await page.getByRole('option', { name: /Peepal Bank/ }).click()
   await expect(menu.getByRole('link', { name: 'Teachers' })).toBeVisible()
   expect(seen).toEqual([])
+})
+
+test('who registered one institute and works in another stays there', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'arjun.menon')
+  await page.getByRole('button', { name: 'Neemgrove School' }).click()
+  await page.getByRole('button', { name: /NEEMGROVE/ }).click()
+  const { userId, instituteId } = await page.evaluate(() => JSON.parse(localStorage['tv_admin_session_v1']))
+  await page.getByRole('option', { name: /Peepal Bank/ }).click()
+  await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
+
+  const payload = { instituteName: 'Neemgrove School' }
+  const registration = { applicantUserId: userId, status: 'approved', instituteId, payload }
+  await page.route('**/registrations/me', (route) => route.fulfill({ json: { data: registration } }))
+  await page.goto('/pending-verification')
+  await expect(page.getByText('Registration approved')).toBeVisible()
+  await page.waitForTimeout(700)
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
 })
 
 test('signing out without network ends the session in every tab and leaves nothing', async ({ browser, baseURL }) => {

@@ -53,9 +53,11 @@ export function useRegistrationReview() {
     setEntering(false)
   }
   const settleOnApproval = useEffectEvent(settle)
+  // Whoever registered an institute may work in another one by now. A look at this page must not take them out of it.
+  const worksElsewhere = !!approved && user?.isVerified === true && !isInside
   useEffect(() => {
-    if (approved && userId) void activateApprovedRegistration(approved).then(settleOnApproval)
-  }, [approved, userId])
+    if (approved && userId && !worksElsewhere) void activateApprovedRegistration(approved).then(settleOnApproval)
+  }, [approved, userId, worksElsewhere])
 
   return {
     user,
