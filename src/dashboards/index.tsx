@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Building2, Lock } from 'lucide-react'
-import { useState } from 'react'
+import { useSyncExternalStore } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useSetupChecklist } from '../core/setupChecklist.ts'
@@ -12,11 +12,18 @@ import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
 
-const today = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const dayFormat = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const readDay = () => dayFormat.format(new Date())
+
+/** Offices leave this page open overnight. */
+function followDay(onChange: () => void) {
+  const timer = setInterval(onChange, 60_000)
+  return () => clearInterval(timer)
+}
 
 function HomePage() {
   const { user } = useAuth()
-  const [day] = useState(() => today.format(new Date()))
+  const day = useSyncExternalStore(followDay, readDay)
   const { status, activeInstitute } = useInstituteContext()
   const sections = visibleNavigation(useVisibleNavigation(user?.accessRoleId), (path) => path !== '/')
   const { state: setup } = useSetupChecklist()
