@@ -4,6 +4,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
+import { emailLink, phoneLink } from '../contactLinks.tsx'
 import { parentSubtitle } from './parentWording.ts'
 
 export function ParentProfileCard({ parent }: { parent: LabelledParent }) {
@@ -25,9 +26,9 @@ export function ParentProfileCard({ parent }: { parent: LabelledParent }) {
       <CardBody>
         <FactList
           facts={[
-            ['Phone', parent.phone],
+            ['Phone', phoneLink(parent.phone)],
             ['Harbelle sign-in', 'Mobile OTP only (select institute + this number in Harbelle)'],
-            ['Email', parent.email],
+            ['Email', emailLink(parent.email)],
             ['Address', parent.address],
             ['Legacy code', parent.legacyCode],
             ['Linked children', parent.linkedChildrenDisplay],

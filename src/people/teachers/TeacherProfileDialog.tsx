@@ -7,6 +7,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { emailLink, phoneLink } from '../contactLinks.tsx'
 import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
 import { homeroomOf } from './teacherSections.ts'
 import { teacherRoleLabel, teacherSubtitle } from './teacherWording.ts'
@@ -100,8 +101,8 @@ function TeacherProfileView({ teacher }: { teacher: TeacherListItem }) {
       <FactList
         facts={[
           ['Teacher role', teacherRoleLabel(role)],
-          ['Email', teacher.email],
-          ['Phone', teacher.phone],
+          ['Email', emailLink(teacher.email)],
+          ['Phone', phoneLink(teacher.phone)],
           ['Employee ID', teacher.employeeId],
           ['Joined', teacher.joined],
           ['Date of birth', formatShortDate(teacher.dateOfBirth)],

@@ -5,6 +5,7 @@ import { Card } from '../../../shell/kit/Card.tsx'
 import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { SkeletonBlock } from '../../../shell/kit/SkeletonBlock.tsx'
+import { emailLink, phoneLink } from '../../contactLinks.tsx'
 
 export function StudentGuardiansCard({ student }: { student: Pick<StudentDetailItem, 'id' | 'instituteId'> }) {
   const { data, isPending } = useStudentGuardiansQuery(student.instituteId, student.id)
@@ -34,18 +35,8 @@ function Guardian({ guardian }: { guardian: GuardianLinkDto }) {
         {parentName}
       </Link>
       <p className="tv-text-small tv-muted">{roles.filter(Boolean).join(' · ')}</p>
-      {phone && (
-        <p className="tv-text-small">
-          <a href={`tel:${phone}`} className="tv-number">
-            {phone}
-          </a>
-        </p>
-      )}
-      {email && (
-        <p className="tv-text-small">
-          <a href={`mailto:${email}`}>{email}</a>
-        </p>
-      )}
+      {phone && <p className="tv-text-small">{phoneLink(phone)}</p>}
+      {email && <p className="tv-text-small">{emailLink(email)}</p>}
     </li>
   )
 }
