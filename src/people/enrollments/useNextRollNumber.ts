@@ -5,7 +5,9 @@ import { nextRollNumber } from './roster.ts'
 /** The next free roll number of a section; "" until it is known. */
 export function useNextRollNumber(instituteId: Uuid, academicYearId: Uuid, sectionId: Uuid): string {
   const isChosen = academicYearId !== '' && sectionId !== ''
-  const { data, isFetching } = useEnrollmentsListQuery(instituteId, { academicYearId, sectionId }, isChosen)
-  // The rows before lack whoever was enrolled a moment ago, and the number would be given twice.
-  return data && !isFetching ? nextRollNumber(data.items, sectionId) : ''
+  const filters = { academicYearId, sectionId }
+  const { data, isFetching, isFetchedAfterMount } = useEnrollmentsListQuery(instituteId, filters, isChosen)
+  // Rows from before may lack whoever was enrolled a moment ago, and the number would be given twice.
+  const isKnown = isFetchedAfterMount || !isFetching
+  return data && isKnown ? nextRollNumber(data.items, sectionId) : ''
 }
