@@ -15,7 +15,8 @@ const fileGroups = [
   { name: 'visitors', test: /src.onboarding.(kit|signIn|welcome)/ },
   { name: 'kit', test: /src.shell|lucide-react/, minShareCount: 2 },
   { name: 'signed-in', test: /src.app.(UserSession|startQueries|chrome.AdminChrome)/ },
-  { name: 'data', test: /src.(core|data)|react-query/, minShareCount: 3 },
+  { name: 'data', test: /src.(core|data)|react-query/, minShareCount: 2 },
+  { name: 'people', test: /src.people.(?!import)/, minShareCount: 2 },
 ]
 
 export default defineConfig(({ mode }) => ({

@@ -1,4 +1,5 @@
 import { KeyRound, MessageSquare } from 'lucide-react'
+import { useDeferredValue } from 'react'
 import { PersonAvatar } from '../../data/PersonAvatar.tsx'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -7,6 +8,8 @@ import { teacherIdentity } from './teacherWording.ts'
 
 interface TeacherCardProps {
   teacher: TeacherListItem
+  /** Below the first screen: drawn once that is painted. */
+  isFar: boolean
   onOpen: () => void
   onMessage: () => void
   onReset: () => void
@@ -14,8 +17,10 @@ interface TeacherCardProps {
 
 const SHOWN_SUBJECTS = 2
 
-export function TeacherCard({ teacher, onOpen, onMessage, onReset }: TeacherCardProps) {
+export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: TeacherCardProps) {
+  const isDrawn = useDeferredValue(true, !isFar)
   const { id, name, role, status, subjects, classes, photoAssetPath } = teacher
+  if (!isDrawn) return <li className="tv-teacher-card" />
   return (
     <li className="tv-teacher-card">
       {/* Covers the whole card; the photo and the buttons lie above it. */}

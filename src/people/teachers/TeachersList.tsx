@@ -8,6 +8,9 @@ import type { OpenTeacher } from './OpenTeacherDialog.tsx'
 import { TeacherCard } from './TeacherCard.tsx'
 import type { TeacherPages } from './useTeacherPages.ts'
 
+/** Cards that a large screen shows at once. */
+const FIRST_SCREEN = 24
+
 interface TeachersListProps {
   teachers: TeacherPages
   canWrite: boolean
@@ -31,10 +34,11 @@ export function TeachersList({ teachers, canWrite, onOpen, emptyHint }: Teachers
         {(rows) => (
           <>
             <ul className="tv-teachers">
-              {rows.map((teacher) => (
+              {rows.map((teacher, index) => (
                 <TeacherCard
                   key={teacher.id}
                   teacher={teacher}
+                  isFar={index >= FIRST_SCREEN}
                   onOpen={() => onOpen({ id: teacher.id, task: 'view', profileRead: readAgain(teacher.id) })}
                   onMessage={() => toast('Messaging is not available here')}
                   onReset={() => {

@@ -41,7 +41,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
 function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...props }: DataTableProps<Row>) {
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
-  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan: 4 })
+  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan: 4, likelyHeight: 640 })
   // An even start keeps the stripes on their rows while scrolling.
   const first = rowHeight ? view.first - (view.first % 2) : 0
   const shown = rowHeight ? rows.slice(first, view.end) : rows

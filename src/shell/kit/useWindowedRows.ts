@@ -26,21 +26,24 @@ export function useWindowedRows({
   count,
   rowHeight,
   overscan = 8,
+  likelyHeight = 480,
 }: {
   count: number
   rowHeight: number
   overscan?: number
+  /** Of the visible part, until it is measured. A good guess saves drawing twice. */
+  likelyHeight?: number
 }) {
-  const [viewHeight, setViewHeight] = useState(480)
+  const [viewHeight, setViewHeight] = useState(likelyHeight)
   // Counted in whole rows, so that scrolling within a row draws nothing anew.
   const [row, setRow] = useState(0)
 
   const ref = useCallback((area: HTMLElement | null) => {
     if (!area) return
-    const observer = new ResizeObserver(() => setViewHeight(area.clientHeight || 480))
+    const observer = new ResizeObserver(() => setViewHeight(area.clientHeight || likelyHeight))
     observer.observe(area)
     return () => observer.disconnect()
-  }, [])
+  }, [likelyHeight])
 
   const { first, end } = rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
   return {
