@@ -42,10 +42,11 @@ function installProbe() {
   const shown = (what, before) =>
     new Promise((resolve) => {
       const look = () => {
-        if (!onScreen[what](before)) return requestAnimationFrame(look)
-        requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+        // What stands here when a frame begins is on screen once the frame is over.
+        if (onScreen[what](before)) setTimeout(() => resolve(performance.now()))
+        else requestAnimationFrame(look)
       }
-      look()
+      requestAnimationFrame(look)
     })
   const open = async (path) => {
     const before = heading()
