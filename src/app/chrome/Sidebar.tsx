@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react'
+import { scheduleIdleTask } from '../../core/idleTask.ts'
 import type { NavSection } from '../../core/navigation.ts'
 import { InstituteSwitcher } from '../../shell/institute/InstituteSwitcher.tsx'
 import { SidebarInstituteMark } from '../../shell/institute/SidebarInstituteMark.tsx'
@@ -15,10 +16,14 @@ interface SidebarProps {
 /** Institute, menu and account. It stands beside the page on wide screens and in a drawer on all others. */
 export function Sidebar({ path, sections, openSection, onToggleSection }: SidebarProps) {
   const menu = useRef<HTMLElement>(null)
-  // On a low screen the page may stand far down in its section.
-  useEffect(() => {
-    menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' })
-  }, [path, sections])
+  // On a low screen the page may stand far down in its section. The page itself comes first.
+  useEffect(
+    () =>
+      scheduleIdleTask(() =>
+        menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' }),
+      ),
+    [path, sections],
+  )
 
   return (
     <div className="tv-sidebar">

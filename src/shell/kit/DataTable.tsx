@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react'
+import { memo, type ReactNode, useDeferredValue } from 'react'
 import { useTextFactor } from '../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
 import { openable } from './openable.ts'
@@ -41,7 +41,9 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
 function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...props }: DataTableProps<Row>) {
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
-  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan: 4, likelyHeight: 640 })
+  // The rows in sight come first, those around them once the first are painted.
+  const overscan = useDeferredValue(4, 0)
+  const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan, likelyHeight: 640 })
   // An even start keeps the stripes on their rows while scrolling.
   const first = rowHeight ? view.first - (view.first % 2) : 0
   const shown = rowHeight ? rows.slice(first, view.end) : rows

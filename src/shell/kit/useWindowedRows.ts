@@ -38,12 +38,15 @@ export function useWindowedRows({
   // Counted in whole rows, so that scrolling within a row draws nothing anew.
   const [row, setRow] = useState(0)
 
-  const ref = useCallback((area: HTMLElement | null) => {
-    if (!area) return
-    const observer = new ResizeObserver(() => setViewHeight(area.clientHeight || likelyHeight))
-    observer.observe(area)
-    return () => observer.disconnect()
-  }, [likelyHeight])
+  const ref = useCallback(
+    (area: HTMLElement | null) => {
+      if (!area) return
+      const observer = new ResizeObserver(() => setViewHeight(area.clientHeight || likelyHeight))
+      observer.observe(area)
+      return () => observer.disconnect()
+    },
+    [likelyHeight],
+  )
 
   const { first, end } = rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
   return {
