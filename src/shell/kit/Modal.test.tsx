@@ -195,7 +195,7 @@ test('above the keyboard of a phone stay the buttons of the dialog and the field
 
   keyboard.height = 800
   keyboard.dispatchEvent(new Event('resize'))
-  expect(bottomOf('.tv-modal-footer')).toBe(800)
+  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBe(800))
   vi.restoreAllMocks()
 })
 
