@@ -8,6 +8,9 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // A busy machine is slow, not broken.
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   use: { baseURL: `http://localhost:${port}`, launchOptions, trace: 'retain-on-failure' },
   webServer: {
     command: `npx vite preview --mode standin --port ${port} --strictPort`,

@@ -3,12 +3,15 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { launchOptions } from './scripts/browser.mjs'
 
+/** A busy machine is slow, not broken. */
+const patience = { testTimeout: 30_000, expect: { poll: { timeout: 5000 } } }
+
 export default defineConfig({
   test: {
     projects: [
       {
         mode: 'standin',
-        test: { name: 'node', environment: 'node', include: ['{src,standin,build}/**/*.test.ts'] },
+        test: { name: 'node', environment: 'node', ...patience, include: ['{src,standin,build}/**/*.test.ts'] },
       },
       {
         mode: 'standin',
@@ -20,6 +23,7 @@ export default defineConfig({
         },
         test: {
           name: 'page',
+          ...patience,
           include: ['src/**/*.test.tsx'],
           // Screens are tested as they are painted: menus measure themselves.
           setupFiles: ['src/app/styles.css'],

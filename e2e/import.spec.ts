@@ -19,7 +19,6 @@ test('300 students come in from the filled template, once its refused rows are m
   baseURL,
 }) => {
   // Six hundred requests, one after the other.
-  test.slow()
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()

@@ -166,7 +166,6 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
 }
 
 test('500 waiting changes all arrive, while the page stays quick', async ({ browser, baseURL }) => {
-  test.slow()
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Quintus Lobo', '9820000003')
   const arrived: string[] = []

@@ -135,7 +135,6 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
 })
 
 test('a school registers, waits, corrects a declined application and enters', async ({ page }) => {
-  test.slow()
   const given = { password: 'Sunrise-Hill-77', pin: '907351' }
   const used = collectSecrets(page, given.password, given.pin)
   const registrations: string[] = []
