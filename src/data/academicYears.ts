@@ -5,8 +5,8 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminQuery, adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 /** For how long the previous year can be made active again after another one took its place. */
 export const ACADEMIC_YEAR_REACTIVATION_DAYS = 7
@@ -56,9 +56,7 @@ export function mapAcademicYears(years: AcademicYearDto[]): AcademicYearListItem
   }))
 }
 
-export type AcademicYearsResult = AdminLoadResult<{ items: AcademicYearListItem[] }>
-
-export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<AcademicYearsResult> {
+export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<AdminListResult<AcademicYearListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listAcademicYears({ instituteId: id }),
@@ -67,10 +65,7 @@ export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<A
   )
 }
 
-export const academicYearsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AcademicYearsResult> => ({
-  queryKey: adminQueryKeys.academicYears(instituteId),
-  queryFn: () => loadAcademicYearsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
+export const academicYearsQuery = instituteQuery(adminQueryKeys.academicYears, loadAcademicYearsList, {
   staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
 })
 
@@ -78,7 +73,7 @@ export const academicYearsQuery = (instituteId: Uuid | null, enabled = true): Ad
 const academicYearItemsQuery = (
   instituteId: Uuid | null,
   enabled = true,
-): AdminQuery<AcademicYearsResult, AcademicYearListItem[]> => ({
+): AdminQuery<AdminListResult<AcademicYearListItem>, AcademicYearListItem[]> => ({
   ...academicYearsQuery(instituteId, enabled),
   select: ({ items }) => items,
 })

@@ -4,8 +4,8 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 interface Offer {
   id: Uuid
@@ -79,10 +79,7 @@ export function admissionOpeningDtosToItems(openings: AdmissionOpeningDto[]): Ad
   return requireList(openings, 'Admissions openings').map(admissionOpeningDtoToItem)
 }
 
-export type AdmissionProgramsResult = AdminLoadResult<{ items: AdmissionProgramItem[] }>
-export type AdmissionOpeningsResult = AdminLoadResult<{ items: AdmissionOpeningItem[] }>
-
-export async function loadAdmissionPrograms(instituteId: Uuid | null): Promise<AdmissionProgramsResult> {
+export async function loadAdmissionPrograms(instituteId: Uuid | null): Promise<AdminListResult<AdmissionProgramItem>> {
   return loadMappedList(
     instituteId,
     (id) => listAdmissionPrograms({ instituteId: id }),
@@ -91,7 +88,7 @@ export async function loadAdmissionPrograms(instituteId: Uuid | null): Promise<A
   )
 }
 
-export async function loadAdmissionOpenings(instituteId: Uuid | null): Promise<AdmissionOpeningsResult> {
+export async function loadAdmissionOpenings(instituteId: Uuid | null): Promise<AdminListResult<AdmissionOpeningItem>> {
   return loadMappedList(
     instituteId,
     (id) => listAdmissionOpenings({ instituteId: id }),
@@ -100,23 +97,15 @@ export async function loadAdmissionOpenings(instituteId: Uuid | null): Promise<A
   )
 }
 
-export const admissionProgramsQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<AdmissionProgramsResult> => ({
-  queryKey: adminQueryKeys.admissions(instituteId, 'programs'),
-  queryFn: () => loadAdmissionPrograms(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const admissionProgramsQuery = instituteQuery(
+  (id) => adminQueryKeys.admissions(id, 'programs'),
+  loadAdmissionPrograms,
+)
 
-export const admissionOpeningsQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<AdmissionOpeningsResult> => ({
-  queryKey: adminQueryKeys.admissions(instituteId, 'openings'),
-  queryFn: () => loadAdmissionOpenings(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const admissionOpeningsQuery = instituteQuery(
+  (id) => adminQueryKeys.admissions(id, 'openings'),
+  loadAdmissionOpenings,
+)
 
 export const useAdmissionsProgramsQuery = adminQueryHook(admissionProgramsQuery)
 export const useAdmissionsOpeningsQuery = adminQueryHook(admissionOpeningsQuery)

@@ -4,9 +4,9 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from './freeText.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type AdmissionStatus =
   | 'draft'
@@ -188,8 +188,6 @@ export function admissionApplicationDtoToDetailItem(
   }
 }
 
-export type AdmissionsResult = AdminLoadResult<{ items: AdmissionListItem[] }>
-
 /** The counts of documents by application. One that cannot be read is left out. */
 async function readDocumentCounts(applications: AdmissionApplicationDto[]): Promise<Map<Uuid, string>> {
   const counts = new Map<Uuid, string>()
@@ -200,7 +198,7 @@ async function readDocumentCounts(applications: AdmissionApplicationDto[]): Prom
   return counts
 }
 
-export async function loadAdmissionApplications(instituteId: Uuid | null): Promise<AdmissionsResult> {
+export async function loadAdmissionApplications(instituteId: Uuid | null): Promise<AdminListResult<AdmissionListItem>> {
   return loadMappedList(
     instituteId,
     async (id) => {
@@ -212,15 +210,5 @@ export async function loadAdmissionApplications(instituteId: Uuid | null): Promi
   )
 }
 
-export const admissionsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AdmissionsResult> => ({
-  queryKey: adminQueryKeys.admissions(instituteId),
-  queryFn: () => loadAdmissionApplications(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
-/** `extra` replaces any of the query's own options: the home page refreshes more often. */
-export const useAdmissionsListQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-  extra: Partial<AdminQuery<AdmissionsResult>> = {},
-) => useAdminQuery({ ...admissionsQuery(instituteId, enabled), ...extra })
+export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
+export const useAdmissionsListQuery = adminQueryHook(admissionsQuery)

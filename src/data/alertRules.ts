@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
 export interface AlertRuleDto {
@@ -92,10 +92,5 @@ export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRul
   return result.status === 'ready' && result.rules.length === 0 ? { ...result, status: 'empty' } : result
 }
 
-export const alertRulesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AlertRulesResult> => ({
-  queryKey: adminQueryKeys.alerts(instituteId),
-  queryFn: () => loadAlertRules(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const alertRulesQuery = instituteQuery(adminQueryKeys.alerts, loadAlertRules)
 export const useAlertRulesQuery = adminQueryHook(alertRulesQuery)

@@ -4,7 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
 /** Live counts. */
@@ -75,14 +75,7 @@ export async function loadAnalyticsSeries(
   return loadForInstitute(instituteId, { series: null }, load, 'Failed to load analytics series')
 }
 
-export const analyticsSummaryQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<AnalyticsSummaryResult> => ({
-  queryKey: adminQueryKeys.analytics(instituteId),
-  queryFn: () => loadAnalyticsSummary(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const analyticsSummaryQuery = instituteQuery(adminQueryKeys.analytics, loadAnalyticsSummary)
 
 export const analyticsSeriesQuery = (
   instituteId: Uuid | null,

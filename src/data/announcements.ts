@@ -3,10 +3,10 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { AudienceScope, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { audienceLabel } from './audienceLabel.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export interface AnnouncementDto {
   id: Uuid
@@ -86,9 +86,7 @@ export const announcementDtosToItems = (announcements: AnnouncementDto[]): Annou
     .filter(({ status }) => status !== 'archived')
     .map(announcementDtoToItem)
 
-export type AnnouncementsResult = AdminLoadResult<{ items: AnnouncementListItem[] }>
-
-export async function loadAnnouncementsList(instituteId: Uuid | null): Promise<AnnouncementsResult> {
+export async function loadAnnouncementsList(instituteId: Uuid | null): Promise<AdminListResult<AnnouncementListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listAnnouncements({ instituteId: id }),
@@ -97,10 +95,5 @@ export async function loadAnnouncementsList(instituteId: Uuid | null): Promise<A
   )
 }
 
-export const announcementsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<AnnouncementsResult> => ({
-  queryKey: adminQueryKeys.announcements(instituteId),
-  queryFn: () => loadAnnouncementsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const announcementsQuery = instituteQuery(adminQueryKeys.announcements, loadAnnouncementsList)
 export const useAnnouncementsListQuery = adminQueryHook(announcementsQuery)

@@ -6,7 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 
 export type AttendanceMethod = 'daily' | 'morning_first_period' | 'morning_afternoon' | 'period_wise'
@@ -149,13 +149,12 @@ export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]
   return requireList(registers, 'Attendance registers').map(attendanceRegisterDtoToItem)
 }
 
-export type AttendanceRegistersResult = AdminLoadResult<{ items: AttendanceRegisterItem[] }>
 export type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
 
 export async function loadAttendanceRegisters(
   instituteId: Uuid | null,
   filters: AttendanceFilters = {},
-): Promise<AttendanceRegistersResult> {
+): Promise<AdminListResult<AttendanceRegisterItem>> {
   return loadMappedList(
     instituteId,
     (id) => listAttendanceRegisters({ instituteId: id, ...filters }),
@@ -185,7 +184,7 @@ export const attendanceRegistersQuery = (
   instituteId: Uuid | null,
   { sectionId, attendanceDate }: AttendanceFilters = {},
   enabled = true,
-): AdminQuery<AttendanceRegistersResult> => ({
+): AdminQuery<AdminListResult<AttendanceRegisterItem>> => ({
   queryKey: adminQueryKeys.attendance(instituteId, {
     sectionId: sectionId || null,
     attendanceDate: attendanceDate || null,

@@ -1,10 +1,10 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
 import { type EventDto, eventKindLabel, listCalendarEvents } from './events.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export interface CalendarListItem {
   id: Uuid
@@ -37,9 +37,7 @@ export function calendarEventDtosToItems(events: EventDto[]): CalendarListItem[]
   return requireList(events, 'Calendar').map(calendarEventDtoToItem)
 }
 
-export type CalendarResult = AdminLoadResult<{ items: CalendarListItem[] }>
-
-export async function loadCalendarList(instituteId: Uuid | null): Promise<CalendarResult> {
+export async function loadCalendarList(instituteId: Uuid | null): Promise<AdminListResult<CalendarListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listCalendarEvents({ instituteId: id }),
@@ -48,10 +46,5 @@ export async function loadCalendarList(instituteId: Uuid | null): Promise<Calend
   )
 }
 
-export const calendarQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<CalendarResult> => ({
-  queryKey: adminQueryKeys.calendar(instituteId),
-  queryFn: () => loadCalendarList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const calendarQuery = instituteQuery(adminQueryKeys.calendar, loadCalendarList)
 export const useCalendarListQuery = adminQueryHook(calendarQuery)

@@ -4,10 +4,10 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { firstText } from './freeText.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type CareerStatus =
   | 'submitted'
@@ -151,10 +151,7 @@ export function careerJobDtosToItems(jobs: CareerJobDto[]): CareerJobItem[] {
   return requireList(jobs, 'Careers jobs').map(careerJobDtoToItem)
 }
 
-export type CareerApplicationsResult = AdminLoadResult<{ items: CareerListItem[] }>
-export type CareerJobsResult = AdminLoadResult<{ items: CareerJobItem[] }>
-
-export async function loadCareerApplications(instituteId: Uuid | null): Promise<CareerApplicationsResult> {
+export async function loadCareerApplications(instituteId: Uuid | null): Promise<AdminListResult<CareerListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listCareerApplications({ instituteId: id }),
@@ -163,7 +160,7 @@ export async function loadCareerApplications(instituteId: Uuid | null): Promise<
   )
 }
 
-export async function loadCareerJobs(instituteId: Uuid | null): Promise<CareerJobsResult> {
+export async function loadCareerJobs(instituteId: Uuid | null): Promise<AdminListResult<CareerJobItem>> {
   return loadMappedList(
     instituteId,
     (id) => listCareerJobs({ instituteId: id }),
@@ -172,17 +169,8 @@ export async function loadCareerJobs(instituteId: Uuid | null): Promise<CareerJo
   )
 }
 
-export const careersQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<CareerApplicationsResult> => ({
-  queryKey: adminQueryKeys.careers(instituteId),
-  queryFn: () => loadCareerApplications(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
-export const careerJobsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<CareerJobsResult> => ({
-  queryKey: adminQueryKeys.careers(instituteId, 'jobs'),
-  queryFn: () => loadCareerJobs(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const careersQuery = instituteQuery(adminQueryKeys.careers, loadCareerApplications)
+export const careerJobsQuery = instituteQuery((id) => adminQueryKeys.careers(id, 'jobs'), loadCareerJobs)
 
 export const useCareersListQuery = adminQueryHook(careersQuery)
 export const useCareerJobsQuery = adminQueryHook(careerJobsQuery)

@@ -1,10 +1,10 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { isUuid, optionalUuid, requireUuid } from '../core/api/ids.ts'
+import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import {
   classDisplayLabel,
   classSortKey,
@@ -14,7 +14,7 @@ import {
 } from '../core/tenant/classNames.ts'
 import { type ById, byId } from './byId.ts'
 import { listEnrollments } from './enrollments.ts'
-import { type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
@@ -216,10 +216,9 @@ async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   return (sections: SectionDto[], classes: ClassDto[]) => applyClassTeacherLabels(summary, sections, classes, teachers)
 }
 
-export type ClassesResult = AdminLoadResult<{ items: ClassSectionListItem[] }>
 export type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
 
-export async function loadClassesList(instituteId: Uuid | null): Promise<ClassesResult> {
+export async function loadClassesList(instituteId: Uuid | null): Promise<AdminListResult<ClassSectionListItem>> {
   return loadMappedList(
     instituteId,
     (id) => Promise.all([listClassesAndSections({ instituteId: id }), readStaff(id)]),
@@ -240,32 +239,17 @@ export async function loadClassSectionDetail(
 }
 
 /** The plain records, for choices of class and section. */
-export const classCatalogueQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<{ sections: SectionDto[]; classes: ClassDto[] }> => ({
-  queryKey: adminQueryKeys.catalogClasses(instituteId),
-  queryFn: () => listClassesAndSections({ instituteId: instituteId ?? '' }),
-  enabled: instituteEnabled(instituteId, enabled),
+export const classCatalogueQuery = instituteQuery(
+  adminQueryKeys.catalogClasses,
+  (id) => listClassesAndSections({ instituteId: id ?? '' }),
+  { staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS },
+)
+
+export const classesQuery = instituteQuery(adminQueryKeys.classes, loadClassesList, {
   staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
 })
 
-export const classesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ClassesResult> => ({
-  queryKey: adminQueryKeys.classes(instituteId),
-  queryFn: () => loadClassesList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
-})
-
-export const classSectionQuery = (
-  instituteId: Uuid | null,
-  sectionId: Uuid | null,
-  enabled = true,
-): AdminQuery<ClassSectionResult> => ({
-  queryKey: adminQueryKeys.classSection(instituteId, sectionId),
-  queryFn: () => loadClassSectionDetail(sectionId, instituteId),
-  enabled: instituteEnabled(instituteId, enabled) && isUuid(sectionId),
-})
+export const classSectionQuery = recordQuery(adminQueryKeys.classSection, loadClassSectionDetail)
 
 export const useCatalogClassesQuery = adminQueryHook(classCatalogueQuery)
 export const useClassesListQuery = adminQueryHook(classesQuery)

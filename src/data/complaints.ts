@@ -3,10 +3,10 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -108,9 +108,7 @@ export function complaintDtosToItems(
   })
 }
 
-export type ComplaintsResult = AdminLoadResult<{ items: ComplaintListItem[] }>
-
-export async function loadComplaintsList(instituteId: Uuid | null): Promise<ComplaintsResult> {
+export async function loadComplaintsList(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
   return loadMappedList(
     instituteId,
     (id) => Promise.all([listComplaints({ instituteId: id }), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
@@ -122,10 +120,5 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Comp
   )
 }
 
-export const complaintsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ComplaintsResult> => ({
-  queryKey: adminQueryKeys.complaints(instituteId),
-  queryFn: () => loadComplaintsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const complaintsQuery = instituteQuery(adminQueryKeys.complaints, loadComplaintsList)
 export const useComplaintsListQuery = adminQueryHook(complaintsQuery)

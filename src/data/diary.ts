@@ -4,10 +4,10 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
 
 export interface DiaryRowDto {
@@ -96,9 +96,7 @@ export function diaryDayDtosToItems(entries: DiaryEntryDto[], teachersById: ById
   return requireList(entries, 'Diary').map((entry) => diaryDayDtoToItem(entry, teachersById))
 }
 
-export type DiaryDaysResult = AdminLoadResult<{ items: DiaryDayItem[] }>
-
-export async function loadDiaryDays(instituteId: Uuid | null): Promise<DiaryDaysResult> {
+export async function loadDiaryDays(instituteId: Uuid | null): Promise<AdminListResult<DiaryDayItem>> {
   return loadMappedList(
     instituteId,
     (id) => Promise.all([listDiaryEntries({ instituteId: id }), loadTeacherLookup(id)]),
@@ -107,10 +105,5 @@ export async function loadDiaryDays(instituteId: Uuid | null): Promise<DiaryDays
   )
 }
 
-export const diaryDaysQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<DiaryDaysResult> => ({
-  queryKey: adminQueryKeys.diary(instituteId),
-  queryFn: () => loadDiaryDays(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const diaryDaysQuery = instituteQuery(adminQueryKeys.diary, loadDiaryDays)
 export const useDiaryDaysQuery = adminQueryHook(diaryDaysQuery)

@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type DocumentTemplateKind = 'document' | 'report' | 'certificate'
 export type DocumentTemplateStatus = 'draft' | 'active' | 'archived'
@@ -102,9 +102,7 @@ export function documentTemplateDtosToItems(templates: DocumentTemplateDto[]): D
   return requireList(templates, 'Documents templates').map(documentTemplateDtoToItem)
 }
 
-export async function loadDocumentTemplates(
-  instituteId: Uuid | null,
-): Promise<AdminLoadResult<{ items: DocumentTemplateItem[] }>> {
+export async function loadDocumentTemplates(instituteId: Uuid | null): Promise<AdminListResult<DocumentTemplateItem>> {
   return loadMappedList(
     instituteId,
     (id) => listDocumentTemplates({ instituteId: id }),

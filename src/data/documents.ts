@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DocumentTemplateKind } from './documentTemplates.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { firstText } from './freeText.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type DocumentWorkflowState = 'draft' | 'teacher_review' | 'admin_review' | 'published' | 'rejected'
 
@@ -129,7 +129,7 @@ export function generatedDocumentDtosToItems(documents: GeneratedDocumentDto[]):
 export async function loadGeneratedDocuments(
   instituteId: Uuid | null,
   { workflowState }: { workflowState?: DocumentWorkflowState } = {},
-): Promise<AdminLoadResult<{ items: GeneratedDocumentItem[] }>> {
+): Promise<AdminListResult<GeneratedDocumentItem>> {
   return loadMappedList(
     instituteId,
     (id) => listGeneratedDocuments({ instituteId: id, workflowState }),

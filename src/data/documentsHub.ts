@@ -1,6 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type GeneratedDocumentItem, generatedDocumentDtosToItems, listGeneratedDocuments } from './documents.ts'
 import {
   type DocumentTemplateItem,
@@ -80,15 +80,5 @@ export async function loadDocumentsHub(instituteId: Uuid | null): Promise<Docume
   return loadForInstitute(instituteId, nothing, load, 'Failed to load documents hub')
 }
 
-export const documentsHubQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<DocumentsHubResult> => ({
-  queryKey: adminQueryKeys.documents(instituteId),
-  queryFn: () => loadDocumentsHub(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
-/** `extra` replaces any of the query's own options: the home page refreshes more often. */
-export const useDocumentsHubQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-  extra: Partial<AdminQuery<DocumentsHubResult>> = {},
-) => useAdminQuery({ ...documentsHubQuery(instituteId, enabled), ...extra })
+export const documentsHubQuery = instituteQuery(adminQueryKeys.documents, loadDocumentsHub)
+export const useDocumentsHubQuery = adminQueryHook(documentsHubQuery)

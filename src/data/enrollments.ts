@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type EnrollmentStatus = 'active' | 'completed' | 'transferred' | 'dropped_out' | 'graduated'
 
@@ -84,12 +84,10 @@ export function enrollmentDtosToListItems(
   })
 }
 
-export type EnrollmentsResult = AdminLoadResult<{ items: EnrollmentListItem[] }>
-
 export async function loadEnrollmentsList(
   instituteId: Uuid | null,
   filters: EnrollmentFilters = {},
-): Promise<EnrollmentsResult> {
+): Promise<AdminListResult<EnrollmentListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listEnrollments({ instituteId: id, ...filters }),
@@ -110,7 +108,7 @@ export const enrollmentsQuery = (
   instituteId: Uuid | null,
   filters: EnrollmentFilters = {},
   enabled = true,
-): AdminQuery<EnrollmentsResult> => ({
+): AdminQuery<AdminListResult<EnrollmentListItem>> => ({
   queryKey: adminQueryKeys.enrollments(instituteId, enrollmentsQueryFilters(filters)),
   queryFn: () => loadEnrollmentsList(instituteId, filters),
   enabled: instituteEnabled(instituteId, enabled),

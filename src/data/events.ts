@@ -4,10 +4,10 @@ import { withQuery } from '../core/api/lists.ts'
 import type { AudienceScope, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { audienceLabel } from './audienceLabel.ts'
 import { clockLabel } from './clockLabel.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type EventKind = 'holiday' | 'exam' | 'meeting' | 'function' | 'custom'
 export type EventReminder = 'none' | 'one_hour' | 'one_day' | 'one_week_one_day'
@@ -126,9 +126,7 @@ export function eventDtosToListItems(events: EventDto[]): EventListItem[] {
   return requireList(events, 'Events').map(eventDtoToListItem)
 }
 
-export type EventsResult = AdminLoadResult<{ items: EventListItem[] }>
-
-export async function loadEventsList(instituteId: Uuid | null): Promise<EventsResult> {
+export async function loadEventsList(instituteId: Uuid | null): Promise<AdminListResult<EventListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listEvents({ instituteId: id, source: 'events' }),
@@ -137,10 +135,5 @@ export async function loadEventsList(instituteId: Uuid | null): Promise<EventsRe
   )
 }
 
-export const eventsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<EventsResult> => ({
-  queryKey: adminQueryKeys.events(instituteId),
-  queryFn: () => loadEventsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const eventsQuery = instituteQuery(adminQueryKeys.events, loadEventsList)
 export const useEventsListQuery = adminQueryHook(eventsQuery)

@@ -5,7 +5,7 @@ import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
 import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
 import { listSubjects } from './subjects.ts'
@@ -222,10 +222,5 @@ export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResu
   return loadForInstitute(instituteId, { items: [], timetables: [] }, load, 'Failed to load exams')
 }
 
-export const examsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<ExamsResult> => ({
-  queryKey: adminQueryKeys.exams(instituteId),
-  queryFn: () => loadExamsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const examsQuery = instituteQuery(adminQueryKeys.exams, loadExamsList)
 export const useExamsListQuery = adminQueryHook(examsQuery)

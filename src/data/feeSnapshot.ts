@@ -1,7 +1,7 @@
 import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { listClasses } from './classes.ts'
 import { type FeeClassIds, feeClassIds, feeClassKey, feeClassLabel, type LabelledClass } from './feeClassLabels.ts'
 import {
@@ -16,7 +16,7 @@ import {
   type PaymentMethod,
 } from './fees.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
-import { loadStudentsDirectory, type StudentDto } from './students.ts'
+import { loadStudentsDirectory, type StudentDto, studentDtosToListItems } from './students.ts'
 
 /** A kind of fee. Its amounts stand in `classDefaults`. */
 export interface FeeCategory {
@@ -82,15 +82,10 @@ export function pickFeePlan(plans: FeePlanDto[], academicYearId?: Uuid): FeePlan
 }
 
 function payersById(students: StudentDto[]): Map<Uuid, Payer> {
-  return new Map(
-    students.map(({ id, displayName, firstName, surname, classLabel }) => [
-      id,
-      {
-        studentName: displayName?.trim() || `${firstName ?? ''} ${surname ?? ''}`.trim() || 'Student',
-        classKey: feeClassKey(classLabel) || '—',
-      },
-    ]),
+  const payers = studentDtosToListItems(students).map(
+    ({ id, name, classLabel }) => [id, { studentName: name, classKey: feeClassKey(classLabel) || '—' }] as const,
   )
+  return new Map(payers)
 }
 
 export interface FeeRecords {
@@ -211,16 +206,12 @@ export const feesSnapshotQuery = (
   instituteId: Uuid | null,
   academicYearId?: Uuid | null,
   enabled = true,
+  extra?: Partial<AdminQuery<FeesSnapshotResult>>,
 ): AdminQuery<FeesSnapshotResult> => ({
   queryKey: adminQueryKeys.fees(instituteId, academicYearId || undefined),
   queryFn: () => loadFeesSnapshot(instituteId, academicYearId),
   enabled: instituteEnabled(instituteId, enabled) && academicYearId !== null && academicYearId !== '',
+  ...extra,
 })
 
-/** `extra` replaces any of the query's own options: the home page refreshes more often. */
-export const useFeesSnapshotQuery = (
-  instituteId: Uuid | null,
-  academicYearId?: Uuid | null,
-  enabled = true,
-  extra: Partial<AdminQuery<FeesSnapshotResult>> = {},
-) => useAdminQuery({ ...feesSnapshotQuery(instituteId, academicYearId, enabled), ...extra })
+export const useFeesSnapshotQuery = adminQueryHook(feesSnapshotQuery)

@@ -5,11 +5,11 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
 import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
@@ -137,10 +137,9 @@ async function loadHomeworkLookups(instituteId: Uuid): Promise<HomeworkLookups> 
   }
 }
 
-export type HomeworkListResult = AdminLoadResult<{ items: HomeworkItem[] }>
 export type HomeworkResult = AdminLoadResult<{ item: HomeworkItem }, { item: null }>
 
-export async function loadHomeworkList(instituteId: Uuid | null): Promise<HomeworkListResult> {
+export async function loadHomeworkList(instituteId: Uuid | null): Promise<AdminListResult<HomeworkItem>> {
   return loadMappedList(
     instituteId,
     (id) => Promise.all([listHomework({ instituteId: id }), loadHomeworkLookups(id)]),
@@ -162,10 +161,5 @@ export async function loadHomeworkDetail(instituteId: Uuid | null, homeworkId: U
   return loadForInstitute(instituteId, { item: null }, load, 'Failed to load homework detail')
 }
 
-export const homeworkQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<HomeworkListResult> => ({
-  queryKey: adminQueryKeys.homework(instituteId),
-  queryFn: () => loadHomeworkList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const homeworkQuery = instituteQuery(adminQueryKeys.homework, loadHomeworkList)
 export const useHomeworkListQuery = adminQueryHook(homeworkQuery)

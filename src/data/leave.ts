@@ -4,11 +4,11 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, orNone } from './loading.ts'
+import { type AdminListResult, loadForInstitute, orNone } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
@@ -163,9 +163,7 @@ async function readLeaveLookups(instituteId: Uuid): Promise<LeaveLookups> {
   }
 }
 
-export type LeaveRequestsResult = AdminLoadResult<{ items: LeaveRequestItem[] }>
-
-export async function loadLeaveRequests(instituteId: Uuid | null): Promise<LeaveRequestsResult> {
+export async function loadLeaveRequests(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
   const load = async (id: Uuid) => {
     const requests = await listLeaveRequests({ instituteId: id })
     if (requests.length === 0) return null
@@ -175,10 +173,5 @@ export async function loadLeaveRequests(instituteId: Uuid | null): Promise<Leave
   return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load leave requests')
 }
 
-export const leaveRequestsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<LeaveRequestsResult> => ({
-  queryKey: adminQueryKeys.leave(instituteId),
-  queryFn: () => loadLeaveRequests(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
 export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)

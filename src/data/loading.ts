@@ -9,6 +9,8 @@ export type AdminLoadResult<Payload, Nothing = Payload> =
   | (Payload & { status: 'ready'; errorMessage: null })
   | (Nothing & { status: Exclude<AdminLoadStatus, 'ready'>; errorMessage: string | null })
 
+export type AdminListResult<Row> = AdminLoadResult<{ items: Row[] }>
+
 type MaybeId = Uuid | null | undefined
 
 export function httpStatusOf(error: unknown): number | null {
@@ -44,7 +46,7 @@ export async function loadMappedList<Dto, Row>(
   read: (instituteId: Uuid) => Promise<Dto>,
   toRows: (answer: Dto) => Row[],
   fallback: string,
-): Promise<AdminLoadResult<{ items: Row[] }>> {
+): Promise<AdminListResult<Row>> {
   const nothing: { items: Row[] } = { items: [] }
   const load = async (id: Uuid) => {
     const items = toRows(await read(id))

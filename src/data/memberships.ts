@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { visibleEmail } from '../core/format/email.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type MembershipStatus = 'active' | 'invited' | 'suspended' | 'ended'
 
@@ -55,12 +55,10 @@ export function membershipDtoToItem(membership: MembershipDto): MembershipListIt
   }
 }
 
-export type MembershipsResult = AdminLoadResult<{ items: MembershipListItem[] }>
-
 export async function loadMemberships(
   instituteId: Uuid | null,
   { status }: { status?: string } = {},
-): Promise<MembershipsResult> {
+): Promise<AdminListResult<MembershipListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listMemberships({ instituteId: id, status }),
@@ -73,7 +71,7 @@ export const membershipsQuery = (
   instituteId: Uuid | null,
   status = '',
   enabled = true,
-): AdminQuery<MembershipsResult> => ({
+): AdminQuery<AdminListResult<MembershipListItem>> => ({
   queryKey: adminQueryKeys.accounts(instituteId, { status: status || null }),
   queryFn: () => loadMemberships(instituteId, { status }),
   enabled: instituteEnabled(instituteId, enabled),

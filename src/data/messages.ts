@@ -6,7 +6,7 @@ import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { listAllParents } from './parents.ts'
 import { loadStudentsDirectory } from './students.ts'
 import { loadTeachersDirectory } from './teachers.ts'
@@ -98,12 +98,10 @@ async function readNamesByAccount(instituteId: Uuid): Promise<Map<Uuid, string>>
   return new Map(people.flatMap(([account, name]) => (account ? [[account, name]] : [])))
 }
 
-export type MessageThreadsResult = AdminLoadResult<{ items: MessageThreadItem[] }>
-
 export async function loadMessageThreads(
   instituteId: Uuid | null,
   currentUserId: Uuid | null = null,
-): Promise<MessageThreadsResult> {
+): Promise<AdminListResult<MessageThreadItem>> {
   return loadMappedList(
     instituteId,
     (id) => Promise.all([listMessageThreads({ instituteId: id }), readNamesByAccount(id)]),
@@ -116,7 +114,7 @@ export const messageThreadsQuery = (
   instituteId: Uuid | null,
   currentUserId: Uuid | null,
   enabled = true,
-): AdminQuery<MessageThreadsResult> => ({
+): AdminQuery<AdminListResult<MessageThreadItem>> => ({
   queryKey: adminQueryKeys.messages(instituteId, currentUserId ?? '_'),
   queryFn: () => loadMessageThreads(instituteId, currentUserId),
   enabled: instituteEnabled(instituteId, enabled),

@@ -6,8 +6,8 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import {
   type AppNotificationCategory,
   backendCategoryToUiCategory,
@@ -63,8 +63,6 @@ export interface AppNotification extends NotificationPresentation {
   payload?: NotificationPayload
 }
 
-export type NotificationInbox = AdminLoadResult<{ items: AppNotification[] }>
-
 export async function fetchNotificationInbox({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<NotificationInboxRow[]>(withQuery('/api/v1/notifications', { institute_id }))
@@ -109,7 +107,7 @@ export function formatRelativeTime(time: IsoTime, now = Date.now()) {
   return days < 7 ? `${days}d ago` : formatShortDate(time)
 }
 
-export async function loadNotificationInbox(instituteId: string | null): Promise<NotificationInbox> {
+export async function loadNotificationInbox(instituteId: string | null): Promise<AdminListResult<AppNotification>> {
   return loadMappedList(
     instituteId,
     (id) => fetchNotificationInbox({ instituteId: id }),
@@ -118,10 +116,7 @@ export async function loadNotificationInbox(instituteId: string | null): Promise
   )
 }
 
-export const notificationsQuery = (instituteId: string | null, enabled = true): AdminQuery<NotificationInbox> => ({
-  queryKey: adminQueryKeys.notifications(instituteId),
-  queryFn: () => loadNotificationInbox(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
+export const notificationsQuery = instituteQuery(adminQueryKeys.notifications, loadNotificationInbox, {
   staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
   refetchInterval: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
   refetchOnWindowFocus: true,

@@ -1,11 +1,11 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { type GuardianRelationship, getStudent, type StudentDto, studentDtoToListItem } from './students.ts'
@@ -184,15 +184,7 @@ export async function loadParentDetail(
   })
 }
 
-export const parentQuery = (
-  instituteId: Uuid | null,
-  parentId: Uuid | null,
-  enabled = true,
-): AdminQuery<ParentResult> => ({
-  queryKey: adminQueryKeys.parent(instituteId, parentId),
-  queryFn: () => loadParentDetail(parentId, instituteId),
-  enabled: instituteEnabled(instituteId, enabled) && isUuid(parentId),
-})
+export const parentQuery = recordQuery(adminQueryKeys.parent, loadParentDetail)
 
 export const parentsDirectoryPages = (
   instituteId: Uuid | null,

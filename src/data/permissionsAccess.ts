@@ -6,7 +6,7 @@ import {
 } from '../core/access/roles.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { listStaff, type StaffMemberDto } from './staff.ts'
 import { listAllTeachers, type TeacherDto } from './teachers.ts'
 
@@ -40,10 +40,8 @@ export async function loadPermissionsAccess(instituteId: Uuid): Promise<Permissi
   }
 }
 
-export const permissionsAccessQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<PermissionsAccess> => ({
-  queryKey: adminQueryKeys.permissions(instituteId),
-  queryFn: () => loadPermissionsAccess(instituteId ?? ''),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const permissionsAccessQuery = instituteQuery(adminQueryKeys.permissions, (id) =>
+  loadPermissionsAccess(id ?? ''),
+)
 
 export const usePermissionsAccessQuery = adminQueryHook(permissionsAccessQuery)

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { type AdminLoadResult, toLoadFailure } from './loading.ts'
+import { type AdminListResult, toLoadFailure } from './loading.ts'
 
 /** What somebody can be in an institute. The same for all institutes. */
 export interface PlatformRoleDto {
@@ -11,7 +11,7 @@ export async function listRoles(client = getAdminApiClient()) {
   return client.get<PlatformRoleDto[]>('/api/v1/roles')
 }
 
-export async function loadRoles(): Promise<AdminLoadResult<{ items: PlatformRoleDto[] }>> {
+export async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
   try {
     const items = await listRoles()
     return { items, status: items.length > 0 ? 'ready' : 'empty', errorMessage: null }

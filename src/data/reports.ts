@@ -4,7 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute, toLoadFailure } from './loading.ts'
 
 export interface ReportCatalogItem {
@@ -62,17 +62,8 @@ export async function loadReportsCatalog(instituteId: Uuid | null): Promise<Repo
   return loadForInstitute(instituteId, nothing, load, 'Failed to load reports')
 }
 
-export const reportsQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-  /** While a job runs, the page looks again every few seconds. */
-  { refetchInterval }: Pick<AdminQuery<ReportsResult>, 'refetchInterval'> = {},
-): AdminQuery<ReportsResult> => ({
-  queryKey: adminQueryKeys.reports(instituteId),
-  queryFn: () => loadReportsCatalog(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
+export const reportsQuery = instituteQuery(adminQueryKeys.reports, loadReportsCatalog, {
   staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
-  refetchInterval,
 })
 
 export const useReportsCatalogQuery = adminQueryHook(reportsQuery)

@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
 export interface StoredAssetDto {
@@ -78,10 +78,5 @@ export async function loadStorageUsage(instituteId: Uuid | null): Promise<Storag
   return loadForInstitute(instituteId, { summary: null, assets: [] }, load, 'Failed to load assets')
 }
 
-export const storageUsageQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<StorageUsageResult> => ({
-  queryKey: adminQueryKeys.storage(instituteId),
-  queryFn: () => loadStorageUsage(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const storageUsageQuery = instituteQuery(adminQueryKeys.storage, loadStorageUsage)
 export const useStorageUsageQuery = adminQueryHook(storageUsageQuery)

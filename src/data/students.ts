@@ -1,13 +1,13 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled, useAdminQuery } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 
 export type Gender = 'female' | 'male' | 'other' | 'prefer_not_to_say'
@@ -180,14 +180,13 @@ export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {
   }
 }
 
-export type StudentsResult = AdminLoadResult<{ items: StudentListItem[] }>
 export type StudentResult = AdminLoadResult<{ student: StudentDetailItem }, { student: null }>
 export type GuardiansResult = AdminLoadResult<{ guardians: GuardianLinkDto[] }>
 
 export async function loadStudentsList(
   instituteId: Uuid | null,
   filters: StudentFilters = {},
-): Promise<StudentsResult> {
+): Promise<AdminListResult<StudentListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listStudents({ instituteId: id, ...filters }),
@@ -227,10 +226,12 @@ export const studentsQuery = (
   instituteId: Uuid | null,
   filters: StudentFilters = {},
   enabled = true,
-): AdminQuery<StudentsResult> => ({
+  extra?: Partial<AdminQuery<AdminListResult<StudentListItem>>>,
+): AdminQuery<AdminListResult<StudentListItem>> => ({
   queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters)),
   queryFn: () => loadStudentsList(instituteId, filters),
   enabled: instituteEnabled(instituteId, enabled),
+  ...extra,
 })
 
 export const studentsDirectoryPages = (
@@ -246,34 +247,10 @@ export const studentsDirectoryPages = (
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-export const studentQuery = (
-  instituteId: Uuid | null,
-  studentId: Uuid | null,
-  enabled = true,
-): AdminQuery<StudentResult> => ({
-  queryKey: adminQueryKeys.student(instituteId, studentId),
-  queryFn: () => loadStudentDetail(studentId, instituteId),
-  enabled: instituteEnabled(instituteId, enabled) && isUuid(studentId),
-})
+export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)
+export const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
 
-export const studentGuardiansQuery = (
-  instituteId: Uuid | null,
-  studentId: Uuid | null,
-  enabled = true,
-): AdminQuery<GuardiansResult> => ({
-  queryKey: adminQueryKeys.studentGuardians(instituteId, studentId),
-  queryFn: () => loadStudentGuardians(studentId),
-  enabled: instituteEnabled(instituteId, enabled) && isUuid(studentId),
-})
-
-/** `extra` replaces any of the query's own options: the home page refreshes more often. */
-export const useStudentsListQuery = (
-  instituteId: Uuid | null,
-  filters: StudentFilters = {},
-  enabled = true,
-  extra: Partial<AdminQuery<StudentsResult>> = {},
-) => useAdminQuery({ ...studentsQuery(instituteId, filters, enabled), ...extra })
-
+export const useStudentsListQuery = adminQueryHook(studentsQuery)
 export const useStudentsDirectoryInfiniteQuery = adminPagesHook(studentsDirectoryPages)
 export const useStudentDetailQuery = adminQueryHook(studentQuery)
 export const useStudentGuardiansQuery = adminQueryHook(studentGuardiansQuery)

@@ -1,11 +1,11 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord } from './recordLoading.ts'
 
 export interface SubjectDto {
@@ -78,10 +78,9 @@ export function formatSubjectGrades(grades: string[], keepFull = false): string 
   return labels.join(', ') || '—'
 }
 
-export type SubjectsResult = AdminLoadResult<{ items: SubjectListItem[] }>
 export type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>
 
-export async function loadSubjectsList(instituteId: Uuid | null): Promise<SubjectsResult> {
+export async function loadSubjectsList(instituteId: Uuid | null): Promise<AdminListResult<SubjectListItem>> {
   return loadMappedList(
     instituteId,
     (id) => listSubjects({ instituteId: id }),
@@ -97,28 +96,14 @@ export async function loadSubjectDetail(subjectId: Uuid | null): Promise<Subject
 }
 
 /** The plain records, for choices of subject. */
-export const subjectCatalogueQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<SubjectDto[]> => ({
-  queryKey: adminQueryKeys.catalogSubjects(instituteId),
-  queryFn: () => listSubjects({ instituteId: instituteId ?? '' }),
-  enabled: instituteEnabled(instituteId, enabled),
-  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
-})
+export const subjectCatalogueQuery = instituteQuery(
+  adminQueryKeys.catalogSubjects,
+  (id) => listSubjects({ instituteId: id ?? '' }),
+  { staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS },
+)
 
-export const subjectsQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<SubjectsResult> => ({
-  queryKey: adminQueryKeys.subjects(instituteId),
-  queryFn: () => loadSubjectsList(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
-export const subjectQuery = (
-  instituteId: Uuid | null,
-  subjectId: Uuid | null,
-  enabled = true,
-): AdminQuery<SubjectResult> => ({
-  queryKey: adminQueryKeys.subject(instituteId, subjectId),
-  queryFn: () => loadSubjectDetail(subjectId),
-  enabled: instituteEnabled(instituteId, enabled) && isUuid(subjectId),
-})
+export const subjectsQuery = instituteQuery(adminQueryKeys.subjects, loadSubjectsList)
+export const subjectQuery = recordQuery(adminQueryKeys.subject, loadSubjectDetail)
 
 export const useCatalogSubjectsQuery = adminQueryHook(subjectCatalogueQuery)
 export const useSubjectsListQuery = adminQueryHook(subjectsQuery)

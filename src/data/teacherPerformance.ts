@@ -4,7 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
 /** A teacher's last 90 days. */
@@ -61,13 +61,7 @@ export async function loadTeacherPerformance(instituteId: Uuid | null): Promise<
   return loadForInstitute(instituteId, { rows: [], summary: null }, load, 'Failed to load teacher performance')
 }
 
-export const teacherPerformanceQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<TeacherPerformanceResult> => ({
-  queryKey: adminQueryKeys.teacherPerformance(instituteId),
-  queryFn: () => loadTeacherPerformance(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
+export const teacherPerformanceQuery = instituteQuery(adminQueryKeys.teacherPerformance, loadTeacherPerformance, {
   staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
 })
 

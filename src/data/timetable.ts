@@ -3,7 +3,7 @@ import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
 import { type ClassDto, classLabelForSection, listClassesAndSections, type SectionDto } from './classes.ts'
 import { clockLabel } from './clockLabel.ts'
@@ -164,10 +164,5 @@ export async function loadTimetable(instituteId: Uuid | null): Promise<Timetable
   return loadForInstitute(instituteId, { bundle: null }, load, 'Failed to load timetable slots')
 }
 
-export const timetableQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<TimetableResult> => ({
-  queryKey: adminQueryKeys.timetable(instituteId),
-  queryFn: () => loadTimetable(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const timetableQuery = instituteQuery(adminQueryKeys.timetable, loadTimetable)
 export const useTimetableReadQuery = adminQueryHook(timetableQuery)

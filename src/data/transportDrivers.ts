@@ -2,8 +2,8 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 import type { FleetStatus } from './transportVehicles.ts'
 
@@ -57,9 +57,7 @@ export function transportDriverDtosToItems(drivers: TransportDriverDto[]): Trans
   }))
 }
 
-export type TransportDriversResult = AdminLoadResult<{ items: TransportDriverItem[] }>
-
-export async function loadTransportDrivers(instituteId: Uuid | null): Promise<TransportDriversResult> {
+export async function loadTransportDrivers(instituteId: Uuid | null): Promise<AdminListResult<TransportDriverItem>> {
   return loadMappedList(
     instituteId,
     (id) => listTransportDrivers({ instituteId: id }),
@@ -68,13 +66,9 @@ export async function loadTransportDrivers(instituteId: Uuid | null): Promise<Tr
   )
 }
 
-export const transportDriversQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<TransportDriversResult> => ({
-  queryKey: adminQueryKeys.transport(instituteId, 'drivers'),
-  queryFn: () => loadTransportDrivers(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const transportDriversQuery = instituteQuery(
+  (id) => adminQueryKeys.transport(id, 'drivers'),
+  loadTransportDrivers,
+)
 
 export const useTransportDriversQuery = adminQueryHook(transportDriversQuery)

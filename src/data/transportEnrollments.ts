@@ -1,9 +1,9 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
 import { listTransportEnrollments, type TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
 import { fetchTransportRouteItems, type TransportRouteItem } from './transportRoutes.ts'
@@ -57,9 +57,9 @@ export function transportEnrollmentDtosToItems(
   return enrollments.map((enrollment) => transportEnrollmentDtoToItem(enrollment, studentsById, routesById))
 }
 
-export type TransportEnrollmentsResult = AdminLoadResult<{ items: TransportEnrollmentItem[] }>
-
-export async function loadTransportEnrollments(instituteId: Uuid | null): Promise<TransportEnrollmentsResult> {
+export async function loadTransportEnrollments(
+  instituteId: Uuid | null,
+): Promise<AdminListResult<TransportEnrollmentItem>> {
   return loadMappedList(
     instituteId,
     (id) =>
@@ -74,13 +74,9 @@ export async function loadTransportEnrollments(instituteId: Uuid | null): Promis
   )
 }
 
-export const transportEnrollmentsQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<TransportEnrollmentsResult> => ({
-  queryKey: adminQueryKeys.transport(instituteId, 'enrollments'),
-  queryFn: () => loadTransportEnrollments(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const transportEnrollmentsQuery = instituteQuery(
+  (id) => adminQueryKeys.transport(id, 'enrollments'),
+  loadTransportEnrollments,
+)
 
 export const useTransportEnrollmentsQuery = adminQueryHook(transportEnrollmentsQuery)

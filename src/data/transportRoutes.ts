@@ -3,8 +3,8 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import {
   type ApprovalStatus,
   isRiding,
@@ -160,16 +160,9 @@ export async function fetchTransportRouteItems(instituteId: Uuid): Promise<Trans
   )
 }
 
-export type TransportRoutesResult = AdminLoadResult<{ items: TransportRouteItem[] }>
-
-export async function loadTransportRoutes(instituteId: Uuid | null): Promise<TransportRoutesResult> {
+export async function loadTransportRoutes(instituteId: Uuid | null): Promise<AdminListResult<TransportRouteItem>> {
   return loadMappedList(instituteId, fetchTransportRouteItems, (routes) => routes, 'Failed to load transport routes')
 }
 
-export const transportRoutesQuery = (instituteId: Uuid | null, enabled = true): AdminQuery<TransportRoutesResult> => ({
-  queryKey: adminQueryKeys.transport(instituteId, 'routes'),
-  queryFn: () => loadTransportRoutes(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
-
+export const transportRoutesQuery = instituteQuery((id) => adminQueryKeys.transport(id, 'routes'), loadTransportRoutes)
 export const useTransportRoutesQuery = adminQueryHook(transportRoutesQuery)

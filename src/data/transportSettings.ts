@@ -1,7 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import type { ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
@@ -77,13 +77,9 @@ export async function loadTransportSettings(instituteId: Uuid | null): Promise<T
   return loadForInstitute(instituteId, { settings: null }, load, 'Failed to load transport settings')
 }
 
-export const transportSettingsQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<TransportSettingsResult> => ({
-  queryKey: adminQueryKeys.transport(instituteId, 'settings'),
-  queryFn: () => loadTransportSettings(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const transportSettingsQuery = instituteQuery(
+  (id) => adminQueryKeys.transport(id, 'settings'),
+  loadTransportSettings,
+)
 
 export const useTransportSettingsQuery = adminQueryHook(transportSettingsQuery)

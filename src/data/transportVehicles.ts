@@ -1,8 +1,8 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 
 /** A driver on "maintenance" is on leave. */
@@ -48,9 +48,7 @@ export function transportVehicleDtosToItems(vehicles: TransportVehicleDto[]): Tr
   )
 }
 
-export type TransportVehiclesResult = AdminLoadResult<{ items: TransportVehicleItem[] }>
-
-export async function loadTransportVehicles(instituteId: Uuid | null): Promise<TransportVehiclesResult> {
+export async function loadTransportVehicles(instituteId: Uuid | null): Promise<AdminListResult<TransportVehicleItem>> {
   return loadMappedList(
     instituteId,
     (id) => listTransportVehicles({ instituteId: id }),
@@ -59,13 +57,9 @@ export async function loadTransportVehicles(instituteId: Uuid | null): Promise<T
   )
 }
 
-export const transportVehiclesQuery = (
-  instituteId: Uuid | null,
-  enabled = true,
-): AdminQuery<TransportVehiclesResult> => ({
-  queryKey: adminQueryKeys.transport(instituteId, 'vehicles'),
-  queryFn: () => loadTransportVehicles(instituteId),
-  enabled: instituteEnabled(instituteId, enabled),
-})
+export const transportVehiclesQuery = instituteQuery(
+  (id) => adminQueryKeys.transport(id, 'vehicles'),
+  loadTransportVehicles,
+)
 
 export const useTransportVehiclesQuery = adminQueryHook(transportVehiclesQuery)

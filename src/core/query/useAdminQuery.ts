@@ -56,6 +56,33 @@ export async function fetchAdminQuery<Result, Data = Result>(
   return client.fetchQuery({ ...adminQueryOptions(query), staleTime: maxAge })
 }
 
+/** The query of what an institute has once. `extra` replaces any option: the home page refreshes more often. */
+export const instituteQuery =
+  <Result>(
+    keyOf: (instituteId: string | null) => AdminQueryKey,
+    load: (instituteId: string | null) => Promise<Result>,
+    options?: Partial<AdminQuery<Result>>,
+  ) =>
+  (instituteId: string | null, enabled = true, extra?: Partial<AdminQuery<Result>>): AdminQuery<Result> => ({
+    queryKey: keyOf(instituteId),
+    queryFn: () => load(instituteId),
+    enabled: instituteEnabled(instituteId, enabled),
+    ...options,
+    ...extra,
+  })
+
+/** The query of one record. Nothing is asked for by a malformed id. */
+export const recordQuery =
+  <Result>(
+    keyOf: (instituteId: string | null, id: string | null) => AdminQueryKey,
+    load: (id: string | null, instituteId: string | null) => Promise<Result>,
+  ) =>
+  (instituteId: string | null, id: string | null, enabled = true): AdminQuery<Result> => ({
+    queryKey: keyOf(instituteId, id),
+    queryFn: () => load(id, instituteId),
+    enabled: instituteEnabled(instituteId, enabled) && isUuid(id),
+  })
+
 export function instituteEnabled(instituteId: string | null | undefined, enabled = true): boolean {
   return enabled && isUuid(instituteId)
 }

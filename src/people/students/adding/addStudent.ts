@@ -3,7 +3,8 @@ import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
-import { type StudentDto, type StudentsResult, studentDtoToListItem, studentsQuery } from '../../../data/students.ts'
+import type { AdminListResult } from '../../../data/loading.ts'
+import { type StudentDto, type StudentListItem, studentDtoToListItem, studentsQuery } from '../../../data/students.ts'
 import { useFailureToast } from '../../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
@@ -59,7 +60,7 @@ export async function createAndEnrollStudent(
 
 /** Screens with the list of all students show the new one before they have read it again. */
 function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
-  cache.setQueryData<StudentsResult>(
+  cache.setQueryData<AdminListResult<StudentListItem>>(
     studentsQuery(instituteId).queryKey,
     (list) => list && { status: 'ready', errorMessage: null, items: [studentDtoToListItem(student), ...list.items] },
   )
