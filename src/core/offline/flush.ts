@@ -76,7 +76,6 @@ function summary(app: string | undefined, flushed: number): OfflineFlushResult {
 }
 
 async function replayQueue(app: string | undefined, includeFailed: boolean): Promise<OfflineFlushResult> {
-  await settleInterruptedWrites()
   const waiting = readQueue()
     .filter(ownedBy(app, signedInUserId()))
     .filter((item) => item.status === 'pending' || (includeFailed && item.status === 'failed'))
@@ -84,6 +83,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     // The list stands newest first, also among writes of the same moment.
     .reverse()
     .sort((a, b) => (a.createdAt < b.createdAt ? -1 : Number(a.createdAt > b.createdAt)))
+  // After the choice: what this marks as failed, no retry has asked for.
+  await settleInterruptedWrites()
   if (waiting.length === 0) {
     const failed = countFailedOfflineWrites(app)
     setPhase(failed > 0 ? { ...IDLE_PHASE, phase: 'error', lastMessage: failuresMessage(failed) } : IDLE_PHASE)

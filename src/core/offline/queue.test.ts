@@ -214,6 +214,19 @@ test('a write that was on its way when its page closed is sent again only when t
   expect(arrived).toEqual(['/payment', '/payment'])
 })
 
+test('a retry leaves alone what another tab had on its way when it was closed', async () => {
+  const [closing, staying] = [await openTab(), await openTab()]
+  service = () => new Promise(() => undefined)
+  closing.write('/payment')
+  await settle()
+  device.locks = createLocks()
+
+  service = () => undefined
+  await staying.retryFailedOfflineWrites('admin')
+  expect(arrived).toEqual(['/payment'])
+  expect(staying.waiting()).toEqual([['/payment', 'failed']])
+})
+
 test('who cannot be promised that a change is kept is told so, and earlier changes stay', async () => {
   setOnline(false)
   const tab = await openTab()
