@@ -24,7 +24,9 @@ test('a damaged value opens the page with the seed, and stays until the next wri
   }
   const screen = await render(<Page />)
   await expect.element(screen.getByRole('button')).toHaveTextContent('seed')
-  expect(list.load()).toBe(list.load())
+  const seed = list.load()
+  window.dispatchEvent(new StorageEvent('storage', { key: 'test.other' }))
+  expect(list.load()).toBe(seed)
   expect(localStorage.getItem(KEY)).toBe('{bad')
 
   await screen.getByRole('button').click()

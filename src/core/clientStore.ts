@@ -71,8 +71,9 @@ export function createClientDataStore<Value>({
     for (const listener of listeners) listener()
   }
 
-  function readAgain() {
-    memory = null
+  function readAgain({ type }: Event) {
+    // A change of the stored text is noticed anyway. Every other write of another tab must not draw the screens anew.
+    if (externalEvents.includes(type)) memory = null
     notify()
   }
 

@@ -1,7 +1,6 @@
-import { useSyncExternalStore } from 'react'
+import { createClientDataStore } from './clientStore.ts'
 import { pageLabelFor } from './pageLabels.ts'
 import { nearestRoute } from './paths.ts'
-import { readJson, writeJson } from './storage.ts'
 
 export type AdminModuleEntry = {
   id: string
@@ -147,20 +146,16 @@ export const DEFAULT_ENABLED_MODULES: EnabledModules = Object.fromEntries(
   ADMIN_MODULE_CATALOG.map((entry) => [entry.id, !DEFAULT_OFF_MODULE_IDS.includes(entry.id)]),
 )
 
-const STORAGE_KEY = 'tavrin.admin.enabledModules.v1'
-const CHANGED_EVENT = 'tavrin-admin-modules-changed'
-
-let cached: EnabledModules | null = null
-const listeners = new Set<() => void>()
-
 export const isToggleableModule = (entry: AdminModuleEntry) => entry.toggleable !== false
 
-export function readEnabledModules(): EnabledModules {
-  cached ??= withStoredChoices(readJson(STORAGE_KEY))
-  return cached
-}
+const store = createClientDataStore<EnabledModules>({
+  storageKey: 'tavrin.admin.enabledModules.v1',
+  eventName: 'tavrin-admin-modules-changed',
+  seed: () => DEFAULT_ENABLED_MODULES,
+  normalize: withDefaults,
+})
 
-function withStoredChoices(stored: unknown): EnabledModules {
+function withDefaults(stored: unknown): EnabledModules {
   const choices = typeof stored === 'object' && stored !== null ? (stored as Record<string, unknown>) : {}
   return Object.fromEntries(
     ADMIN_MODULE_CATALOG.map((entry) => {
@@ -171,31 +166,10 @@ function withStoredChoices(stored: unknown): EnabledModules {
   )
 }
 
-export function saveEnabledModules(map: EnabledModules) {
-  const alwaysOn = ADMIN_MODULE_CATALOG.filter((entry) => !isToggleableModule(entry))
-  cached = { ...map, ...Object.fromEntries(alwaysOn.map((entry) => [entry.id, true])) }
-  writeJson(STORAGE_KEY, cached)
-  for (const listener of listeners) listener()
-  window.dispatchEvent(new Event(CHANGED_EVENT))
-}
-
-export function subscribeEnabledModules(listener: () => void) {
-  const reread = () => {
-    cached = null
-    listener()
-  }
-  listeners.add(listener)
-  window.addEventListener('storage', reread)
-  window.addEventListener('focus', reread)
-  return () => {
-    listeners.delete(listener)
-    window.removeEventListener('storage', reread)
-    window.removeEventListener('focus', reread)
-  }
-}
-
-export const useEnabledModules = () =>
-  useSyncExternalStore(subscribeEnabledModules, readEnabledModules, () => DEFAULT_ENABLED_MODULES)
+export const readEnabledModules = store.load
+export const saveEnabledModules = store.set
+export const subscribeEnabledModules = store.subscribe
+export const useEnabledModules = store.useSnapshot
 
 export function isRouteModuleEnabled(path: string, enabled: EnabledModules) {
   const route = nearestRoute(

@@ -1,10 +1,7 @@
-import { readJson, removeKey, writeJson } from './storage.ts'
+import { createClientDataStore } from './clientStore.ts'
+import { removeKey } from './storage.ts'
 
 const STORAGE_KEY = 'tavrin.platform-readonly.v1'
-const CHANGE_EVENT = 'tavrin-platform-readonly-changed'
-
-/** After these window events the state may have changed, here or in another tab. */
-export const READ_ONLY_STATE_EVENTS = ['storage', CHANGE_EVENT, 'focus']
 
 /** An institute without an active academic year may be viewed, not changed. */
 export interface PlatformReadOnlyState {
@@ -22,11 +19,17 @@ export const READ_ONLY_REASONS = {
 
 export type ReadOnlyReason = keyof typeof READ_ONLY_REASONS
 
-export function readPlatformReadOnlyState(): PlatformReadOnlyState {
-  const stored = readJson(STORAGE_KEY)
-  const known = typeof stored === 'object' && stored !== null ? (stored as Partial<PlatformReadOnlyState>) : {}
-  return { academicYearLocked: false, updatedAt: new Date().toISOString(), ...known }
-}
+const unlocked = (): PlatformReadOnlyState => ({ academicYearLocked: false, updatedAt: new Date().toISOString() })
+
+const store = createClientDataStore({
+  storageKey: STORAGE_KEY,
+  eventName: 'tavrin-platform-readonly-changed',
+  seed: unlocked,
+  normalize: (stored) => ({ ...unlocked(), ...(stored as object) }),
+})
+
+export const readPlatformReadOnlyState = store.load
+export const usePlatformReadOnlyState = store.useSnapshot
 
 /** Writes and tells only what has changed. */
 export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyState>): PlatformReadOnlyState {
@@ -35,10 +38,7 @@ export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyStat
   const isSame =
     next.academicYearLocked === current.academicYearLocked &&
     (next.academicYearMessage ?? '') === (current.academicYearMessage ?? '')
-  if (isSame) return current
-  writeJson(STORAGE_KEY, next)
-  window.dispatchEvent(new CustomEvent(CHANGE_EVENT))
-  return next
+  return isSame ? current : store.set(next)
 }
 
 /** For the sign-out: the next user may work in another institute. */

@@ -1,7 +1,11 @@
 import { Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { activeReadOnlyReasons, type PlatformReadOnlyState, READ_ONLY_REASONS } from '../core/readOnly.ts'
-import { usePlatformReadOnlyState } from '../core/usePlatformReadOnlyState.ts'
+import {
+  activeReadOnlyReasons,
+  type PlatformReadOnlyState,
+  READ_ONLY_REASONS,
+  usePlatformReadOnlyState,
+} from '../core/readOnly.ts'
 import { ButtonLink } from './kit/ButtonLink.tsx'
 
 interface ReadOnlyBannerProps {
