@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react'
 import { getAdminApiClient } from '../api/admin.ts'
 import { requireUuid } from '../api/ids.ts'
-import { type AuthUser, loadAdminSession } from '../auth/session.ts'
+import { withQuery } from '../api/lists.ts'
+import { type AuthUser, loadAdminSession, signedInUserId } from '../auth/session.ts'
 import { nearestRoute } from '../paths.ts'
 import { readJson, removeKey, writeJson } from '../storage.ts'
 import { createStore } from '../store.ts'
@@ -85,8 +86,8 @@ function leaveInstitute() {
 }
 
 export async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
-  const id = encodeURIComponent(requireUuid(instituteId, 'institute_id'))
-  return client.get<MyAccessPermissions>(`/api/v1/me/access/permissions?institute_id=${id}`)
+  const query = { institute_id: requireUuid(instituteId, 'institute_id') }
+  return client.get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
 }
 
 /**
@@ -95,7 +96,7 @@ export async function fetchMyAccessPermissions(instituteId: string, client = get
  */
 export async function syncApiAccessPermissions(
   instituteId: string | null,
-  userId = loadAdminSession()?.userId ?? '',
+  userId = signedInUserId() ?? '',
 ): Promise<ApiAccessState> {
   if (!instituteId) {
     leaveInstitute()
@@ -108,7 +109,7 @@ export async function syncApiAccessPermissions(
 
 /** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
 export async function currentApiAccess(instituteId: string): Promise<ApiAccessState> {
-  const subject = `${loadAdminSession()?.userId} ${instituteId}`
+  const subject = `${signedInUserId()} ${instituteId}`
   return latest?.subject === subject ? latest.state : syncApiAccessPermissions(instituteId)
 }
 

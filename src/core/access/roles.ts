@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import { requireUuid } from '../api/ids.ts'
+import { withQuery } from '../api/lists.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import type { RoutePermissionLevel } from './permissions.ts'
 
@@ -56,25 +57,18 @@ export interface NewAccessAssignee extends AccessAssigneeChange {
   linkedStaffId?: Uuid | null
 }
 
-const ofInstitute = (instituteId: string) =>
-  `institute_id=${encodeURIComponent(requireUuid(instituteId, 'institute_id'))}`
+const ofInstitute = (instituteId: Uuid) => ({ institute_id: requireUuid(instituteId, 'institute_id') })
 
 export async function listAccessRoles(instituteId: Uuid, client = getAdminApiClient()) {
-  return client.get<AccessRoleRecord[]>(`/api/v1/access-roles?${ofInstitute(instituteId)}`)
+  return client.get<AccessRoleRecord[]>(withQuery('/api/v1/access-roles', ofInstitute(instituteId)))
 }
 
 export async function createAccessRole(
   { instituteId, name, scope, description, permissions }: AccessRoleInput & { instituteId: Uuid },
   client = getAdminApiClient(),
 ) {
-  const institute = requireUuid(instituteId, 'institute_id')
-  return client.post<AccessRoleRecord>('/api/v1/access-roles', {
-    institute_id: institute,
-    name,
-    scope,
-    description,
-    permissions,
-  })
+  const body = { ...ofInstitute(instituteId), name, scope, description, permissions }
+  return client.post<AccessRoleRecord>('/api/v1/access-roles', body)
 }
 
 export async function updateAccessRole(
@@ -91,7 +85,7 @@ export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient(
 }
 
 export async function listAccessAssignees(instituteId: Uuid, client = getAdminApiClient()) {
-  return client.get<AccessAssigneeRecord[]>(`/api/v1/access-assignees?${ofInstitute(instituteId)}`)
+  return client.get<AccessAssigneeRecord[]>(withQuery('/api/v1/access-assignees', ofInstitute(instituteId)))
 }
 
 const assigneeFields = (change: AccessAssigneeChange) => ({
@@ -106,7 +100,7 @@ const assigneeFields = (change: AccessAssigneeChange) => ({
 
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
   const body = {
-    institute_id: requireUuid(assignee.instituteId, 'institute_id'),
+    ...ofInstitute(assignee.instituteId),
     ...assigneeFields(assignee),
     username: assignee.username,
     pin: assignee.pin,

@@ -1,6 +1,6 @@
 import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hostedSession.ts'
+import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
-import { signedInUserId } from '../offline/owner.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
 import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'

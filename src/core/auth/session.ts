@@ -100,6 +100,8 @@ export function loadAdminSession(): AdminSession | null {
   }
 }
 
+export const signedInUserId = () => loadAdminSession()?.userId ?? null
+
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
 const isTime = (value: unknown): value is number =>
   typeof value === 'number' && !Number.isNaN(new Date(value).getTime())

@@ -1,9 +1,9 @@
 import { ApiClientError } from '../api/error.ts'
+import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { ifTabLockFree, withTabLock } from '../tabLock.ts'
 import { claimDelivery, forgetOldDeliveries, recordSent, wasSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
-import { signedInUserId } from './owner.ts'
 import { changeItem, readOfflineSyncMeta, readQueue, removeItem, saveOfflineSyncMeta } from './storedQueue.ts'
 import {
   announceSyncChange,

@@ -43,7 +43,7 @@ function createLocks() {
 
 const signIn = (userId: string | null) =>
   userId
-    ? localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId }))
+    ? localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId, authSource: 'api' }))
     : localStorage.removeItem('tv_admin_session_v1')
 
 function setOnline(online: boolean) {

@@ -1,8 +1,8 @@
 import { networkError } from '../api/error.ts'
+import { signedInUserId } from '../auth/session.ts'
 import { wasSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
-import { signedInUserId } from './owner.ts'
 import { addedHere, addItem, readQueue, saveQueue } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 

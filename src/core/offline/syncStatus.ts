@@ -1,6 +1,6 @@
+import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
-import { signedInUserId } from './owner.ts'
 import { type OfflineSyncMeta, readOfflineSyncMeta, readQueue, saveOfflineSyncMeta } from './storedQueue.ts'
 
 export interface SyncPhase {

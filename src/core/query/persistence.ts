@@ -1,7 +1,7 @@
 import type { Query } from '@tanstack/react-query'
 import type { Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
 import { ApiClientError } from '../api/error.ts'
-import { loadAdminSession } from '../auth/session.ts'
+import { signedInUserId } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries, removeSavedQueries } from './savedQueries.ts'
 
@@ -52,7 +52,7 @@ export function getAdminQueryPersister(userId: string): Persister {
   const key = adminPersistStorageKey(userId)
   if (kept?.key !== key) {
     // A delayed write, or another tab, must not bring back what the sign-out has deleted.
-    const isSignedIn = () => loadAdminSession()?.userId === userId
+    const isSignedIn = () => signedInUserId() === userId
     kept = { key, persister: createSavedQueries(key, { isOpen: isSignedIn, maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS }) }
   }
   return kept.persister
