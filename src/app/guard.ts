@@ -1,6 +1,9 @@
 import { isSignedInExitPath, LEGAL_PATHS, PUBLIC_PATHS, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
-import type { RegistrationGate } from '../core/auth/registrationGate.ts'
-import { pendingRouteForOnboardingPath, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
+import {
+  pendingRouteForOnboardingPath,
+  type RegistrationGate,
+  routeForRegistrationStatus,
+} from '../core/auth/registrationGate.ts'
 
 export type GuardState = {
   path: string
@@ -10,7 +13,6 @@ export type GuardState = {
   forbidden: boolean
 }
 
-const ONBOARDING_PATHS = ['/signup', '/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
 /** Pages that no role can be given, so none can be refused. */
 const OPEN_TO_EVERY_ROLE = ['/', '/setup']
 
@@ -27,7 +29,7 @@ export function guardRedirect({ path, auth, gate, forbidden }: GuardState): stri
     const status = routeForRegistrationStatus(gate.kind)
     return status === path ? null : (status ?? null)
   }
-  if (isSignedInExitPath(path) || ONBOARDING_PATHS.includes(path)) return '/'
+  if (isSignedInExitPath(path) || path === '/signup') return '/'
   if (forbidden && !isPublicPath(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
   return null
 }

@@ -1,4 +1,5 @@
 import { readJson, removeKey, storedKeys, writeJson } from './storage.ts'
+import { createStore } from './store.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
 export type SetupGateState = {
@@ -15,20 +16,11 @@ export const createUnknownSetupGate = (): SetupGateState => ({
   allowedPathnames: SETUP_GATE_BASE_PATHS,
 })
 
-let gate = createUnknownSetupGate()
-const listeners = new Set<() => void>()
+const gate = createStore(createUnknownSetupGate())
 
-export const getSetupGateState = () => gate
-
-export function setSetupGateState(next: SetupGateState) {
-  gate = next
-  for (const listener of listeners) listener()
-}
-
-export function subscribeSetupGate(listener: () => void) {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
-}
+export const getSetupGateState = gate.get
+export const setSetupGateState = gate.set
+export const subscribeSetupGate = gate.subscribe
 
 const isIncomplete = (state: SetupGateState) => state.status === 'ready' && !state.coreComplete
 

@@ -12,7 +12,7 @@ interface SidebarSectionProps {
 export function SidebarSection({ section, path, open, onToggle }: SidebarSectionProps) {
   const regionId = `nav-section-${section.label.toLowerCase().replace(/\s+/g, '-')}`
   return (
-    <div className="tv-nav-section">
+    <div>
       <button
         type="button"
         className="tv-nav-section__head"

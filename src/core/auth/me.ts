@@ -41,7 +41,7 @@ export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
   )
 }
 
-/** To be called at every sign-in and sign-out, so that nobody gets another user's answer. */
+/** To be called at every sign-in, so that nobody gets another user's answer. A sign-out empties the whole cache. */
 export function invalidateMeCache() {
   invalidateAdminCache('admin:me:')
 }

@@ -12,7 +12,6 @@ import { removeSetupCoreCompleteMarkers } from '../setupGate.ts'
 import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import { lastAccessToken, resetAccessTokenCache, revokeHostedSession, type StoredSession } from './hostedSession.ts'
-import { invalidateMeCache } from './me.ts'
 import { resetRegistrationSync } from './registration.ts'
 import { clearAdminSession } from './session.ts'
 
@@ -30,7 +29,6 @@ export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
   resetRegistrationSync()
   // The pages of the institute are still on screen. They would load the next one.
   if (clearActiveInstitute) quietly(clearActiveInstituteId)
-  invalidateMeCache()
   invalidateAdminCache('admin:')
   resetAccessTokenCache()
 }

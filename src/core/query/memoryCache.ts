@@ -33,15 +33,13 @@ export async function cachedAdminFetch<Value>(
   load: () => Promise<Value>,
   { ttlMs = ADMIN_CACHE_TTL_MS, softTtlMs = ADMIN_CACHE_SOFT_TTL_MS, force = false }: CachedFetchOptions = {},
 ): Promise<Value> {
-  const entry = entries.get(key)
-  if (!force) {
-    const fresh = freshValue(entry, ttlMs)
-    if (fresh !== null) return fresh as Value
-    if (entry?.inflight) return entry.inflight as Promise<Value>
-  }
+  const entry = force ? undefined : entries.get(key)
+  const fresh = freshValue(entry, ttlMs)
+  if (fresh !== null) return fresh as Value
+  if (entry?.inflight) return entry.inflight as Promise<Value>
 
-  const loading = startLoad(key, load, force ? undefined : entry)
-  const stale = force ? null : freshValue(entry, softTtlMs)
+  const loading = startLoad(key, load, entry)
+  const stale = freshValue(entry, softTtlMs)
   if (stale === null) return loading
   // The caller has its answer; the next one tries again.
   loading.catch(() => {})
