@@ -1,4 +1,13 @@
-import { createRootRoute, createRoute, Outlet, type RouteComponent } from '@tanstack/react-router'
+import {
+  type AnyRoute,
+  type AnyValidator,
+  type Constrain,
+  createRootRoute,
+  createRoute,
+  type DefaultValidator,
+  Outlet,
+  type RouteComponent,
+} from '@tanstack/react-router'
 import { pageTitleFor } from '../core/pageLabels.ts'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { NotFoundPage } from '../shell/NotFoundPage.tsx'
@@ -20,79 +29,42 @@ const titled = (name: string) => () => ({ meta: [{ title: `${name} — Tavrin Ad
 const labelled = ({ match }: { match: { pathname: string } }) => ({ meta: [{ title: pageTitleFor(match.pathname) }] })
 const namedById = ({ params }: { params: { id: string } }) => titled(params.id)()
 
-/** A page below the root that keeps its search values as the router parsed them. */
-const page = <const Path extends string>(
-  path: Path,
-  head: typeof labelled | ReturnType<typeof titled>,
-  component: RouteComponent,
-) => createRoute({ getParentRoute: () => rootRoute, path, head, validateSearch: searchRules.any, component })
+/** Makes pages below a route. Without a rule of its own, a page keeps its search values as the router parsed them. */
+const pagesOf =
+  <Parent extends AnyRoute>(parent: Parent) =>
+  <const Path extends string, SearchRule = typeof searchRules.any>(
+    path: Path,
+    head: typeof labelled | typeof namedById | ReturnType<typeof titled>,
+    component: RouteComponent,
+    validateSearch: Constrain<SearchRule, AnyValidator, DefaultValidator> = searchRules.any as never,
+  ) =>
+    createRoute({ getParentRoute: () => parent, path, head: head as typeof labelled, validateSearch, component })
+
+const page = pagesOf(rootRoute)
 
 const index = page('/', titled('Home'), pages.index)
 
 const classes = createRoute({ getParentRoute: () => rootRoute, path: '/classes', component: Outlet })
-const classesIndex = createRoute({
-  getParentRoute: () => classes,
-  path: '/',
-  head: titled('Classes'),
-  validateSearch: searchRules.any,
-  component: pages['classes.index'],
-})
-const classesId = createRoute({
-  getParentRoute: () => classes,
-  path: '/$id',
-  head: namedById,
-  validateSearch: searchRules.any,
-  component: pages['classes._id'],
-})
+const classesIndex = pagesOf(classes)('/', titled('Classes'), pages['classes.index'])
+const classesId = pagesOf(classes)('/$id', namedById, pages['classes._id'])
 
 const parents = createRoute({ getParentRoute: () => rootRoute, path: '/parents', component: Outlet })
-const parentsIndex = createRoute({
-  getParentRoute: () => parents,
-  path: '/',
-  head: titled('Parents'),
-  validateSearch: searchRules.any,
-  component: pages['parents.index'],
-})
-const parentsId = createRoute({
-  getParentRoute: () => parents,
-  path: '/$id',
-  head: namedById,
-  validateSearch: searchRules.any,
-  component: pages['parents._id'],
-})
+const parentsIndex = pagesOf(parents)('/', titled('Parents'), pages['parents.index'])
+const parentsId = pagesOf(parents)('/$id', namedById, pages['parents._id'])
 
 const students = createRoute({ getParentRoute: () => rootRoute, path: '/students', component: Outlet })
-const studentsIndex = createRoute({
-  getParentRoute: () => students,
-  path: '/',
-  head: titled('Students'),
-  validateSearch: searchRules.any,
-  component: pages['students.index'],
-})
-const studentsId = createRoute({
-  getParentRoute: () => students,
-  path: '/$id',
-  head: namedById,
-  validateSearch: searchRules.any,
-  component: pages['students._id'],
-})
+const studentsIndex = pagesOf(students)('/', titled('Students'), pages['students.index'])
+const studentsId = pagesOf(students)('/$id', namedById, pages['students._id'])
 
 const subjects = page('/subjects', titled('Subjects'), pages.subjects)
-const subjectsId = createRoute({
-  getParentRoute: () => subjects,
-  path: '/$id',
-  head: namedById,
-  validateSearch: searchRules.any,
-  component: pages['subjects._id'],
-})
+const subjectsId = pagesOf(subjects)('/$id', namedById, pages['subjects._id'])
 
-const academicManagement = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/academic-management',
-  head: labelled,
-  validateSearch: searchRules.academicManagement,
-  component: pages['academic-management'],
-})
+const academicManagement = page(
+  '/academic-management',
+  labelled,
+  pages['academic-management'],
+  searchRules.academicManagement,
+)
 const accounts = page('/accounts', labelled, pages.accounts)
 const admissions = page('/admissions', titled('Admissions'), pages.admissions)
 const alerts = page('/alerts', titled('Alerts'), pages.alerts)
@@ -118,29 +90,11 @@ const careers = page('/careers', titled('Careers'), pages.careers)
 const complaints = page('/complaints', titled('Complaints'), pages.complaints)
 const cookies = page('/cookies', titled('Cookie Policy'), pages.cookies)
 const diary = page('/diary', labelled, pages.diary)
-const documents = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/documents',
-  head: labelled,
-  validateSearch: searchRules.documents,
-  component: pages.documents,
-})
-const enrollments = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/enrollments',
-  head: labelled,
-  validateSearch: searchRules.enrollments,
-  component: pages.enrollments,
-})
+const documents = page('/documents', labelled, pages.documents, searchRules.documents)
+const enrollments = page('/enrollments', labelled, pages.enrollments, searchRules.enrollments)
 const events = page('/events', labelled, pages.events)
 const exams = page('/exams', titled('Exams'), pages.exams)
-const fees = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/fees',
-  head: titled('Fees'),
-  validateSearch: searchRules.fees,
-  component: pages.fees,
-})
+const fees = page('/fees', titled('Fees'), pages.fees, searchRules.fees)
 const forgotPassword = page('/forgot-password', titled('Forgot Password'), pages['forgot-password'])
 const forgotPin = page('/forgot-pin', titled('Forgot PIN'), pages['forgot-pin'])
 const homework = page('/homework', labelled, pages.homework)
@@ -151,13 +105,12 @@ const login = page('/login', titled('Login'), pages.login)
 const marks = page('/marks', titled('Marks'), pages.marks)
 const messages = page('/messages', titled('Messages'), pages.messages)
 const modules = page('/modules', labelled, pages.modules)
-const notifications = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/notifications',
-  head: titled('Notification Center'),
-  validateSearch: searchRules.notifications,
-  component: pages.notifications,
-})
+const notifications = page(
+  '/notifications',
+  titled('Notification Center'),
+  pages.notifications,
+  searchRules.notifications,
+)
 const pendingVerification = page(
   '/pending-verification',
   titled('Application Under Review'),
@@ -177,28 +130,10 @@ const studentAttendance = page('/student-attendance', labelled, pages['student-a
 const teacherAttendance = page('/teacher-attendance', titled('Teacher Attendance'), pages['teacher-attendance'])
 const teacherPerformance = page('/teacher-performance', labelled, pages['teacher-performance'])
 const teachers = page('/teachers', titled('Teachers'), pages.teachers)
-const templates = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/templates',
-  head: titled('Certificates'),
-  validateSearch: searchRules.templates,
-  component: pages.templates,
-})
+const templates = page('/templates', titled('Certificates'), pages.templates, searchRules.templates)
 const terms = page('/terms', titled('Terms & Conditions'), pages.terms)
-const timetable = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/timetable',
-  head: titled('Timetable'),
-  validateSearch: searchRules.timetable,
-  component: pages.timetable,
-})
-const transport = createRoute({
-  getParentRoute: () => rootRoute,
-  path: '/transport',
-  head: titled('Transport'),
-  validateSearch: searchRules.transport,
-  component: pages.transport,
-})
+const timetable = page('/timetable', titled('Timetable'), pages.timetable, searchRules.timetable)
+const transport = page('/transport', titled('Transport'), pages.transport, searchRules.transport)
 const verifyEmailOtp = page('/verify-email-otp', titled('Verify Email'), pages['verify-email-otp'])
 const verifyMobileOtp = page('/verify-mobile-otp', titled('Verify Mobile'), pages['verify-mobile-otp'])
 const welcome = page('/welcome', titled('Welcome'), pages.welcome)
