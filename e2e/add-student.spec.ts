@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, openAs } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()

@@ -1,6 +1,6 @@
-import { type CDPSession, expect } from '@playwright/test'
+import { type CDPSession, expect, test } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expectAccessible, openAs } from './support.ts'
 
 /** A finger that goes from one place to another at the same height. */
 async function swipe(finger: CDPSession, from: number, to: number) {

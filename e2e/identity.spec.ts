@@ -1,33 +1,12 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { openAs, test } from './support.ts'
+import { keptOnDevice, openAs, signOut } from './support.ts'
 
 const addresses = (page: Page) => {
   const seen: string[] = []
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   return seen
 }
-
-const keptOnDevice = (page: Page) =>
-  page.evaluate(async () => {
-    const databases = await indexedDB.databases()
-    const saved = await Promise.all(
-      databases.map(
-        ({ name }) =>
-          new Promise<unknown[]>((resolve) => {
-            const opening = indexedDB.open(name ?? '')
-            opening.onsuccess = () => {
-              const { result: database } = opening
-              const [store] = database.objectStoreNames
-              if (!store) return resolve([])
-              const keys = database.transaction(store).objectStore(store).getAllKeys()
-              keys.onsuccess = () => resolve(keys.result)
-            }
-          }),
-      ),
-    )
-    return [...Object.keys(localStorage), ...Object.keys(sessionStorage), ...saved.flat().map(String)]
-  })
 
 test('a role without the home page sees its own page alone, also after a reload', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'ravi.das')
@@ -99,12 +78,10 @@ test('signing out without network ends the session in every tab and leaves nothi
 
   await page.bringToFront()
   await page.context().setOffline(true)
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page).toHaveURL('/welcome')
+  await signOut(page)
   await expect(otherTab).toHaveURL('/welcome')
   await page.context().setOffline(false)
-  await expect.poll(() => keptOnDevice(page)).toEqual([])
+  await expect.poll(() => keptOnDevice(page)).toBe('')
   await page.goto('/')
   await expect(page).toHaveURL('/welcome')
 })

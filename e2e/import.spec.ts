@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { read, utils, write } from '@e965/xlsx'
-import { expect, type Page } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { strToU8, unzipSync, zipSync } from 'fflate'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expectAccessible, openAs } from './support.ts'
 
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 

@@ -1,5 +1,5 @@
-import { expect } from '@playwright/test'
-import { openAs, test } from './support.ts'
+import { expect, test } from '@playwright/test'
+import { openAs } from './support.ts'
 
 /** What office staff do all day, on whatever device is at hand. */
 

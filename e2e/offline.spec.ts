@@ -1,6 +1,6 @@
-import { type BrowserContext, expect, type Page, type Route } from '@playwright/test'
+import { type BrowserContext, expect, type Page, type Route, test } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { keepFilesOnDevice, openAs, serviceOf, test } from './support.ts'
+import { keepFilesOnDevice, openAs, serviceOf, signOut } from './support.ts'
 
 const QUEUE = 'tavrin.offline-sync-queue.v1'
 
@@ -87,9 +87,7 @@ test('a change made offline waits for its own user', async ({ browser, baseURL }
   await context.setOffline(true)
   await act(page, 'Hold')
   await expect(page.getByText('Saved offline')).toBeVisible()
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page).toHaveURL('/welcome')
+  await signOut(page)
   await context.setOffline(false)
 
   await signIn(context, baseURL!, 'arjun.menon')
@@ -99,9 +97,7 @@ test('a change made offline waits for its own user', async ({ browser, baseURL }
   await expect(page.getByText(/sync/i)).toHaveCount(0)
   expect(authors).toEqual([])
 
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page).toHaveURL('/welcome')
+  await signOut(page)
   await signIn(context, baseURL!, 'vidya.hegde')
   await page.goto('/')
   await expect.poll(() => authors).toEqual([vidya])

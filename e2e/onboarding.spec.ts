@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, secrets, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, keptOnDevice, openAs, secrets, signOut } from './support.ts'
 
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -20,29 +20,6 @@ async function useShownCode(page: Page, submit: string) {
   await button(page, 'Use this code').click()
   await button(page, submit).click()
 }
-
-/** Whatever the page has left on the device: both storages, databases and caches. */
-const everythingKept = (page: Page) =>
-  page.evaluate(async () => {
-    const finished = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result)
-        request.onerror = () => reject(request.error)
-      })
-    const found: unknown[] = [Object.entries(localStorage), Object.entries(sessionStorage)]
-    for (const { name } of await indexedDB.databases()) {
-      const database = await finished(indexedDB.open(name!))
-      for (const store of database.objectStoreNames) {
-        found.push(await finished(database.transaction(store).objectStore(store).getAll()))
-      }
-      database.close()
-    }
-    for (const name of await caches.keys()) {
-      const cache = await caches.open(name)
-      for (const request of await cache.keys()) found.push(request.url, await (await cache.match(request))?.text())
-    }
-    return JSON.stringify(found)
-  })
 
 /** The given secrets, and every code and proof that the service sends from now on. None may reach the console. */
 function collectSecrets(page: Page, ...secrets: string[]) {
@@ -131,7 +108,7 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
 
   await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
   expect(used).toHaveLength(8)
-  expect(tracesOf(used, await everythingKept(page))).toEqual([])
+  expect(tracesOf(used, await keptOnDevice(page))).toEqual([])
 })
 
 test('a school registers, waits, corrects a declined application and enters', async ({ page }) => {
@@ -225,16 +202,14 @@ test('a school registers, waits, corrects a declined application and enters', as
   await page.reload()
   await expect(page.getByText('Sunrise Hill School').first()).toBeVisible()
 
-  const found = await everythingKept(page)
+  const found = await keptOnDevice(page)
   expect(found).toContain('Sunrise Hill School')
   expect(used).toHaveLength(4)
   expect(tracesOf(used, found)).toEqual([])
 
   // Nor may the next user of this device learn who has registered here.
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page).toHaveURL('/welcome')
-  await expect.poll(() => everythingKept(page)).not.toMatch(/sunrise|asha/i)
+  await signOut(page)
+  await expect.poll(() => keptOnDevice(page)).not.toMatch(/sunrise|asha/i)
 })
 
 test('somebody without a registration is told so, without a flood of reads', async ({ browser, baseURL }) => {

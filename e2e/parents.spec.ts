@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, openAs } from './support.ts'
 
 const rowsOf = (page: Page) => page.getByRole('region', { name: 'Guardians' }).getByRole('row')
 

@@ -1,6 +1,6 @@
-import { expect } from '@playwright/test'
+import { expect, test } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pageLabels.ts'
-import { openAs, test } from './support.ts'
+import { openAs, signOut } from './support.ts'
 
 test('every page of the menu opens under its title', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
@@ -59,8 +59,7 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 
   await page.context().setOffline(true)
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
+  await signOut(page)
   await expect(page.getByRole('heading', { name: 'Run your institute from one admin desk' })).toBeVisible()
 })
 

@@ -1,34 +1,10 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Page, test } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { openAs, test } from './support.ts'
+import { keptOnDevice, openAs, signOut } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
 const rows = (page: Page) => page.getByRole('region', { name: 'Students' }).getByRole('row')
-
-async function signOut(page: Page) {
-  await page.getByRole('button', { name: 'Account menu' }).click()
-  await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page).toHaveURL('/welcome')
-}
-
-/** Everything in the page's databases, as one text. */
-const savedRecords = (page: Page) =>
-  page.evaluate(async () => {
-    const finished = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve) => {
-        request.onsuccess = () => resolve(request.result)
-      })
-    const found: unknown[] = []
-    for (const { name = '' } of await indexedDB.databases()) {
-      const database = await finished(indexedDB.open(name))
-      for (const store of database.objectStoreNames) {
-        found.push(await finished(database.transaction(store).objectStore(store).getAll()))
-      }
-      database.close()
-    }
-    return JSON.stringify(found)
-  })
 
 test('saved rows show at once while the service is out of reach, and are gone for good after the sign-out', async ({
   browser,
@@ -37,7 +13,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
   const context = page.context()
   await expect(rows(page).nth(1)).toContainText('Abhay Agarwal')
-  await expect.poll(() => savedRecords(page)).toContain('Abhay Agarwal')
+  await expect.poll(() => keptOnDevice(page)).toContain('Abhay Agarwal')
 
   // Neither refused nor answered: the worst network there is.
   await context.route(SERVICES, () => {})
@@ -47,7 +23,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await signOut(page)
   // A delayed save would bring the rows back.
   await page.waitForTimeout(1500)
-  expect(await savedRecords(page)).not.toContain('Abhay')
+  expect(await keptOnDevice(page)).not.toContain('Abhay')
   await context.unroute(SERVICES)
 
   // The next user works in the same institute.

@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, secrets, serviceOf, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, openAs, secrets, serviceOf } from './support.ts'
 
 const ROHAN = 'rohan.kulkarni@littlemango.example'
 

@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, secrets, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, secrets } from './support.ts'
 
 async function enter(page: Page, identifier: string, password: string, pin: string) {
   await page.getByRole('button', { name: /Select institute|Neemgrove/ }).click()

@@ -1,5 +1,5 @@
-import { expect } from '@playwright/test'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expect, test } from '@playwright/test'
+import { expectAccessible, openAs } from './support.ts'
 
 test('a profile is corrected, and then goes to the recycle bin', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0745')

@@ -1,5 +1,5 @@
-import { expect } from '@playwright/test'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expect, test } from '@playwright/test'
+import { expectAccessible, openAs } from './support.ts'
 
 test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')

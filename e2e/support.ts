@@ -1,4 +1,4 @@
-import { type Browser, type BrowserContext, expect, type Page, test as base } from '@playwright/test'
+import { type Browser, type BrowserContext, expect, type Page } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
@@ -12,7 +12,35 @@ export async function openAs(browser: Browser, baseURL: string, account: string,
   return page
 }
 
-export const test = base
+export async function signOut(page: Page) {
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page).toHaveURL('/welcome')
+}
+
+/** Whatever the application has left in the browser: both storages, databases and caches, as one text. */
+export const keptOnDevice = (page: Page) =>
+  page.evaluate(async () => {
+    const finished = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => {
+        request.onsuccess = () => resolve(request.result)
+      })
+    const kept = [...Object.entries(localStorage), ...Object.entries(sessionStorage)].map(String)
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await finished(indexedDB.open(name))
+      for (const storeName of database.objectStoreNames) {
+        const store = database.transaction(storeName).objectStore(storeName)
+        const [keys, values] = await Promise.all([finished(store.getAllKeys()), finished(store.getAll())])
+        kept.push(...keys.map((key, index) => `${String(key)}: ${JSON.stringify(values[index])}`))
+      }
+      database.close()
+    }
+    for (const name of await caches.keys()) {
+      const cache = await caches.open(name)
+      for (const request of await cache.keys()) kept.push(request.url, await (await cache.match(request))!.text())
+    }
+    return kept.join('\n')
+  })
 
 /** Reads and writes in the institute of the page's user, past the screens. */
 export async function serviceOf(page: Page) {

@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, openAs, test } from './support.ts'
+import { expect, type Page, test } from '@playwright/test'
+import { expectAccessible, openAs } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('button', { name: `View ${name} profile` })
 const inDialog = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
