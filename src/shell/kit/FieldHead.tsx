@@ -13,9 +13,12 @@ export function FieldHead({ id, label, hint, required }: FieldHeadProps & { id: 
       <span id={id} className="tv-field__label">
         {label}
         {required && (
-          <span aria-hidden="true" className="tv-field__required">
-            *
-          </span>
+          <>
+            <span aria-hidden="true" className="tv-field__required">
+              *
+            </span>
+            <span className="tv-visually-hidden"> required</span>
+          </>
         )}
       </span>
       {hint && <span className="tv-field__hint">{hint}</span>}
