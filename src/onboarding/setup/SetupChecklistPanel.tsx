@@ -20,7 +20,7 @@ export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelPro
   const refreshButton = (label: string) =>
     onRefresh && (
       <Button type="button" variant="outline" size="sm" loading={isRefreshing} onClick={() => startRefresh(onRefresh)}>
-        {!isRefreshing && <RefreshCw aria-hidden />}
+        <RefreshCw aria-hidden />
         {label}
       </Button>
     )
