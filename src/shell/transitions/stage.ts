@@ -21,5 +21,4 @@ export function snapStageBack(stage: HTMLElement) {
   if (!stage.style.transform) return
   stage.classList.replace('tv-module-swiping', 'tv-module-snapping')
   stage.style.transform = ''
-  stage.addEventListener('transitionend', () => stage.classList.remove('tv-module-snapping'), { once: true })
 }
