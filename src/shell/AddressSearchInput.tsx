@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { SearchInput, type SearchInputProps } from './kit/SearchInput.tsx'
 import { hasOpenOverlay, isEditableTarget } from './overlays.ts'
+import { useWindowEvents } from './useWindowEvents.ts'
 
 interface AddressSearchInputProps extends Omit<SearchInputProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
   /** As it stands in the address. */
@@ -15,15 +16,12 @@ export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchIn
     // The address follows a moment later. While somebody types, it must not take letters away.
     if (box.current && box.current !== document.activeElement) box.current.value = value
   }, [value])
-  useEffect(() => {
-    function goToSearch(event: KeyboardEvent) {
-      if (event.key !== '/' || isEditableTarget(event.target) || hasOpenOverlay()) return
-      event.preventDefault()
-      box.current?.select()
-    }
-    window.addEventListener('keydown', goToSearch)
-    return () => window.removeEventListener('keydown', goToSearch)
-  }, [])
+  useWindowEvents(['keydown'], (event) => {
+    if (!(event instanceof KeyboardEvent) || event.key !== '/') return
+    if (isEditableTarget(event.target) || hasOpenOverlay()) return
+    event.preventDefault()
+    box.current?.select()
+  })
   return (
     <SearchInput
       {...rest}

@@ -1,4 +1,4 @@
-import { useWindowEvents } from '../../shell/transitions/useWindowEvents.ts'
+import { useWindowEvents } from '../../shell/useWindowEvents.ts'
 
 /** Ctrl or Cmd with K opens the search from everywhere, and closes it again. */
 export function useSearchKey(toggleSearch: () => void) {
