@@ -73,7 +73,7 @@ function WelcomePage() {
         </nav>
       </header>
       <main className="tv-welcome__body">
-        <section className="tv-welcome__pitch">
+        <section>
           <TavrinAdminLogo size="hero" className="tv-welcome__logo" />
           <p className="tv-welcome__eyebrow">For principals &amp; office staff</p>
           <h1 className="tv-welcome__title">Run your institute from one admin desk</h1>

@@ -1,9 +1,7 @@
 import { ConfirmDialog, type ConfirmDialogProps } from './kit/ConfirmDialog.tsx'
 import { type Refresh, useWrite, type WriteOutcome } from './useWrite.ts'
 
-interface ConfirmWriteDialogProps<Result>
-  extends Omit<ConfirmDialogProps, 'busy' | 'error' | 'onConfirm'>,
-    WriteOutcome<Result> {
+interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy' | 'onConfirm'>, WriteOutcome<Result> {
   send: () => Promise<Result>
   refresh?: Refresh
 }

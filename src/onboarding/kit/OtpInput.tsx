@@ -59,9 +59,8 @@ export function OtpInput({
     // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes open, not at every digit
   }, [locked, autoFocus])
 
-  const look = success ? 'tv-otp--success' : error ? 'tv-otp--error' : ''
   return (
-    <div className={`tv-otp ${look}`}>
+    <div className={`tv-otp ${success ? 'tv-otp--success' : ''}`}>
       <div
         id={id}
         role="group"

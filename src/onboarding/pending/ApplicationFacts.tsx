@@ -1,8 +1,8 @@
 import { Check, Copy } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import type { InstituteRegistration } from '../../core/auth/registration.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import { formatDay } from './registrationStatus.ts'
 
 export function ApplicationFacts({ registration }: { registration: InstituteRegistration | null }) {
   return (
@@ -16,7 +16,7 @@ export function ApplicationFacts({ registration }: { registration: InstituteRegi
       </div>
       <div className="tv-pending__fact">
         <dt>Registration Date</dt>
-        <dd>{registration ? formatDay(registration.createdAt) : '—'}</dd>
+        <dd>{formatShortDate(registration?.createdAt)}</dd>
       </div>
     </dl>
   )

@@ -1,5 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import type { InstituteRegistration, RegistrationSyncState } from '../../core/auth/registration.ts'
+import { dateFormat } from '../../core/format/dateFormat.ts'
 
 /** What the page can say of the application. */
 export type RegistrationPhase = 'loading' | 'error' | 'under_review' | 'approved' | 'rejected'
@@ -85,13 +86,15 @@ export function registrationTimeline(registration: InstituteRegistration): Regis
   ]
 }
 
-const day = { day: 'numeric', month: 'short', year: 'numeric' } as const
-const dayFormat = new Intl.DateTimeFormat('en-IN', day)
-const timeFormat = new Intl.DateTimeFormat('en-IN', { ...day, hour: '2-digit', minute: '2-digit' })
+const timeFormat = dateFormat('en-IN', {
+  day: 'numeric',
+  month: 'short',
+  year: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+})
 
-const formatWith = (format: Intl.DateTimeFormat) => (time: IsoTime) => {
+export function formatTime(time: IsoTime) {
   const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? time : format.format(date)
+  return Number.isNaN(date.getTime()) ? time : timeFormat.format(date)
 }
-export const formatDay = formatWith(dayFormat)
-export const formatTime = formatWith(timeFormat)

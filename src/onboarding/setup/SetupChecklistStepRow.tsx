@@ -38,7 +38,7 @@ export function SetupChecklistStepRow({ step, current }: SetupChecklistStepRowPr
         </div>
         <div className="tv-setup-step__notes">
           <p className="tv-setup-step__description">{step.description}</p>
-          <p className="tv-setup-step__detail">
+          <p>
             {step.detail}
             {blockedReason && <span className="tv-setup-step__blocked"> · {blockedReason}</span>}
           </p>

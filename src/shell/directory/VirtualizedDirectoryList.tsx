@@ -32,12 +32,12 @@ export function VirtualizedDirectoryList<Item>({
       <div aria-hidden="true" style={{ blockSize: before }} />
       <div role="list">
         {items.slice(first, end).map((item, offset) => (
-          <Row
+          <KeptRow
             key={getKey(item, first + offset)}
             item={item}
             index={first + offset}
             height={rowHeight}
-            renderRow={renderRow as (item: unknown, index: number) => ReactNode}
+            renderRow={renderRow}
           />
         ))}
       </div>
@@ -47,18 +47,19 @@ export function VirtualizedDirectoryList<Item>({
   )
 }
 
-interface RowProps {
-  item: unknown
+interface RowProps<Item> extends Pick<VirtualizedDirectoryListProps<Item>, 'renderRow'> {
+  item: Item
   index: number
   height: number
-  renderRow: (item: unknown, index: number) => ReactNode
 }
 
-/** Scrolling draws the rows that come, not those that stay. */
-const Row = memo(function Row({ item, index, height, renderRow }: RowProps) {
+function Row<Item>({ item, index, height, renderRow }: RowProps<Item>) {
   return (
     <div role="listitem" className="tv-directory__row" style={{ blockSize: height }}>
       {renderRow(item, index)}
     </div>
   )
-})
+}
+
+/** Scrolling draws the rows that come, not those that stay. */
+const KeptRow = memo(Row) as typeof Row

@@ -12,11 +12,9 @@ interface ModuleHeroProps {
 export function ModuleHero({ eyebrow = 'Module', title, subtitle, action, compact = false }: ModuleHeroProps) {
   return (
     <section className={compact ? 'tv-module-hero tv-module-hero--compact' : 'tv-module-hero'}>
-      <div className="tv-module-hero__content">
-        <p className="tv-module-hero__eyebrow">{eyebrow}</p>
-        <h1 className="tv-module-hero__title">{title}</h1>
-        {subtitle && <p className="tv-module-hero__sub">{subtitle}</p>}
-      </div>
+      <p className="tv-module-hero__eyebrow">{eyebrow}</p>
+      <h1 className="tv-module-hero__title">{title}</h1>
+      {subtitle && <p className="tv-module-hero__sub">{subtitle}</p>}
       {action && <div className="tv-module-hero__action">{action}</div>}
     </section>
   )

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { Button } from './Button.tsx'
-import { FormError } from './FormError.tsx'
 import { Modal } from './Modal.tsx'
 
 export interface ConfirmDialogProps {
@@ -14,7 +13,6 @@ export interface ConfirmDialogProps {
   /** For what cannot easily be undone. */
   danger?: boolean
   busy?: boolean
-  error?: ReactNode
   onConfirm: () => void
   onClose: () => void
 }
@@ -28,7 +26,6 @@ export function ConfirmDialog({
   cancelLabel = 'Cancel',
   danger = false,
   busy = false,
-  error,
   onConfirm,
   onClose,
 }: ConfirmDialogProps) {
@@ -51,7 +48,6 @@ export function ConfirmDialog({
       }
     >
       {children && <div className="tv-text-small tv-muted">{children}</div>}
-      <FormError>{error}</FormError>
     </Modal>
   )
 }

@@ -104,7 +104,7 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
             )}
           </div>
           {groups.map((group, index) => (
-            <div key={group.id} role="presentation" className="tv-filters__group">
+            <div key={group.id} role="presentation">
               <FilterRow
                 group={group}
                 isChosen={group === chosen}
@@ -136,7 +136,7 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
           <div role="presentation" className="tv-filters__head">
             {chosen.label}
           </div>
-          <div key={chosen.id} role="presentation" className="tv-filters__values">
+          <div key={chosen.id} role="presentation">
             <FilterValuePane group={chosen} />
           </div>
         </div>

@@ -8,7 +8,6 @@ export interface FormDialogProps {
   subtitle?: ReactNode
   size?: ModalSize
   submitLabel?: ReactNode
-  cancelLabel?: ReactNode
   /** Keeps the form from being sent twice. */
   busy?: boolean
   /** The form cannot be sent yet. */
@@ -27,7 +26,6 @@ export interface FormDialogProps {
  */
 export function FormDialog({
   submitLabel = 'Save',
-  cancelLabel = 'Cancel',
   busy = false,
   disabled = false,
   error,
@@ -46,7 +44,7 @@ export function FormDialog({
       footer={
         <>
           <Button type="button" onClick={onCancel}>
-            {cancelLabel}
+            Cancel
           </Button>
           <Button type="submit" form={formId} variant="primary" loading={busy} disabled={disabled}>
             {submitLabel}

@@ -47,7 +47,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
       tabIndex={-1}
       aria-labelledby={labelledBy}
       data-state="open"
-      className="tv-themed-menu tv-select__list"
+      className="tv-themed-menu"
       style={placement}
       onKeyDown={onKeyDown}
     >

@@ -1,4 +1,4 @@
 /** A ring that turns while something is busy. Decorative: the busy element announces itself. */
-export function Spinner({ className = '' }: { className?: string }) {
-  return <span aria-hidden="true" className={`tv-spinner ${className}`} />
+export function Spinner() {
+  return <span aria-hidden="true" className="tv-spinner" />
 }
