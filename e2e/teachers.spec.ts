@@ -54,6 +54,20 @@ test('a teacher is onboarded with classes, keeps the homeroom through later edit
   await expect(page.getByText('No teachers found')).toBeVisible()
 })
 
+test('a card follows what a colleague changes, also once its profile was open', async ({ browser, baseURL }) => {
+  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers?q=Abhay+Thomas')
+  const colleague = await page.context().newPage()
+  await Promise.all([page.waitForResponse(/teachers\/[\da-f-]{36}$/), card(page, 'Abhay Thomas').click()])
+  await inDialog(page, 'Close').click()
+
+  await colleague.goto('/teachers?q=Abhay+Thomas')
+  await card(colleague, 'Abhay Thomas').click()
+  await inDialog(colleague, 'Edit profile').click()
+  await choose(colleague, 'Status', 'On leave')
+  await inDialog(colleague, 'Save changes').click()
+  await expect(page.getByRole('listitem').filter({ has: card(page, 'Abhay Thomas') })).toContainText('On leave')
+})
+
 test('a list that cannot be read says why and can be tried again', async ({ browser, baseURL }) => {
   const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
   const message = 'Database offline'
