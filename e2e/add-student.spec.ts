@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()
@@ -21,11 +21,8 @@ async function enterParent(page: Page, name: string, phone: string) {
   await page.getByLabel('Address').fill('4 Temple Road')
 }
 
-test('two sisters are added one after the other, and their mother appears among the parents', async ({
-  browser,
-  baseURL,
-}) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+test('two sisters are added one after the other, and their mother appears among the parents', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/parents')
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.getByRole('link', { name: 'Students' }).click()
   await openForm(page)
@@ -54,8 +51,8 @@ test('two sisters are added one after the other, and their mother appears among 
   await expect(page.getByRole('row', { name: /Aabha Zutshi.*2/ })).toBeVisible()
 })
 
-test('a known parent fills in what is known', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a known parent fills in what is known', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   await openForm(page)
   await page.getByLabel('Parent phone').fill('9000001054')
   await page.getByRole('button', { name: /linked child/ }).click()
@@ -67,8 +64,8 @@ test('a known parent fills in what is known', async ({ browser, baseURL }) => {
   await expect(page.getByRole('alert')).not.toContainText('Parent')
 })
 
-test('without network the form keeps its values, and no student turns up later', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=Vaidehi+Zutshi')
+test('without network the form keeps its values, and no student turns up later', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students?q=Vaidehi+Zutshi')
   await expect(page.getByText('No students found')).toBeVisible()
   await openForm(page)
   await enterChild(page, 'Vaidehi', '503')

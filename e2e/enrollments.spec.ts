@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
 const row = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
 
@@ -9,10 +9,9 @@ async function choose(page: Page, field: string, option: string) {
 }
 
 test('a student is enrolled with the next roll number, moved to another section and found there', async ({
-  browser,
-  baseURL,
+  openAs,
 }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/enrollments')
+  const page = await openAs('vidya.hegde', '/enrollments')
   await expect(page.getByText(/^\d+ enrollments/)).toBeVisible()
   await expectAccessible(page)
 
@@ -61,8 +60,8 @@ test('a student is enrolled with the next roll number, moved to another section 
   await expect(row(page, student).filter({ hasText: 'Class 12' }).getByRole('cell').nth(3)).toHaveText('A')
 })
 
-test('another institute shows its own active year, whatever was chosen before', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'arjun.menon', '/enrollments')
+test('another institute shows its own active year, whatever was chosen before', async ({ openAs }) => {
+  const page = await openAs('arjun.menon', '/enrollments')
   const choose = async (button: string, institute: RegExp) => {
     await page.getByRole('button', { name: button }).click()
     await page.getByRole('option', { name: institute }).click()

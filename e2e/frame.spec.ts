@@ -1,6 +1,6 @@
-import { type CDPSession, expect, test } from '@playwright/test'
+import { type CDPSession, expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { expectAccessible, openAs } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 /** A finger that goes from one place to another at the same height. */
 async function swipe(finger: CDPSession, from: number, to: number) {
@@ -15,7 +15,7 @@ async function swipe(finger: CDPSession, from: number, to: number) {
 
 test('a swipe leads along the section, and before its first module to the menu', async ({ browser, baseURL }) => {
   const context = await browser.newContext({
-    baseURL: baseURL!,
+    baseURL,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,
@@ -38,8 +38,8 @@ test('a swipe leads along the section, and before its first module to the menu',
   await expect(page).toHaveURL('/students')
 })
 
-test('a new page starts at its top, and the way back leads to where one was', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde')
+test('a new page starts at its top, and the way back leads to where one was', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
   await page.setViewportSize({ width: 390, height: 600 })
   const main = page.getByRole('main')
   const offset = () => main.evaluate((element) => element.scrollTop)
@@ -54,8 +54,8 @@ test('a new page starts at its top, and the way back leads to where one was', as
   await expect.poll(offset).toBe(before)
 })
 
-test('nothing moves while the data of a page arrives', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('nothing moves while the data of a page arrives', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   await page.route('**/api/v1/**', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 300))
     await route.continue()
@@ -75,8 +75,8 @@ test('nothing moves while the data of a page arrives', async ({ browser, baseURL
   expect(shifts).toBe(0)
 })
 
-test('the search finds a person by keyboard alone', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/fees')
+test('the search finds a person by keyboard alone', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/fees')
   await expect(page.getByRole('main')).toBeVisible()
   await page.keyboard.press('Control+k')
   await expect(page.getByRole('option', { name: /Class/ }).first()).toBeVisible()

@@ -1,6 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { keptOnDevice, openAs, signOut } from './support.ts'
+import { keptOnDevice, signOut, test } from './support.ts'
 
 const addresses = (page: Page) => {
   const seen: string[] = []
@@ -8,8 +8,8 @@ const addresses = (page: Page) => {
   return seen
 }
 
-test('a role without the home page sees its own page alone, also after a reload', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'ravi.das')
+test('a role without the home page sees its own page alone, also after a reload', async ({ openAs }) => {
+  const page = await openAs('ravi.das')
   await expect(page).toHaveURL(/\/student-attendance/)
   const menu = page.getByRole('navigation').first()
   await expect(menu.getByRole('link')).toHaveCount(1)
@@ -22,8 +22,8 @@ test('a role without the home page sees its own page alone, also after a reload'
   expect(seen.length).toBeLessThan(8)
 })
 
-test('a member of two institutes changes to the other and stays there', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'arjun.menon')
+test('a member of two institutes changes to the other and stays there', async ({ openAs }) => {
+  const page = await openAs('arjun.menon')
   await page.getByRole('button', { name: 'Select institute…' }).click()
   await page.getByRole('option', { name: /Neemgrove/ }).click()
   await page.getByRole('button', { name: /NEEMGROVE/ }).press('Enter')
@@ -35,8 +35,8 @@ test('a member of two institutes changes to the other and stays there', async ({
   await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
 })
 
-test('a role that closes the page in one institute does not follow into the next', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'arjun.menon', '/logo.svg')
+test('a role that closes the page in one institute does not follow into the next', async ({ openAs }) => {
+  const page = await openAs('arjun.menon', '/logo.svg')
   const nothing = { accessRoleId: null, permissions: {}, assignedSectionKeys: [] }
   const answers = [{ ...nothing, accessRoleId: 'desk', permissions: { '/students': 'read' } }, nothing]
   await page.route('**/me/access/permissions?*', (route) => route.fulfill({ json: { data: answers.shift() } }))
@@ -52,8 +52,8 @@ test('a role that closes the page in one institute does not follow into the next
   expect(seen).toEqual([])
 })
 
-test('who registered one institute and works in another stays there', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'arjun.menon')
+test('who registered one institute and works in another stays there', async ({ openAs }) => {
+  const page = await openAs('arjun.menon')
   await page.getByRole('button', { name: 'Neemgrove School' }).click()
   await page.getByRole('button', { name: /NEEMGROVE/ }).click()
   const { userId, instituteId } = await page.evaluate(() => JSON.parse(localStorage['tv_admin_session_v1']))
@@ -70,8 +70,8 @@ test('who registered one institute and works in another stays there', async ({ b
   await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
 })
 
-test('signing out without network ends the session in every tab and leaves nothing', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde')
+test('signing out without network ends the session in every tab and leaves nothing', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
   const otherTab = await page.context().newPage()
   await otherTab.goto('/')
   await expect(otherTab.getByRole('complementary')).toContainText('Neemgrove School')

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { read, utils, write } from '@e965/xlsx'
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { strToU8, unzipSync, zipSync } from 'fflate'
-import { expectAccessible, openAs } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
@@ -14,12 +14,9 @@ async function openImport(page: Page) {
   return { dialog, choose }
 }
 
-test('300 students come in from the filled template, once its refused rows are mended', async ({
-  browser,
-  baseURL,
-}) => {
+test('300 students come in from the filled template, once its refused rows are mended', async ({ openAs }) => {
   // Six hundred requests, one after the other.
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+  const page = await openAs('vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()
   const [download] = await Promise.all([
@@ -57,8 +54,8 @@ test('300 students come in from the filled template, once its refused rows are m
   await expect(page.getByText('Zimbare 299')).toBeVisible()
 })
 
-test('a workbook that keeps its reader busy is refused while the page stays alive', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a workbook that keeps its reader busy is refused while the page stays alive', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   const book = write(read('first_name', { type: 'string' }), { type: 'array' }) as ArrayBuffer
   const cells = `<row>${'<c><v>1</v></c>'.repeat(2000)}</row>`.repeat(3200)

@@ -1,10 +1,10 @@
-import { expect, test } from '@playwright/test'
-import { openAs } from './support.ts'
+import { expect } from '@playwright/test'
+import { test } from './support.ts'
 
 /** What office staff do all day, on whatever device is at hand. */
 
-test('a student is added with the keyboard alone', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a student is added with the keyboard alone', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   const press = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key)
   }
@@ -47,8 +47,8 @@ test('a student is added with the keyboard alone', async ({ browser, baseURL }) 
   await expect(page.getByRole('row', { name: /Yamini Zacharia.*Class 7-B/ })).toBeVisible()
 })
 
-test('the way back on a phone costs nothing of what was typed', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers')
+test('the way back on a phone costs nothing of what was typed', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teachers')
   await page.setViewportSize({ width: 390, height: 844 })
   await page.getByRole('link', { name: 'Students' }).click()
   const add = page.getByRole('button', { name: 'Add student' })
@@ -72,8 +72,8 @@ test('the way back on a phone costs nothing of what was typed', async ({ browser
   await expect(page).toHaveURL('/students')
 })
 
-test('what is changed in one tab shows in the other', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0321')
+test('what is changed in one tab shows in the other', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students?q=NE-0321')
   const other = await page.context().newPage()
   await other.goto('/students?q=NE-0321')
   await expect(other.getByRole('row').getByText('Active')).toBeVisible()
@@ -82,15 +82,15 @@ test('what is changed in one tab shows in the other', async ({ browser, baseURL 
   await expect(other.getByRole('row').getByText('Suspended')).toBeVisible()
 })
 
-test('who may only read is told before filling in a form', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'sunil.pillai', '/students')
+test('who may only read is told before filling in a form', async ({ openAs }) => {
+  const page = await openAs('sunil.pillai', '/students')
   await page.getByRole('button', { name: 'Add Student' }).click()
   await expect(page.getByText('View only — this role has Read access.')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a list that needs an institute offers the choice', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'arjun.menon', '/students')
+test('a list that needs an institute offers the choice', async ({ openAs }) => {
+  const page = await openAs('arjun.menon', '/students')
   await page.getByRole('main').getByRole('button', { name: 'Peepal Bank' }).click()
   await expect(page.getByRole('row').nth(1)).toContainText('PE-')
 })

@@ -1,6 +1,6 @@
-import { type BrowserContext, expect, type Page, type Route, test } from '@playwright/test'
+import { type BrowserContext, expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { keepFilesOnDevice, openAs, serviceOf, signOut } from './support.ts'
+import { keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 
 const QUEUE = 'tavrin.offline-sync-queue.v1'
 
@@ -34,8 +34,8 @@ async function act(page: Page, action: string) {
 
 const pendingBodies = (changes: { body: object }[]) => changes.map(({ body }) => body)
 
-test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Oviya Raman', '9820000001')
   const otherTab = await page.context().newPage()
   for (const tab of [page, otherTab]) {
@@ -70,8 +70,8 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   expect(await page.evaluate((key) => localStorage.getItem(key), QUEUE)).toBe('{"items":[]}')
 })
 
-test('a change made offline waits for its own user', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('a change made offline waits for its own user', async ({ baseURL, openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Prabha Soman', '9820000002')
   const context = page.context()
   const authors: string[] = []
@@ -104,11 +104,8 @@ test('a change made offline waits for its own user', async ({ browser, baseURL }
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
-test('a change on its way when its page is reloaded is sent again only when the user says so', async ({
-  browser,
-  baseURL,
-}) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('a change on its way when its page is reloaded is sent again only when the user says so', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Sulochana Pai', '9820000005')
   const sent: string[] = []
   const hold = async (route: Route) => {
@@ -161,8 +158,8 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
   await page.close()
 }
 
-test('500 waiting changes all arrive, while the page stays quick', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('500 waiting changes all arrive, while the page stays quick', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Quintus Lobo', '9820000003')
   const arrived: string[] = []
   page.on('requestfinished', (request) => {
@@ -188,8 +185,8 @@ test('500 waiting changes all arrive, while the page stays quick', async ({ brow
   expect(arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
 })
 
-test('a full device says that a change was not saved, and keeps the earlier ones', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('a full device says that a change was not saved, and keeps the earlier ones', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Rukmini Bhat', '9820000004')
   await page.goto(parent.address)
   await expect(page.getByText('Rukmini Bhat')).toBeVisible()

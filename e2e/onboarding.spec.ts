@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, keptOnDevice, openAs, secrets, signOut } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, keptOnDevice, secrets, signOut, test } from './support.ts'
 
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -212,8 +212,8 @@ test('a school registers, waits, corrects a declined application and enters', as
   await expect.poll(() => keptOnDevice(page)).not.toMatch(/sunrise|asha/i)
 })
 
-test('somebody without a registration is told so, without a flood of reads', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/')
+test('somebody without a registration is told so, without a flood of reads', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/')
   let reads = 0
   page.on('request', (request) => {
     if (request.url().endsWith('/registrations/me')) reads++

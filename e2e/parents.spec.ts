@@ -1,10 +1,10 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
 const rowsOf = (page: Page) => page.getByRole('region', { name: 'Guardians' }).getByRole('row')
 
-test('a clerk adds a mother of two, corrects her links and removes her again', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+test('a clerk adds a mother of two, corrects her links and removes her again', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/parents')
   await expect(rowsOf(page).nth(1)).toBeVisible()
   await expectAccessible(page)
 
@@ -61,8 +61,8 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await expect(page.getByText('No guardians found')).toBeVisible()
 })
 
-test('a page never shows one parent under the address of another', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
+test('a page never shows one parent under the address of another', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/parents')
   await rowsOf(page).nth(1).click()
   await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible()
   const first = page.url()

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
 async function chooseSection(page: Page, level: string, section: string) {
   await page.getByRole('button', { name: 'Class' }).click()
@@ -8,8 +8,8 @@ async function chooseSection(page: Page, level: string, section: string) {
   await page.getByRole('option', { name: section, exact: true }).click()
 }
 
-test('a student gets a photo, which shows at once', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/photos')
+test('a student gets a photo, which shows at once', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/photos')
   await expect(page.getByRole('button', { name: 'Photo' }).first()).toBeVisible()
   await expectAccessible(page)
   await page.getByRole('tab', { name: 'Student' }).click()
@@ -34,8 +34,8 @@ test('a student gets a photo, which shows at once', async ({ browser, baseURL })
   await expect(student.getByRole('button', { name: 'View photo' })).toBeVisible()
 })
 
-test('who has just been enrolled can be photographed', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/photos?people=student')
+test('who has just been enrolled can be photographed', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/photos?people=student')
   const people = page.getByRole('main').getByRole('listitem')
   await chooseSection(page, 'Class 11', 'A')
   await expect(people.first()).toBeVisible()

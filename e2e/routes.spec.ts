@@ -1,9 +1,9 @@
-import { expect, test } from '@playwright/test'
+import { expect } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pageLabels.ts'
-import { openAs, signOut } from './support.ts'
+import { signOut, test } from './support.ts'
 
-test('every page of the menu opens under its title', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('every page of the menu opens under its title', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   // Some modules are off until an administrator switches them on.
   await page.evaluate(() => {
     const modules = { storage: true, attendance: true, accounts: true, 'homework-logs': true }
@@ -27,8 +27,8 @@ test('every page of the menu opens under its title', async ({ browser, baseURL }
   expect(crashes).toEqual([])
 })
 
-test('the file of a page comes once the pointer rests on its link', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('the file of a page comes once the pointer rests on its link', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const files: string[] = []
   page.on('request', (request) => files.push(request.url()))
   const hasPage = () => files.some((file) => file.includes('/assets/parents.index-'))
@@ -40,11 +40,8 @@ test('the file of a page comes once the pointer rests on its link', async ({ bro
   await expect(page).toHaveURL('/students')
 })
 
-test('without network people search and sign out, and a page that was missing opens later', async ({
-  browser,
-  baseURL,
-}) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
@@ -63,11 +60,8 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('heading', { name: 'Run your institute from one admin desk' })).toBeVisible()
 })
 
-test('without the files of the frame the start says so, and goes on when they can be had', async ({
-  browser,
-  baseURL,
-}) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('without the files of the frame the start says so, and goes on when they can be had', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   let requests = 0
   const frame = '**/assets/signed-in-*.js'
   await page.route(frame, (route) => {
@@ -84,8 +78,8 @@ test('without the files of the frame the start says so, and goes on when they ca
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 })
 
-test('a page whose file went with an earlier release opens after a new start', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a page whose file went with an earlier release opens after a new start', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   const file = '**/assets/parents.index-*.js'
   await page.route(file, (route) => route.fulfill({ status: 404 }))

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs, secrets, serviceOf } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, secrets, serviceOf, test } from './support.ts'
 
 const ROHAN = 'rohan.kulkarni@littlemango.example'
 
@@ -9,8 +9,8 @@ test.describe.configure({ mode: 'default' })
 const step = (page: Page, title: string) =>
   page.getByRole('listitem').filter({ has: page.getByText(title, { exact: true }) })
 
-test('a role with one page only comes to rest on the set-up page', async ({ browser, baseURL }) => {
-  const { create } = await serviceOf(await openAs(browser, baseURL!, ROHAN))
+test('a role with one page only comes to rest on the set-up page', async ({ openAs }) => {
+  const { create } = await serviceOf(await openAs(ROHAN))
   const email = 'fee.desk@littlemango.example'
   await create('/access-assignees', {
     access_role_id: await create('/access-roles', {
@@ -26,7 +26,7 @@ test('a role with one page only comes to rest on the set-up page', async ({ brow
     ...secrets,
   })
 
-  const page = await openAs(browser, baseURL!, email, '/logo.svg')
+  const page = await openAs(email, '/logo.svg')
   const seen: string[] = []
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   await page.goto('/fees')
@@ -37,8 +37,8 @@ test('a role with one page only comes to rest on the set-up page', async ({ brow
   expect(seen.length).toBeLessThan(5)
 })
 
-test('a new school is led step by step to the moment when its whole menu opens', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, ROHAN)
+test('a new school is led step by step to the moment when its whole menu opens', async ({ openAs }) => {
+  const page = await openAs(ROHAN)
   const { create } = await serviceOf(page)
   const openFromMenu = async (section: string, name: string) => {
     const menu = page.getByRole('complementary').getByRole('navigation')

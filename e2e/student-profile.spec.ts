@@ -1,8 +1,8 @@
-import { expect, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
-test('a profile is corrected, and then goes to the recycle bin', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0745')
+test('a profile is corrected, and then goes to the recycle bin', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students?q=NE-0745')
   await page.getByRole('row').nth(1).click()
   await expect(page.getByText('Primary')).toBeVisible()
   await expectAccessible(page)
@@ -25,8 +25,8 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ browse
   await expect(page.getByText('Student deleted')).toBeVisible()
 })
 
-test('one student never stands under the address of another', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('one student never stands under the address of another', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
   await rows.nth(1).click()
   await page.getByRole('button', { name: 'Edit' }).click()
@@ -47,8 +47,8 @@ test('one student never stands under the address of another', async ({ browser, 
   await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible()
 })
 
-test('a page without a student says why', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students/abc')
+test('a page without a student says why', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students/abc')
   await expect(page.getByText('Student id must be a valid UUID.')).toBeVisible()
 
   await page.route(/api\/v1\/students\/[\da-f-]{36}$/, (route) =>

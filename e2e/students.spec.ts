@@ -1,8 +1,8 @@
-import { expect, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
-test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await expectAccessible(page)
@@ -17,8 +17,8 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   await expect(rows).toHaveCount(2)
 })
 
-test('typing on a slow network does not wait for the answers to its first letters', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('typing on a slow network does not wait for the answers to its first letters', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.route(/students\?.*q=/, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 1000))
@@ -31,8 +31,8 @@ test('typing on a slow network does not wait for the answers to its first letter
   expect(ended).toBe(6)
 })
 
-test('the list has one filters menu, which either of its buttons opens and closes', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('the list has one filters menu, which either of its buttons opens and closes', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   const menu = page.getByRole('menu', { name: 'Filters' })
   const [button, other] = [page.getByRole('button', { name: 'Filters' }).first(), page.locator('.tv-filters__trigger')]
   await button.click()
@@ -50,8 +50,8 @@ test('the list has one filters menu, which either of its buttons opens and close
   await expect(menu).toHaveCount(0)
 })
 
-test('a student is held, and leaves for the recycle bin', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students?q=NE-0809')
+test('a student is held, and leaves for the recycle bin', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students?q=NE-0809')
   const act = async (action: string) => {
     await page.getByRole('button', { name: 'Student actions' }).click()
     await page.getByRole('menuitem', { name: action }).click()
@@ -63,8 +63,8 @@ test('a student is held, and leaves for the recycle bin', async ({ browser, base
   await expect(page.getByText('No students found')).toBeVisible()
 })
 
-test('failures are told, and asked again only by the user', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('failures are told, and asked again only by the user', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const asked: string[] = []
   const failing = /students\?.*(q=lost|cursor=)/
   await page.route(failing, async (route) => {
@@ -88,8 +88,8 @@ test('failures are told, and asked again only by the user', async ({ browser, ba
   await expect(page.getByText('Showing 51–75 of 200+')).toBeVisible()
 })
 
-test('a phone scrolls through all students and exports every one', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/students')
+test('a phone scrolls through all students and exports every one', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
   await page.setViewportSize({ width: 390, height: 844 })
   const [file] = await Promise.all([
     page.waitForEvent('download'),
@@ -101,30 +101,4 @@ test('a phone scrolls through all students and exports every one', async ({ brow
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.locator('.tv-directory').evaluate((area) => area.scrollTo(0, area.scrollHeight))
   await expect(page.getByText('Showing 1–25 of 200+')).toBeVisible()
-})
-
-test('the parent of a new student is on the parents page at once', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/parents')
-  const menu = page.getByRole('complementary').getByRole('navigation')
-  const findParent = () => page.getByRole('main').getByRole('searchbox').fill('Leela Sample')
-  await findParent()
-  await expect(page.getByText('No guardians found')).toBeVisible()
-
-  await menu.getByRole('link', { name: 'Students' }).click()
-  await page.getByRole('button', { name: 'Add Student' }).click()
-  const form = page.getByRole('dialog')
-  await form.getByLabel('First name').fill('Kavya')
-  await form.getByLabel('Surname').fill('Sample')
-  await form.getByLabel('Gender').click()
-  await page.getByRole('option', { name: 'Female' }).click()
-  await form.getByLabel('Roll number').fill('97')
-  await form.getByLabel('Parent name').fill('Leela Sample')
-  await form.getByLabel('Parent phone').fill('9000011223')
-  await form.getByLabel('Address').fill('4 Temple Road')
-  await form.getByRole('button', { name: 'Create Student' }).click()
-  await expect(form).toBeHidden()
-
-  await menu.getByRole('link', { name: 'Parents' }).click()
-  await findParent()
-  await expect(page.getByRole('main').getByText('Leela Sample')).toBeVisible()
 })

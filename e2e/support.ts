@@ -1,16 +1,24 @@
-import { type Browser, type BrowserContext, expect, type Page } from '@playwright/test'
+import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
 
-/** Opens a page as an account of the stand-in: the part before "@neemgrove.example", or a whole address. */
-export async function openAs(browser: Browser, baseURL: string, account: string, path = '/') {
-  const context = await browser.newContext({ baseURL })
-  await signIn(context, baseURL, account)
-  const page = await context.newPage()
-  await page.goto(path)
-  return page
+interface Fixtures {
+  /** Opens a page as an account of the stand-in: the part before "@neemgrove.example", or a whole address. */
+  openAs: (account: string, path?: string) => Promise<Page>
 }
+
+export const test = base.extend<Fixtures>({
+  openAs: async ({ browser, baseURL }, provide) => {
+    await provide(async (account, path = '/') => {
+      const context = await browser.newContext({ baseURL })
+      await signIn(context, baseURL!, account)
+      const page = await context.newPage()
+      await page.goto(path)
+      return page
+    })
+  },
+})
 
 export async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Account menu' }).click()

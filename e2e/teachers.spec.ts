@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, openAs } from './support.ts'
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('button', { name: `View ${name} profile` })
 const inDialog = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
@@ -9,11 +9,8 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option }).click()
 }
 
-test('a teacher is onboarded with classes, keeps the homeroom through later edits, and leaves', async ({
-  browser,
-  baseURL,
-}) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers')
+test('a teacher is onboarded with classes, keeps the homeroom through later edits, and leaves', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teachers')
   await page.getByRole('button', { name: 'Add Teacher' }).click()
   const dialog = page.getByRole('dialog', { name: 'Onboard teacher' })
   await dialog.getByRole('textbox', { name: /^Name/ }).fill('Zarina')
@@ -54,8 +51,8 @@ test('a teacher is onboarded with classes, keeps the homeroom through later edit
   await expect(page.getByText('No teachers found')).toBeVisible()
 })
 
-test('a card follows what a colleague changes, also once its profile was open', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/teachers?q=Abhay+Thomas')
+test('a card follows what a colleague changes, also once its profile was open', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teachers?q=Abhay+Thomas')
   const colleague = await page.context().newPage()
   await Promise.all([page.waitForResponse(/teachers\/[\da-f-]{36}$/), card(page, 'Abhay Thomas').click()])
   await inDialog(page, 'Close').click()
@@ -68,8 +65,8 @@ test('a card follows what a colleague changes, also once its profile was open', 
   await expect(page.getByRole('listitem').filter({ has: card(page, 'Abhay Thomas') })).toContainText('On leave')
 })
 
-test('a list that cannot be read says why and can be tried again', async ({ browser, baseURL }) => {
-  const page = await openAs(browser, baseURL!, 'vidya.hegde', '/logo.svg')
+test('a list that cannot be read says why and can be tried again', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const message = 'Database offline'
   await page.route('**/api/v1/teachers?*', (route) => route.fulfill({ status: 500, json: { error: { message } } }))
   await page.goto('/teachers')
