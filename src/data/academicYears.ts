@@ -6,6 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 /** For how long the previous year can be made active again after another one took its place. */
@@ -48,7 +49,7 @@ export async function listAcademicYears(
 export function mapAcademicYears(years: AcademicYearDto[]): AcademicYearListItem[] {
   return requireList(years, 'Academic years').map((year) => ({
     id: year.id,
-    label: year.name?.trim() || year.code?.trim() || 'Academic year',
+    label: nameOrCode(year) || 'Academic year',
     startDate: year.startsOn,
     endDate: year.endsOn,
     status: year.status,

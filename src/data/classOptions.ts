@@ -8,6 +8,7 @@ import {
 } from '../core/tenant/classNames.ts'
 import type { ById } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
+import { codeOrName, nameOrCode } from './entityLabel.ts'
 
 /**
  * The pick lists of classes and sections. An institute has each class once per academic year, and may have written one
@@ -68,12 +69,9 @@ export function sectionOptionLabel(section: SectionDto): string {
   return (name || code || 'Section').toUpperCase()
 }
 
-const nameOf = ({ name, code }: ClassDto | SectionDto) => name?.trim() || code?.trim() || ''
-const codeOf = ({ name, code }: SectionDto) => code?.trim() || name?.trim() || ''
-
 function compareClasses(a: ClassDto, b: ClassDto): number {
   return (
-    classSortKey(nameOf(a)) - classSortKey(nameOf(b)) ||
+    classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
     a.sortOrder - b.sortOrder ||
     collator.compare(classOptionLabel(a), classOptionLabel(b)) ||
     collator.compare(a.id, b.id)
@@ -82,7 +80,7 @@ function compareClasses(a: ClassDto, b: ClassDto): number {
 
 function compareSections(a: SectionDto, b: SectionDto): number {
   return (
-    sectionSortKey(codeOf(a)) - sectionSortKey(codeOf(b)) ||
+    sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
     collator.compare(sectionOptionLabel(a), sectionOptionLabel(b)) ||
     a.sortOrder - b.sortOrder ||
     collator.compare(a.id, b.id)
@@ -100,7 +98,7 @@ function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): M
 }
 
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
-  const distinct = [...groupBy(sections, (section) => sectionKey(nameOf(section)) || section.id).values()]
+  const distinct = [...groupBy(sections, (section) => sectionKey(nameOrCode(section)) || section.id).values()]
   return {
     value: chosen.id,
     label: classOptionLabel(chosen),
@@ -112,7 +110,7 @@ function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
       .map((section) => ({
         value: section.id,
         label: sectionOptionLabel(section),
-        name: nameOf(section),
+        name: nameOrCode(section),
         sectionId: section.id,
         classId: section.classId,
         academicYearId: section.academicYearId || chosen.academicYearId || '',
@@ -213,9 +211,11 @@ export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSele
   return classes
     .toSorted(
       (a, b) =>
-        classSortKey(nameOf(a)) - classSortKey(nameOf(b)) || a.sortOrder - b.sortOrder || a.name.localeCompare(b.name),
+        classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
+        a.sortOrder - b.sortOrder ||
+        a.name.localeCompare(b.name),
     )
-    .map((level) => ({ id: level.id, label: classDisplayLabel(level.name) || nameOf(level) || level.id }))
+    .map((level) => ({ id: level.id, label: classDisplayLabel(level.name) || nameOrCode(level) || level.id }))
 }
 
 export function buildSectionSelectOptions(
@@ -228,12 +228,12 @@ export function buildSectionSelectOptions(
     .filter((section) => classId !== '' && section.classId === classId)
     .toSorted(
       (a, b) =>
-        sectionSortKey(codeOf(a)) - sectionSortKey(codeOf(b)) ||
+        sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
         a.sortOrder - b.sortOrder ||
         a.name.localeCompare(b.name),
     )
     .map((section) => {
-      const short = codeOf(section) || section.id
+      const short = codeOrName(section) || section.id
       const label = includeClassInLabel ? `${classLabelForSection(section, classesById)} · Sec ${short}` : short
       return { id: section.id, classId, label }
     })

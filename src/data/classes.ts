@@ -14,6 +14,7 @@ import {
 } from '../core/tenant/classNames.ts'
 import { type ById, byId } from './byId.ts'
 import { listEnrollments } from './enrollments.ts'
+import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
@@ -122,13 +123,11 @@ export async function listClassesAndSections(filter: SectionFilter, client = get
 }
 
 export function classLabelForSection(section: { classId: Uuid }, classesById: ById<ClassDto>): string {
-  const level = classesById.get(section.classId)
-  const name = level?.name?.trim() || level?.code?.trim()
+  const name = nameOrCode(classesById.get(section.classId))
   return name ? classDisplayLabel(name) || name : 'Class'
 }
 
-const sectionLabelOf = ({ code, name }: SectionDto) =>
-  normalizeSectionCode(code?.trim() || name?.trim() || '') || code?.trim() || name?.trim() || '—'
+const sectionLabelOf = (section: SectionDto) => normalizeSectionCode(codeOrName(section)) || codeOrName(section) || '—'
 
 export function sectionDtoToListItem(
   section: SectionDto,

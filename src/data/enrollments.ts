@@ -7,6 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
+import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type EnrollmentStatus = 'active' | 'completed' | 'transferred' | 'dropped_out' | 'graduated'
@@ -78,8 +79,8 @@ export function enrollmentDtosToListItems(
     const level = classesById?.get(enrollment.classId) ?? classesById?.get(section?.classId ?? '')
     return {
       ...enrollment,
-      classLabel: level?.name?.trim() || level?.code?.trim() || '—',
-      sectionLabel: section?.code?.trim() || section?.name?.trim() || '—',
+      classLabel: nameOrCode(level) || '—',
+      sectionLabel: codeOrName(section) || '—',
     }
   })
 }

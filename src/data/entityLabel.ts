@@ -1,6 +1,15 @@
 type EntityKind =
   'Student' | 'Teacher' | 'Class' | 'Subject' | 'Section' | 'Sec' | 'Exam' | 'Candidate' | 'Job' | 'Route' | 'User'
 
+interface Coded {
+  name?: string | null
+  code?: string | null
+}
+
+/** What a class, section or subject is called; "" when it has neither. */
+export const nameOrCode = (record: Coded | undefined) => record?.name?.trim() || record?.code?.trim() || ''
+export const codeOrName = (record: Coded | undefined) => record?.code?.trim() || record?.name?.trim() || ''
+
 /** "Teacher · 4ac7fd89", for a related record whose name is not at hand. */
 export const fallbackEntityLabel = (id: string | null | undefined, kind: EntityKind) =>
   `${kind} · ${id?.trim().slice(0, 8) || '—'}`

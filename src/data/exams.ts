@@ -7,6 +7,7 @@ import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
+import { nameOrCode } from './entityLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
 import { listSubjects } from './subjects.ts'
 
@@ -213,9 +214,7 @@ export type ExamsResult = AdminLoadResult<ReturnType<typeof examDtosToListData>>
 export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResult> {
   const load = async (id: Uuid) => {
     const [exams, subjects] = await Promise.all([listExams({ instituteId: id }), listSubjects({ instituteId: id })])
-    const names = new Map(
-      subjects.map((subject) => [subject.id, subject.name?.trim() || subject.code?.trim() || subject.id]),
-    )
+    const names = new Map(subjects.map((subject) => [subject.id, nameOrCode(subject) || subject.id]))
     const data = examDtosToListData(exams, toUtcDateKey(), names)
     return data.items.length > 0 ? data : null
   }

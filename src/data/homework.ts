@@ -8,7 +8,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
-import { fallbackEntityLabel } from './entityLabel.ts'
+import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
 import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
@@ -94,9 +94,8 @@ export async function getHomework(homeworkId: Uuid, client = getAdminApiClient()
 export function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesById }: HomeworkLookups): string {
   const section = sectionsById.get(sectionId)
   if (!section) return fallbackEntityLabel(sectionId, 'Section')
-  const level = classesById.get(section.classId)
-  const className = level?.name?.trim() || level?.code?.trim() || fallbackEntityLabel(section.classId, 'Class')
-  return `${className} · Sec ${section.code?.trim() || section.name?.trim() || '—'}`
+  const className = nameOrCode(classesById.get(section.classId)) || fallbackEntityLabel(section.classId, 'Class')
+  return `${className} · Sec ${codeOrName(section) || '—'}`
 }
 
 export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {

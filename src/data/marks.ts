@@ -9,7 +9,7 @@ import { instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import type { EnrollmentDto } from './enrollments.ts'
-import { fallbackEntityLabel } from './entityLabel.ts'
+import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type ExamDto, listExams } from './exams.ts'
 import { orNone } from './loading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
@@ -135,15 +135,14 @@ const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['
 export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
   const { scores, submittedAt, publishedAt, adminNote, ...rest } = entry
   const { teacherId, subjectId, classId, sectionId, examId } = entry
-  const subject = lookups.subjectsById?.get(subjectId)
   const section = lookups.sectionsById?.get(sectionId)
   const level = lookups.classesById?.get(classId) ?? lookups.classesById?.get(section?.classId ?? '')
   return {
     ...rest,
     teacherName: lookups.teachersById?.get(teacherId ?? '')?.name.trim() || fallbackEntityLabel(teacherId, 'Teacher'),
-    subject: subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject'),
-    classGrade: level?.name?.trim() || level?.code?.trim() || fallbackEntityLabel(classId, 'Class'),
-    section: section?.code?.trim() || section?.name?.trim() || fallbackEntityLabel(sectionId, 'Sec'),
+    subject: nameOrCode(lookups.subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject'),
+    classGrade: nameOrCode(level) || fallbackEntityLabel(classId, 'Class'),
+    section: codeOrName(section) || fallbackEntityLabel(sectionId, 'Sec'),
     examName: lookups.examsById?.get(examId)?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
     submittedAt: submittedAt ?? undefined,
     publishedAt: publishedAt ?? undefined,

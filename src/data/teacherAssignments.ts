@@ -5,7 +5,7 @@ import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
-import { fallbackEntityLabel } from './entityLabel.ts'
+import { fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { requireList } from './loading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 
@@ -63,8 +63,7 @@ export function teacherAssignmentDtosToItems(
 }
 
 function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>) {
-  const subject = subjectsById?.get(subjectId)
-  return subject?.name?.trim() || subject?.code?.trim() || fallbackEntityLabel(subjectId, 'Subject')
+  return nameOrCode(subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject')
 }
 
 /** The subjects that a teacher gives in any section, whatever the teacher's own record says. */

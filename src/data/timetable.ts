@@ -7,7 +7,7 @@ import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
 import { type ClassDto, classLabelForSection, listClassesAndSections, type SectionDto } from './classes.ts'
 import { clockLabel } from './clockLabel.ts'
-import { fallbackEntityLabel } from './entityLabel.ts'
+import { codeOrName, fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
 
 export interface TimetableSlotDto {
@@ -95,7 +95,7 @@ export function timetableSlotDtosToItems(
     return {
       ...slot,
       classLabel: section ? classLabelForSection(section, classesById) : fallbackEntityLabel(slot.classId, 'Class'),
-      sectionLabel: section?.code?.trim() || section?.name?.trim() || '—',
+      sectionLabel: codeOrName(section) || '—',
       dayLabel: DAY_LABELS[slot.dayOfWeek - 1] ?? `Day ${slot.dayOfWeek}`,
       startsAt: clockLabel(slot.startsAt),
       endsAt: clockLabel(slot.endsAt),

@@ -3,6 +3,7 @@ import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 interface Choice {
@@ -61,7 +62,7 @@ export function sectionChoices({ classes, sections }: Catalogue, yearId?: Uuid, 
     .flatMap(({ id }) => ofYear.filter((section) => section.classId === id))
     .map((section) => ({
       value: section.id,
-      label: `${classLabelForSection(section, classesById)} · ${section.code.trim() || section.name.trim()}`,
+      label: `${classLabelForSection(section, classesById)} · ${codeOrName(section)}`,
       classId: section.classId,
     }))
 }

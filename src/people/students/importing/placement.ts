@@ -11,6 +11,7 @@ import {
 import type { ClassDto, SectionDto } from '../../../data/classes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { createClass, createSection } from '../../../data/classWrites.ts'
+import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'
 
 /** The classes and sections that a run knows, those that it has created included. */
 interface ImportCatalogue {
@@ -99,8 +100,8 @@ export function resolveImportPlacement(
     classId: level.id,
     sectionId: section.id,
     academicYearId: section.academicYearId || level.academicYearId,
-    classLabel: level.name?.trim() || level.code?.trim() || 'Class',
-    sectionLabel: section.code?.trim() || section.name?.trim() || '—',
+    classLabel: nameOrCode(level) || 'Class',
+    sectionLabel: codeOrName(section) || '—',
   }
 }
 
