@@ -34,7 +34,7 @@ const answer = (world: World, review: RetentionReview): RetentionReviewDto => ({
 export function retention(api: Api) {
   api.get('/retention/reviews', (call) => {
     const status = call.query('status')
-    const reviews = call.world.retentionReviews.where({ instituteId: call.institute() })
+    const reviews = call.records(call.world.retentionReviews)
     return reviews.map((review) => answer(call.world, review)).filter((review) => !status || review.status === status)
   })
 

@@ -14,6 +14,22 @@ export function checkSection(world: World, { academicYearId, classId, sectionId 
     throw invalid('Section, class and academic year do not belong together.')
 }
 
+/** "10", "Class 10" and "grade 10" name the same class. */
+export const classKey = (label: string) =>
+  label
+    .trim()
+    .toLowerCase()
+    .replace(/^(class|grade|std|standard|year)\b\.?\s*/, '')
+
+/** The section of the active year that somebody has written down by hand: "10" and "b". */
+export function sectionWritten(world: World, instituteId: string, classLabel: string, sectionLabel: string) {
+  const [year] = world.academicYears.where({ instituteId, status: 'active' })
+  return world.sections
+    .where({ instituteId, academicYearId: year?.id })
+    .filter(({ name }) => name.toLowerCase() === sectionLabel.toLowerCase())
+    .find(({ classId }) => classKey(world.classes.get(classId)!.name) === classKey(classLabel))
+}
+
 /** Where a record stands when a list follows the classes and their sections. */
 export function sectionRank(world: World, { classId, sectionId }: Omit<InSection, 'academicYearId'>): SortKey {
   const schoolClass = world.classes.get(classId)!

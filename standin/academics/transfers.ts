@@ -9,6 +9,7 @@ import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { seat } from './enrollments.ts'
 import type { Transfer } from './rows.ts'
+import { checkSection } from './sections.ts'
 
 function answer(world: World, transfer: Transfer): TransferRequestDto {
   const displayName = transfer.shared.displayName && world.students.get(transfer.sourceStudentId)?.displayName
@@ -69,13 +70,16 @@ function accept(call: Call) {
     },
     instituteId,
   )
-  const section = world.sections.get(body.destinationSectionId)!
-  if (section.classId !== body.destinationClassId || section.academicYearId !== body.destinationAcademicYearId)
-    throw invalid('Section, class and academic year do not belong together.')
+  const {
+    destinationAcademicYearId: academicYearId,
+    destinationClassId: classId,
+    destinationSectionId: sectionId,
+  } = body
+  checkSection(world, { academicYearId, classId, sectionId })
 
   const source = world.students.get(sourceStudentId)!
   const studentId = body.destinationStudentId ?? world.students.save(arrival(source, shared, instituteId)).id
-  seat(world, studentId, section)
+  seat(world, studentId, world.sections.get(sectionId)!)
   for (const enrollment of world.enrollments.where({ studentId: sourceStudentId, status: 'active' }))
     world.enrollments.change(enrollment.id, { status: 'transferred', withdrawnOn: today() })
   return answer(world, world.transfers.change(transfer.id, { status: 'completed' }))

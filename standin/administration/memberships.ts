@@ -40,13 +40,9 @@ function change(call: Call) {
 }
 
 export function memberships(api: Api) {
-  api.get('/memberships', (call) => {
-    const [status, userId] = [call.query('status'), call.query('user_id')]
-    return call.world.memberships
-      .where({ instituteId: call.institute() })
-      .filter((membership) => (!status || membership.status === status) && (!userId || membership.userId === userId))
-      .map((membership) => answer(call.world, membership))
-  })
+  api.get('/memberships', (call) =>
+    call.records(call.world.memberships, 'status', 'userId').map((membership) => answer(call.world, membership)),
+  )
   api.patch('/memberships/:id', change)
   api.delete('/memberships/:id', (call) => {
     const { id, status } = call.record(call.world.memberships)

@@ -45,8 +45,8 @@ function restore(world: World, { id, records }: RecycleEntry) {
 }
 
 export function recycleBin(api: Api) {
-  api.get('/recycle/items', ({ world, institute }) => {
-    const entries = world.recycleItems.where({ instituteId: institute() }).filter(isKept)
+  api.get('/recycle/items', (call) => {
+    const entries = call.records(call.world.recycleItems).filter(isKept)
     return newestFirst(entries, ({ deletedAt }) => deletedAt).map((entry) => without(entry, 'instituteId', 'records'))
   })
   api.post('/recycle/items/:id/restore', (call) => restore(call.world, call.record(call.world.recycleItems)))

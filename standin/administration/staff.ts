@@ -6,8 +6,8 @@ import { without } from '../kit/without.ts'
 export function staff(api: Api) {
   api.get('/staff', (call) => {
     const query = call.query('q')
-    const found = call.world.staff
-      .where({ instituteId: call.institute() })
+    const found = call
+      .records(call.world.staff)
       .filter(({ displayName, email, phone, department }) =>
         matches(query ?? '', [displayName, email, phone, department]),
       )

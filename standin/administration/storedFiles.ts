@@ -54,12 +54,7 @@ function usageOf(assets: StoredAssetDto[]): StorageUsageDto {
 }
 
 export function storedFiles(api: Api) {
-  api.get('/assets', (call) => {
-    const [category, bucket] = [call.query('category'), call.query('bucket')]
-    return call.world.assets
-      .where({ instituteId: call.institute() })
-      .filter((asset) => (!category || asset.category === category) && (!bucket || asset.bucket === bucket))
-  })
+  api.get('/assets', (call) => call.records(call.world.assets, 'category', 'bucket'))
   api.post('/assets/upload', upload)
   api.get('/assets/:id/signed-url', async (call) => {
     const { objectPath } = call.record(call.world.assets)
@@ -72,5 +67,5 @@ export function storedFiles(api: Api) {
     const entry = { instituteId, module: 'Storage', title: fileName ?? '', subtitle: category }
     recycle(call, entry, { assets: [asset] })
   })
-  api.get('/storage/usage', (call) => usageOf(call.world.assets.where({ instituteId: call.institute() })))
+  api.get('/storage/usage', (call) => usageOf(call.records(call.world.assets)))
 }

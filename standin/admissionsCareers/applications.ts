@@ -72,7 +72,7 @@ async function signedUrl(call: Call) {
 
 export function applications(api: Api) {
   api.get('/admissions/applications', (call) => {
-    const found = call.world.admissionApplications.where({ instituteId: call.institute() })
+    const found = call.records(call.world.admissionApplications)
     return newestFirst(found, ({ createdAt }) => createdAt).map(answer)
   })
   api.get('/admissions/applications/:id', (call) => answer(call.record(call.world.admissionApplications)))

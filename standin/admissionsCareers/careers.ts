@@ -58,12 +58,12 @@ function convertToTeacher(call: Call) {
 
 export function careers(api: Api) {
   api.get('/careers/applications', (call) => {
-    const found = call.world.careerApplications.where({ instituteId: call.institute() })
+    const found = call.records(call.world.careerApplications)
     return newestFirst(found, ({ createdAt }) => createdAt)
   })
   api.post('/careers/applications/:id/convert-to-teacher', convertToTeacher)
 
-  api.get('/careers/jobs', (call) => call.world.careerJobs.where({ instituteId: call.institute() }))
+  api.get('/careers/jobs', (call) => call.records(call.world.careerJobs))
   api.patch('/careers/jobs/:id', (call) => {
     const { careerJobs } = call.world
     const job = call.record(careerJobs)

@@ -1,27 +1,15 @@
 import type { StudentDto } from '../../src/data/students.ts'
 import { seat } from '../academics/enrollments.ts'
+import { sectionWritten } from '../academics/sections.ts'
 import type { Call } from '../kit/api.ts'
 import { day, email, flag, nullable, oneOf, phone, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { conflict } from '../kit/refusal.ts'
 import { checkUnique } from '../kit/resource.ts'
 import { openPortal } from '../people/parents.ts'
-import { classKey, linkParent } from '../people/students.ts'
-import type { World } from '../world.ts'
+import { linkParent } from '../people/students.ts'
 
 const note = nullable(text({ min: 0 }))
-
-/** The section of the active year that the labels name. */
-function sectionOf(world: World, { instituteId, classLabel, sectionLabel }: StudentDto) {
-  const [year] = world.academicYears.where({ instituteId, status: 'active' })
-  return world.sections
-    .where({ instituteId, academicYearId: year?.id ?? '' })
-    .find(
-      ({ classId, name }) =>
-        classKey(world.classes.get(classId)!.name) === classKey(classLabel ?? '') &&
-        name.toLowerCase() === sectionLabel?.toLowerCase(),
-    )
-}
 
 export function convertToStudent(call: Call) {
   const { world } = call
@@ -64,7 +52,7 @@ export function convertToStudent(call: Call) {
   const message = 'A student with this admission number already exists.'
   checkUnique(world.students, draft, [{ fields: ['admissionNumber'], message }])
   const student = world.students.save(draft)
-  const section = sectionOf(world, student)
+  const section = sectionWritten(world, instituteId, fields.classLabel, fields.sectionLabel)
   // A school without such a section keeps what was written down, as for any new student.
   if (section) seat(world, student.id, section, fields.rollNo)
 

@@ -17,7 +17,7 @@ const WITH_TEACHER: MarksStatus[] = ['pending', 'returned', 'rejected']
 
 const score = nullable(decimal({ min: 0, max: 10_000 }))
 
-const told = (sheet: MarksSheet): MarksEntryDto => without(sheet, 'createdAt')
+const answer = (sheet: MarksSheet): MarksEntryDto => without(sheet, 'createdAt')
 
 /** A line for every student of the section. */
 export const blankScores = (world: World, sectionId: string): MarksScoreDto[] =>
@@ -54,9 +54,9 @@ function checkSheet(world: World, sheet: MarksSheet) {
 const move = (from: MarksStatus[], to: MarksStatus, fields: (call: Call) => Partial<MarksSheet>) => (call: Call) => {
   const { marksEntries } = call.world
   const sheet = call.record(marksEntries)
-  if (sheet.status === to) return told(sheet)
+  if (sheet.status === to) return answer(sheet)
   if (!from.includes(sheet.status)) throw conflict(`A ${sheet.status} marks sheet cannot be ${to}.`)
-  return told(marksEntries.change(sheet.id, { ...fields(call), status: to }))
+  return answer(marksEntries.change(sheet.id, { ...fields(call), status: to }))
 }
 
 const noteOf = (call: Call) => ({ adminNote: call.change({ adminNote: nullable(text({ min: 0 })) }).adminNote || null })
@@ -106,6 +106,6 @@ export function marks(api: Api) {
         throw conflict(`The scores of a ${previous.status} marks sheet are locked.`)
       return scores ? { ...next, scores: mergeScores(world, next, scores) } : next
     },
-    answer: (sheets) => sheets.map(told),
+    answer: (sheets) => sheets.map(answer),
   })
 }

@@ -1,4 +1,4 @@
-import type { ComplaintStatus } from '../../src/data/complaints.ts'
+import type { ComplaintDto, ComplaintStatus } from '../../src/data/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { flag, idOf, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -14,6 +14,9 @@ const NEXT: Partial<Record<ComplaintStatus, ComplaintStatus[]>> = {
   rejected: ['closed', 'archived'],
   closed: ['archived'],
 }
+
+/** Somebody still waits for an answer. */
+export const isOpen = ({ status }: ComplaintDto) => ['pending', 'review', 'forwarded'].includes(status)
 
 export function complaints(api: Api) {
   api.get('/complaints', (call) => {

@@ -1,4 +1,5 @@
 import type { AlertFireDto, AlertRuleDto } from '../../src/data/alertRules.ts'
+import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { flag, list, nullable, object, oneOf, optional, orElse, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -43,9 +44,7 @@ function weakSections(world: World, instituteId: string, thresholdPct: number): 
 /** Why a rule holds now, in words; null when it does not. */
 function findingOf(world: World, { instituteId, iconKey, config }: AlertRuleDto): string | null {
   const here = { instituteId }
-  const complaints = world.complaints
-    .where(here)
-    .filter(({ status }) => ['pending', 'review', 'forwarded'].includes(status))
+  const complaints = world.complaints.where(here).filter(isOpen)
   switch (iconKey) {
     case 'complaint': {
       const pressing = complaints.filter(({ priority }) => priority === 'high').length

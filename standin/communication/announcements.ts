@@ -56,14 +56,8 @@ function current(call: Call): AnnouncementDto {
 
 export function announcements(api: Api) {
   api.get('/announcements', (call) => {
-    const instituteId = call.institute()
-    catchUp(call.world, instituteId)
-    const [status, scope, pinned] = ['status', 'audience_scope', 'pinned'].map(call.query)
-    const found = call.world.announcements
-      .where({ instituteId })
-      .filter((announcement) => !status || announcement.status === status)
-      .filter((announcement) => !scope || announcement.audienceScope === scope)
-      .filter((announcement) => !pinned || String(announcement.pinned) === pinned)
+    catchUp(call.world, call.institute())
+    const found = call.records(call.world.announcements, 'status', 'audienceScope', 'pinned')
     return sortedBy(
       newestFirst(found, ({ createdAt }) => createdAt),
       (announcement) => [announcement.pinned ? 0 : 1],

@@ -1,11 +1,11 @@
 import type { MessageRecipient, MessageThread, ThreadMessage } from '../../src/data/messages.ts'
+import { sectionWritten } from '../academics/sections.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, id, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { groupedBy, newestFirst, sortedBy } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
-import { classKey } from '../people/students.ts'
 import type { World } from '../world.ts'
 import { accountsOf } from './notify.ts'
 
@@ -52,19 +52,6 @@ function open(call: Call, instituteId: string, party: Party, firstMessage: strin
   return call.world.messageThreads.get(thread.id)!
 }
 
-/** The section of the running year that somebody has typed by hand: "10" and "b". */
-function sectionNamed(world: World, instituteId: string, classLabel: string, sectionLabel: string) {
-  const [year] = world.academicYears.where({ instituteId, status: 'active' })
-  const level = world.classes
-    .where({ instituteId, academicYearId: year?.id })
-    .find(({ name }) => classKey(name) === classKey(classLabel))
-  const section = world.sections
-    .where({ classId: level?.id })
-    .find(({ name }) => name.toLowerCase() === sectionLabel.toLowerCase())
-  if (!level || !section) throw notFound('This section')
-  return { groupClassLabel: level.name, groupSectionLabel: section.name }
-}
-
 /** Everybody with an account, each under the first role that fits. */
 function recipientsOf(world: World, instituteId: string): MessageRecipient[] {
   const here = { instituteId }
@@ -103,7 +90,7 @@ const note = orElse(nullable(text({ min: 0 })), null)
 
 export function messages(api: Api) {
   api.get('/messages/threads', (call) => {
-    const threads = call.world.messageThreads.where({ instituteId: call.institute() })
+    const threads = call.records(call.world.messageThreads)
     return newestFirst(threads, ({ lastMessageAt }) => lastMessageAt ?? '')
   })
 
@@ -131,8 +118,13 @@ export function messages(api: Api) {
       subject: note,
       body: note,
     })
-    const section = sectionNamed(call.world, instituteId, classLabel, sectionLabel)
-    return open(call, instituteId, { threadKind: 'group', subject, ...section }, body)
+    const section = sectionWritten(call.world, instituteId, classLabel, sectionLabel)
+    if (!section) throw notFound('This section')
+    const labels = {
+      groupClassLabel: call.world.classes.get(section.classId)!.name,
+      groupSectionLabel: section.name,
+    }
+    return open(call, instituteId, { threadKind: 'group', subject, ...labels }, body)
   })
 
   api.post('/messages/threads', (call) => {

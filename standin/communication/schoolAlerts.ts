@@ -4,6 +4,7 @@ import { idOf, oneOf, optional, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { newestFirst } from '../kit/lists.ts'
 import { now } from '../kit/time.ts'
+import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 import { notify } from './notify.ts'
 
@@ -25,16 +26,16 @@ function recipientsOf(world: World, instituteId: string, audience: Audience, stu
   return [...(audience === 'students' ? [] : parents), ...(audience === 'parents' ? [] : students)]
 }
 
-const shown = ({ senderId: _sender, ...alert }: SchoolAlert) => alert
+const answer = (alert: SchoolAlert) => without(alert, 'senderId')
 
 export function schoolAlerts(api: Api) {
   api.get('/school-alerts/recent', (call) => {
     const since = new Date(Date.now() - RECENT_MS).toISOString()
-    const alerts = call.world.schoolAlerts.where({ instituteId: call.institute() })
+    const alerts = call.records(call.world.schoolAlerts)
     return newestFirst(
       alerts.filter(({ createdAt }) => createdAt >= since),
       ({ createdAt }) => createdAt,
-    ).map(shown)
+    ).map(answer)
   })
 
   api.post('/school-alerts/broadcast', (call) => {
@@ -60,7 +61,7 @@ export function schoolAlerts(api: Api) {
       world.schoolAlerts.where({ instituteId, senderId: caller.id, ...content }),
       ({ createdAt }) => createdAt,
     )
-    if (sent && Date.now() - Date.parse(sent.createdAt) < REPEAT_MS) return shown(sent)
+    if (sent && Date.now() - Date.parse(sent.createdAt) < REPEAT_MS) return answer(sent)
 
     const people = recipientsOf(world, instituteId, audience, studentId)
     const identity = { id: newId(), instituteId, senderId: caller.id, createdAt: now() }
@@ -70,6 +71,6 @@ export function schoolAlerts(api: Api) {
     const priority = alertSeverity === 'emergency' ? 'critical' : 'important'
     const accounts = people.map(({ userProfileId }) => userProfileId).filter((id) => id !== null)
     notify(world, { instituteId, category: 'system', priority, title, body, payload }, new Set(accounts))
-    return shown(alert)
+    return answer(alert)
   })
 }

@@ -48,12 +48,7 @@ function revoke(call: Call) {
 }
 
 export function certificates(api: Api) {
-  api.get('/certificates/recommendations', (call) => {
-    const status = call.query('status')
-    return call.world.certificateRecommendations
-      .where({ instituteId: call.institute() })
-      .filter((recommendation) => !status || recommendation.status === status)
-  })
+  api.get('/certificates/recommendations', (call) => call.records(call.world.certificateRecommendations, 'status'))
   api.patch('/certificates/recommendations/:id', (call) => {
     const { id, instituteId } = call.record(call.world.certificateRecommendations)
     const shape = {
@@ -69,14 +64,7 @@ export function certificates(api: Api) {
   })
 
   api.get('/certificates', (call) => {
-    const filters = [
-      ['studentId', call.query('student_id')],
-      ['status', call.query('status')],
-      ['templateId', call.query('template_id')],
-    ] as const
-    const found = call.world.ledgerCertificates
-      .where({ instituteId: call.institute() })
-      .filter((certificate) => filters.every(([name, value]) => !value || certificate[name] === value))
+    const found = call.records(call.world.ledgerCertificates, 'studentId', 'status', 'templateId')
     return newestFirst(found, ({ issuedAt }) => issuedAt)
   })
   api.post('/certificates', issue)

@@ -135,10 +135,7 @@ function create(call: Call) {
 
 export function generatedDocuments(api: Api) {
   api.get('/documents/generated', (call) => {
-    const [type, state] = [call.query('type'), call.query('workflow_state')]
-    const documents = call.world.generatedDocuments
-      .where({ instituteId: call.institute() })
-      .filter((document) => (!type || document.type === type) && (!state || document.workflowState === state))
+    const documents = call.records(call.world.generatedDocuments, 'type', 'workflowState')
     return newestFirst(documents, ({ createdAt }) => createdAt).map(answer)
   })
   api.post('/documents/generated', create)

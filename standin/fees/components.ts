@@ -15,7 +15,7 @@ const fields = {
   classAmounts: mapOf(whole()),
 }
 
-const told = (component: FeeComponent) => without(component, 'instituteId')
+const answer = (component: FeeComponent) => without(component, 'instituteId')
 
 function save({ world }: Call, next: FeeComponent) {
   const isOwn = (classId: string) => world.classes.get(classId)?.instituteId === next.instituteId
@@ -23,7 +23,7 @@ function save({ world }: Call, next: FeeComponent) {
   const saved = world.feeComponents.save(next)
   // The newest plan is the one on screen.
   world.feePlans.change(next.feePlanId, {})
-  return told(saved)
+  return answer(saved)
 }
 
 export function checkComponent(world: World, feePlanId: string, componentId: string) {
@@ -32,7 +32,7 @@ export function checkComponent(world: World, feePlanId: string, componentId: str
 
 /** The kinds of fee that a plan consists of. */
 export function components(api: Api) {
-  api.get('/fees/components', (call) => call.world.feeComponents.where({ feePlanId: planOf(call).id }).map(told))
+  api.get('/fees/components', (call) => call.world.feeComponents.where({ feePlanId: planOf(call).id }).map(answer))
 
   api.post('/fees/components', (call) => {
     const { id: feePlanId, instituteId } = bodyPlanOf(call)
@@ -46,7 +46,7 @@ export function components(api: Api) {
   api.patch('/fees/components/:id', (call) => {
     const component = call.record(call.world.feeComponents)
     const change = call.change(fields, component.instituteId)
-    return Object.keys(change).length > 0 ? save(call, { ...component, ...change }) : told(component)
+    return Object.keys(change).length > 0 ? save(call, { ...component, ...change }) : answer(component)
   })
 
   api.delete('/fees/components/:id', (call) => {

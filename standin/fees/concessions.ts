@@ -6,14 +6,14 @@ import { checkComponent } from './components.ts'
 import { bodyPlanOf, planOf } from './plans.ts'
 import type { FeeConcession } from './rows.ts'
 
-const told = (concession: FeeConcession) => without(concession, 'instituteId')
+const answer = (concession: FeeConcession) => without(concession, 'instituteId')
 
 /** Another amount of one fee for one student. */
 export function concessions(api: Api) {
   api.get('/fees/concessions', (call) => {
     const found = call.world.feeConcessions.where({ feePlanId: planOf(call).id })
     const student = call.query('student_id')
-    return found.filter(({ studentId }) => !student || studentId === student).map(told)
+    return found.filter(({ studentId }) => !student || studentId === student).map(answer)
   })
 
   api.put('/fees/concessions', (call) => {
@@ -30,7 +30,7 @@ export function concessions(api: Api) {
     )
     checkComponent(call.world, feePlanId, place.feeComponentId)
     const [known] = feeConcessions.where(place)
-    return told(
+    return answer(
       feeConcessions.save({ id: known?.id ?? newId(), instituteId, feePlanId, ...place, amount, note, updatedAt: '' }),
     )
   })

@@ -11,7 +11,7 @@ import { checkComponent } from './components.ts'
 import { bodyPlanOf, planOf } from './plans.ts'
 import type { FeePayment } from './rows.ts'
 
-const told = (payment: FeePayment) => without(payment, 'instituteId', 'voidedAt', 'voidReason', 'voidedByUserId')
+const answer = (payment: FeePayment) => without(payment, 'instituteId', 'voidedAt', 'voidReason', 'voidedByUserId')
 
 const FIRST_RECEIPT = 1001
 
@@ -28,7 +28,7 @@ export function payments(api: Api) {
     const found = call.world.feePayments.where({ feePlanId: planOf(call).id, voidedAt: null })
     const student = call.query('student_id')
     const wanted = found.filter(({ studentId }) => !student || studentId === student)
-    return newestFirst(wanted, ({ createdAt }) => createdAt).map(told)
+    return newestFirst(wanted, ({ createdAt }) => createdAt).map(answer)
   })
 
   api.post('/fees/payments', (call) => {
@@ -56,15 +56,15 @@ export function payments(api: Api) {
       createdAt: now(),
       voidedAt: null,
     }
-    return told(call.world.feePayments.save(payment))
+    return answer(call.world.feePayments.save(payment))
   })
 
   api.post('/fees/payments/:id/void', (call) => {
     const payment = call.record(call.world.feePayments)
     const { reason: voidReason } = call.body({ reason: text({ max: 500 }) })
-    if (payment.voidedAt) return told(payment)
+    if (payment.voidedAt) return answer(payment)
     const voided = { voidedAt: now(), voidReason, voidedByUserId: call.caller.id }
-    return told(call.world.feePayments.change(payment.id, voided))
+    return answer(call.world.feePayments.change(payment.id, voided))
   })
 
   api.get('/fees/accounts/:studentId', (call) => {

@@ -1,4 +1,5 @@
 import type { InstituteProfile } from '../../src/core/institute/profile.ts'
+import { writeCsv } from '../kit/csv.ts'
 import { idFor } from '../kit/ids.ts'
 import { drawPdf } from '../kit/pdf.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
@@ -88,15 +89,12 @@ interface FilePlan {
 }
 
 const csvOfStudents = (world: World) =>
-  ['Name,Class,Section,Admission number']
-    .concat(
-      world.students
-        .where({ instituteId, status: 'active' })
-        .map((student) =>
-          [student.displayName, student.classLabel, student.sectionLabel, student.admissionNumber].join(),
-        ),
-    )
-    .join('\r\n')
+  writeCsv([
+    ['Name', 'Class', 'Section', 'Admission number'],
+    ...world.students
+      .where({ instituteId, status: 'active' })
+      .map((student) => [student.displayName, student.classLabel, student.sectionLabel, student.admissionNumber]),
+  ])
 
 function addFile(world: World, { name, category = 'general', bucket = 'institute-files', content }: FilePlan) {
   const id = place.id(`file/${name}`)

@@ -1,5 +1,4 @@
 import type { EnrollmentStatus } from '../../src/data/enrollments.ts'
-
 import type { GuardianRelationship, StudentDto, StudentStatus } from '../../src/data/students.ts'
 import { timeOn } from '../kit/time.ts'
 import type { World } from '../world.ts'

@@ -162,7 +162,7 @@ export function accessRoles(api: Api) {
   })
 
   api.get('/access-assignees', (call) => {
-    const logins = call.world.staffLogins.where({ instituteId: call.institute() })
+    const logins = call.records(call.world.staffLogins)
     return logins.filter(({ accessRoleId }) => accessRoleId).map((login) => holder(call.world, login))
   })
   api.post('/access-assignees', createHolder)

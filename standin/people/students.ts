@@ -1,5 +1,6 @@
 import type { GuardianLinkDto, StudentDto } from '../../src/data/students.ts'
 import { followEnrollments } from '../academics/enrollments.ts'
+import { classKey } from '../academics/sections.ts'
 import { recycle } from '../administration/recycleBin.ts'
 import type { Api } from '../kit/api.ts'
 import { day, fixed, nullable, oneOf, optional, phone, phoneDigits, text } from '../kit/body.ts'
@@ -8,13 +9,6 @@ import { sortedBy } from '../kit/lists.ts'
 import { invalid } from '../kit/refusal.ts'
 import { resource } from '../kit/resource.ts'
 import type { World } from '../world.ts'
-
-/** "10", "Class 10" and "grade 10" name the same class. */
-export const classKey = (label: string) =>
-  label
-    .trim()
-    .toLowerCase()
-    .replace(/^(class|grade|std|standard|year)\b\.?\s*/, '')
 
 const note = nullable(text({ min: 0 }))
 

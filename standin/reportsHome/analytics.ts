@@ -1,4 +1,5 @@
 import type { AnalyticsSeries, AnalyticsSummary, LabelCount } from '../../src/data/analytics.ts'
+import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'
 import { invalid } from '../kit/refusal.ts'
@@ -8,17 +9,15 @@ import { lastMonths, type Month } from './months.ts'
 import { marksOf, percent, sizeOf, tallyOf } from './tally.ts'
 
 const MONTHS: Record<string, number> = { term: 4, year: 12 }
-const OPEN_COMPLAINTS = ['pending', 'review', 'forwarded']
 
 function summary(world: World, instituteId: string): AnalyticsSummary {
   const here = { instituteId }
   const students = world.students.where(here).filter(({ status }) => status !== 'graduated' && status !== 'inactive')
-  const complaints = world.complaints.where(here).filter(({ status }) => OPEN_COMPLAINTS.includes(status))
   return {
     students: students.length,
     teachers: world.teachers.where(here).length,
     parents: world.parents.where(here).length,
-    openComplaints: complaints.length,
+    openComplaints: world.complaints.where(here).filter(isOpen).length,
     pendingLeave: world.leaveRequests.where({ ...here, status: 'pending' }).length,
     homeworkItems: world.homework.where(here).length,
   }

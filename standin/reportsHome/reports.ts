@@ -133,7 +133,7 @@ export function reports(api: Api) {
     )
   })
   api.get('/reports/jobs', (call) => {
-    const runs = call.world.reportRuns.where({ instituteId: call.institute() })
+    const runs = call.records(call.world.reportRuns)
     return newestFirst(runs, ({ createdAt }) => createdAt).map(jobOf)
   })
   api.post('/reports/jobs', create)

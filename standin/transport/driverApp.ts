@@ -9,7 +9,7 @@ import type { World } from '../world.ts'
 import { raiseEmergency } from './emergencies.ts'
 import { reportNotRiding } from './exceptions.ts'
 import { stopsOf } from './routes.ts'
-import { type Route, shown } from './rows.ts'
+import { answer, type Route } from './rows.ts'
 
 function found<T extends { id: string }>(records: Table<T>, recordId: string): T {
   const record = records.get(recordId)
@@ -51,7 +51,7 @@ export function driverApp(app: Hono, service: Service) {
   app.post('/dev/transport/stops', async (context) => {
     const { routeId, name } = read(await context.req.json(), { routeId: id, name: text({ max: 100 }) })
     const route = found(service.world.transportRoutes, routeId)
-    return context.json({ data: shown(submitStop(service.world, route, name)) })
+    return context.json({ data: answer(submitStop(service.world, route, name)) })
   })
 
   app.post('/dev/transport/exceptions', async (context) => {

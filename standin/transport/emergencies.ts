@@ -49,14 +49,9 @@ function advance(
 }
 
 export function emergencies(api: Api) {
-  api.get('/transport/emergencies', (call) => {
-    const status = call.query('status')
-    const all = call.world.transportEmergencies.where({ instituteId: call.institute() })
-    return newestFirst(
-      all.filter((emergency) => !status || emergency.status === status),
-      ({ createdAt }) => createdAt,
-    )
-  })
+  api.get('/transport/emergencies', (call) =>
+    newestFirst(call.records(call.world.transportEmergencies, 'status'), ({ createdAt }) => createdAt),
+  )
 
   api.post('/transport/emergencies/:id/acknowledge', (call) =>
     advance(call.world, call.record(call.world.transportEmergencies), 'acknowledged', {

@@ -4,7 +4,7 @@ import { conflict } from '../kit/refusal.ts'
 import { resource } from '../kit/resource.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { type Rider, shown } from './rows.ts'
+import { answer, type Rider } from './rows.ts'
 
 const stop = orElse(nullable(idOf('transportStops')), null)
 
@@ -39,6 +39,6 @@ export function transportEnrollments(api: Api) {
       return { ...next, pickupStopId: onRoute(next.pickupStopId), dropStopId: onRoute(next.dropStopId) }
     },
     remove: () => {},
-    answer: (riders) => riders.map(shown),
+    answer: (riders) => riders.map(answer),
   })
 }

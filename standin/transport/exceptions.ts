@@ -25,14 +25,9 @@ export function reportNotRiding(world: World, { reason, ...place }: NewException
 
 export function dailyExceptions(api: Api) {
   api.get('/transport/daily-exceptions', (call) => {
-    const studentId = call.query('student_id')
-    const serviceDate = call.query('date')
-    if (!isDay(serviceDate)) throw invalid({ date: 'must be a date such as 2026-06-05' })
-    return call.world.dailyExceptions.where({
-      instituteId: call.institute(),
-      serviceDate,
-      ...(studentId && { studentId }),
-    })
+    const date = call.query('date')
+    if (!isDay(date)) throw invalid({ date: 'must be a date such as 2026-06-05' })
+    return call.records(call.world.dailyExceptions, 'studentId').filter(({ serviceDate }) => serviceDate === date)
   })
 
   api.post('/transport/daily-exceptions', (call) => {

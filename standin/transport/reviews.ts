@@ -5,7 +5,7 @@ import { conflict } from '../kit/refusal.ts'
 import type { Table } from '../kit/table.ts'
 import type { World } from '../world.ts'
 import { checkSeat } from './enrollments.ts'
-import { type Rider, type Route, type Stop, shown } from './rows.ts'
+import { answer, type Rider, type Route, type Stop } from './rows.ts'
 
 /** What drivers submit waits for the office, which publishes it or sends it back with a reason. */
 export function reviews(api: Api) {
@@ -17,7 +17,7 @@ export function reviews(api: Api) {
       ...transportStops.where(waiting).map((item) => ({ kind: 'stop', item })),
       ...transportEnrollments.where(waiting).map((item) => ({ kind: 'enrollment', item })),
     ]
-    return sortedBy(queue, ({ item }) => [item.submission.at]).map(({ kind, item }) => ({ kind, item: shown(item) }))
+    return sortedBy(queue, ({ item }) => [item.submission.at]).map(({ kind, item }) => ({ kind, item: answer(item) }))
   })
 
   decisions<Route>(api, 'routes', (world) => world.transportRoutes)
@@ -50,10 +50,10 @@ function decisions<T extends Route | Stop | Rider>(
       const record = call.record(records)
       const isApproved = step === 'approve'
       const rejectReason = isApproved ? null : call.body({ reason: text({ max: 1000 }) }).reason
-      if (record.approvalStatus === approvalStatus) return shown(record)
+      if (record.approvalStatus === approvalStatus) return answer(record)
       // A decision that comes late must not turn round another one.
       if (record.approvalStatus !== 'pending') throw conflict('This submission was decided before.')
       const submission = { ...record.submission, rejectReason }
-      return shown(records.save({ ...settle(record, call, isApproved), approvalStatus, submission }))
+      return answer(records.save({ ...settle(record, call, isApproved), approvalStatus, submission }))
     })
 }

@@ -4,7 +4,7 @@ import { sortedBy } from '../kit/lists.ts'
 import { notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { type Route, shown } from './rows.ts'
+import { answer, type Route } from './rows.ts'
 
 export const latitude = decimal({ min: -90, max: 90 })
 export const longitude = decimal({ min: -180, max: 180 })
@@ -22,7 +22,7 @@ function lockOf(route: Route, configStatus: Route['configStatus'], person: strin
 
 /** Both come from the driver app, so nothing creates them here. */
 export function routes(api: Api) {
-  api.get('/transport/routes', (call) => call.world.transportRoutes.where({ instituteId: call.institute() }).map(shown))
+  api.get('/transport/routes', (call) => call.records(call.world.transportRoutes).map(answer))
 
   api.patch('/transport/routes/:id', (call) => {
     const { transportRoutes, transportVehicles } = call.world
@@ -40,7 +40,7 @@ export function routes(api: Api) {
     const lock = change.configStatus ? lockOf(route, change.configStatus, call.caller.displayName) : {}
     // A new bus brings its driver.
     const crew = change.vehicleId ? { driverId: transportVehicles.get(change.vehicleId)!.assignedDriverId } : {}
-    return shown(transportRoutes.change(route.id, { ...lock, ...crew, ...change }))
+    return answer(transportRoutes.change(route.id, { ...lock, ...crew, ...change }))
   })
 
   api.get('/transport/stops', (call) => {
@@ -48,7 +48,7 @@ export function routes(api: Api) {
     const route = call.world.transportRoutes.get(routeId)
     if (!route) throw notFound('This route')
     call.enter(route.instituteId)
-    return stopsOf(call.world, routeId).map(shown)
+    return stopsOf(call.world, routeId).map(answer)
   })
 
   api.patch('/transport/stops/:id', (call) => {
@@ -61,7 +61,7 @@ export function routes(api: Api) {
       notificationRadiusM: nullable(radius),
       routeOrder: whole({ min: 1 }),
     })
-    return shown(call.world.transportStops.change(stop.id, change))
+    return answer(call.world.transportStops.change(stop.id, change))
   })
 
   api.delete('/transport/stops/:id', (call) => {

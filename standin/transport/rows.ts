@@ -4,6 +4,7 @@ import type { TransportRouteDto, TransportStopDto } from '../../src/data/transpo
 import type { TransportSettingsDto } from '../../src/data/transportSettings.ts'
 import type { BoardingMark, TransportTrip } from '../../src/data/transportTrips.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
+import { without } from '../kit/without.ts'
 
 export type Driver = Omit<TransportDriverDto, 'hasAppPin'> & { appPin: HashedSecret | null }
 
@@ -15,7 +16,7 @@ export type Stop = Submitted<TransportStopDto>
 export type Rider = Submitted<TransportEnrollmentDto>
 
 /** The record as it goes out. */
-export const shown = <T extends Submitted<object>>({ submission: _submission, ...record }: T) => record
+export const answer = <T extends Submitted<object>>(record: T) => without(record, 'submission')
 
 /** The id is the institute's. */
 export type SavedTransportSettings = TransportSettingsDto & { id: string }

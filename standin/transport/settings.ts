@@ -1,6 +1,7 @@
 import type { TransportSettingsDto } from '../../src/data/transportSettings.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, flag, list, nullable, text, whole } from '../kit/body.ts'
+import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 import { latitude, longitude, radius } from './routes.ts'
 
@@ -18,8 +19,8 @@ const DEFAULTS: TransportSettingsDto = {
 }
 
 function settingsOf(world: World, instituteId: string): TransportSettingsDto {
-  const { id: _, ...saved } = world.transportSettings.get(instituteId) ?? { id: '', ...DEFAULTS }
-  return saved
+  const saved = world.transportSettings.get(instituteId)
+  return saved ? without(saved, 'id') : DEFAULTS
 }
 
 export function transportSettings(api: Api) {

@@ -2,6 +2,7 @@ import type { BoardingMark, TransportTrip, TripParticipants } from '../../src/da
 import type { Api, Call } from '../kit/api.ts'
 import { sortedBy } from '../kit/lists.ts'
 import { today } from '../kit/time.ts'
+import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 import { metresBetween, progressOf } from './drive.ts'
 import { stopsOf } from './routes.ts'
@@ -10,7 +11,6 @@ import type { Mark, Trip } from './rows.ts'
 export const isActive = ({ finalized, phase }: Pick<Trip, 'finalized' | 'phase'>) => !finalized && phase !== 'completed'
 
 export function tripAnswer(world: World, trip: Trip): TransportTrip {
-  const { served: _, latestLocation: __, ...record } = trip
   const usable = stopsOf(world, trip.routeId).filter(
     ({ kind, approvalStatus }) => kind === 'stop' && approvalStatus !== 'rejected',
   )
@@ -20,7 +20,7 @@ export function tripAnswer(world: World, trip: Trip): TransportTrip {
   const isHomeward = trip.slot === 'evening'
   const reportedAt = location?.capturedAt ?? ''
   return {
-    ...record,
+    ...without(trip, 'served', 'latestLocation'),
     updatedAt: reportedAt > trip.updatedAt ? reportedAt : trip.updatedAt,
     vehicleNumber: world.transportVehicles.get(trip.vehicleId)?.vehicleNumber ?? null,
     driverName: world.transportDrivers.get(trip.driverId)?.displayName ?? null,
@@ -64,12 +64,12 @@ function participantsOf(world: World, { routeId, tripDate, instituteId }: Trip):
 
 export function marksOfDay(call: Call): BoardingMark[] {
   const tripIds = new Set(tripsOfDay(call).map(({ id }) => id))
-  const named = ({ instituteId: _instituteId, ...mark }: Mark) => ({
-    ...mark,
+  const named = (mark: Mark) => ({
+    ...without(mark, 'instituteId'),
     studentName: call.world.students.get(mark.studentId)?.displayName ?? null,
   })
-  return call.world.boardingMarks
-    .where({ instituteId: call.institute() })
+  return call
+    .records(call.world.boardingMarks)
     .filter(({ tripId }) => tripIds.has(tripId))
     .map(named)
 }
