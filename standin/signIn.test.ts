@@ -45,6 +45,8 @@ test('the hosted client signs in, refreshes and signs out', async () => {
   expect((await auth.signOut()).error).toBeNull()
   const ended = await hostedClient().refreshSession({ refresh_token: second.refresh_token })
   expect(ended.error).toMatchObject({ status: 400, code: 'refresh_token_not_found' })
+  await auth.signInWithPassword({ email, password: secrets.password })
+  expect((await auth.refreshSession()).error).toBeNull()
 })
 
 test('a first staff sign-in needs a one-time code, and only the first', async () => {

@@ -10,6 +10,8 @@ interface RefreshClaims {
   session: string
   /** Counts the refreshes of a session: only the latest token is good. */
   turn: number
+  /** In milliseconds: `iat` could not tell a sign-in from the sign-out just before it. */
+  issuedAt: number
 }
 
 export interface Tokens {
@@ -43,10 +45,10 @@ export class Sessions {
   private async issue(userId: string, session: string, turn: number): Promise<Tokens> {
     const seconds = Math.floor(Date.now() / 1000)
     const expires_at = seconds + ACCESS_SECONDS
-    const refresh: RefreshClaims = { use: 'refresh', sub: userId, session, turn }
+    const refresh: RefreshClaims = { use: 'refresh', sub: userId, session, turn, issuedAt: Date.now() }
     return {
       access_token: await sign({ sub: userId, session, iat: seconds, exp: expires_at }, this.key, 'HS256'),
-      refresh_token: await sign({ ...refresh, iat: seconds }, this.key, 'HS256'),
+      refresh_token: await sign({ ...refresh }, this.key, 'HS256'),
       token_type: 'bearer',
       expires_in: ACCESS_SECONDS,
       expires_at,
@@ -63,9 +65,8 @@ export class Sessions {
   async refresh(token: string): Promise<{ userId: string; tokens: Tokens } | RefusedRefresh> {
     const claims = await verify(token, this.key, 'HS256').catch(() => null)
     if (claims?.use !== 'refresh') return 'refresh_token_not_found'
-    const { sub, session, turn } = claims as unknown as RefreshClaims
-    if (this.ended.has(session) || (claims.iat ?? 0) <= (this.userEnded.get(sub) ?? -1))
-      return 'refresh_token_not_found'
+    const { sub, session, turn, issuedAt } = claims as unknown as RefreshClaims
+    if (this.ended.has(session) || issuedAt < (this.userEnded.get(sub) ?? 0)) return 'refresh_token_not_found'
     const latest = this.turns.get(session) ?? { turn, since: 0 }
     const justReplaced = turn === latest.turn - 1 && Date.now() - latest.since < REUSE_MS
     if (turn !== latest.turn && !justReplaced) return 'refresh_token_already_used'
@@ -91,6 +92,6 @@ export class Sessions {
 
   /** Ends all sessions of a user that exist by now. */
   endAll(userId: string) {
-    this.userEnded.set(userId, Math.floor(Date.now() / 1000))
+    this.userEnded.set(userId, Date.now())
   }
 }
