@@ -23,7 +23,7 @@ import { reportsHome } from './reportsHome.ts'
 import { driverApp } from './transport/driverApp.ts'
 import { transport } from './transport.ts'
 
-export interface StandinOptions {
+interface StandinOptions {
   /** The password and PIN that all accounts of the first data share. */
   password: string
   pin: string

@@ -80,7 +80,7 @@ export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient(
   await client.patch(`/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`, {})
 }
 
-export type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
+type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
 
 export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRulesResult> {
   const load = async (id: Uuid) => {

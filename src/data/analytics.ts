@@ -59,8 +59,8 @@ export async function fetchAnalyticsSeries(
   return client.get<AnalyticsSeries>(withQuery('/api/v1/analytics/series', { institute_id, range }))
 }
 
-export type AnalyticsSummaryResult = AdminLoadResult<{ summary: AnalyticsSummary }, { summary: null }>
-export type AnalyticsSeriesResult = AdminLoadResult<{ series: AnalyticsSeries }, { series: null }>
+type AnalyticsSummaryResult = AdminLoadResult<{ summary: AnalyticsSummary }, { summary: null }>
+type AnalyticsSeriesResult = AdminLoadResult<{ series: AnalyticsSeries }, { series: null }>
 
 export async function loadAnalyticsSummary(instituteId: Uuid | null): Promise<AnalyticsSummaryResult> {
   const load = async (id: Uuid) => ({ summary: await fetchAnalyticsSummary(id) })

@@ -41,7 +41,7 @@ export interface AnnouncementListItem {
   status: AnnouncementDto['status']
 }
 
-export interface AnnouncementFilter {
+interface AnnouncementFilter {
   instituteId: Uuid
   status?: AnnouncementDto['status']
   audienceScope?: AudienceScope

@@ -88,7 +88,7 @@ export interface AttendanceRegisterDetail extends AttendanceRegisterItem {
   marks: (AttendanceMarkDto & { studentName: string })[]
 }
 
-export interface AttendanceRegisterFilter {
+interface AttendanceRegisterFilter {
   instituteId: Uuid
   academicYearId?: Uuid
   sectionId?: Uuid
@@ -149,7 +149,7 @@ export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]
   return requireList(registers, 'Attendance registers').map(attendanceRegisterDtoToItem)
 }
 
-export type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
+type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
 
 export async function loadAttendanceRegisters(
   instituteId: Uuid | null,

@@ -1,7 +1,7 @@
 import { readJson } from '../core/storage.ts'
 import type { AcademicYearListItem } from './academicYears.ts'
 
-export type BuiltInAcademicYear = Omit<AcademicYearListItem, 'code'>
+type BuiltInAcademicYear = Omit<AcademicYearListItem, 'code'>
 
 const year = (start: number, status: BuiltInAcademicYear['status']): BuiltInAcademicYear => ({
   id: `ay-${start}-${(start + 1) % 100}`,

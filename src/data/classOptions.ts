@@ -25,7 +25,7 @@ export interface ClassOption {
   sections: SectionOption[]
 }
 
-export interface SectionOption {
+interface SectionOption {
   value: Uuid
   label: string
   /** In full, as the records of students carry it. */
@@ -197,12 +197,12 @@ export function resolveClassSectionSelection(pick: {
   }
 }
 
-export interface ClassSelectOption {
+interface ClassSelectOption {
   id: Uuid
   label: string
 }
 
-export interface SectionSelectOption extends ClassSelectOption {
+interface SectionSelectOption extends ClassSelectOption {
   classId: Uuid
 }
 

@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
 
-export interface ClassCreateInput {
+interface ClassCreateInput {
   instituteId: Uuid
   academicYearId: Uuid
   name: string
@@ -12,7 +12,7 @@ export interface ClassCreateInput {
   status?: ActiveStatus
 }
 
-export interface SectionCreateInput extends ClassCreateInput {
+interface SectionCreateInput extends ClassCreateInput {
   classId: Uuid
   capacity: number | null
   room?: string | null

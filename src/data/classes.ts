@@ -83,13 +83,13 @@ export interface ClassSectionDetailItem extends ClassSectionListItem {
   classTeacherId: Uuid | null
 }
 
-export interface ClassFilter {
+interface ClassFilter {
   instituteId: Uuid
   academicYearId?: Uuid
   status?: string
 }
 
-export interface SectionFilter extends ClassFilter {
+interface SectionFilter extends ClassFilter {
   classId?: Uuid
 }
 
@@ -215,7 +215,7 @@ async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   return (sections: SectionDto[], classes: ClassDto[]) => applyClassTeacherLabels(summary, sections, classes, teachers)
 }
 
-export type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
+type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
 
 export async function loadClassesList(instituteId: Uuid | null): Promise<AdminListResult<ClassSectionListItem>> {
   return loadMappedList(

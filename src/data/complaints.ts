@@ -48,7 +48,7 @@ export interface ComplaintListItem {
   responseNote: string | null
 }
 
-export interface ComplaintFilter {
+interface ComplaintFilter {
   instituteId: Uuid
   status?: ComplaintStatus
   destination?: ComplaintDto['destination']

@@ -45,7 +45,7 @@ export interface DiaryDayItem {
   rows: { sectionId: Uuid; className: string; description: string }[]
 }
 
-export interface DiaryFilter {
+interface DiaryFilter {
   instituteId: Uuid
   /** False asks for drafts; leave it out for all. */
   submitted?: boolean

@@ -76,7 +76,7 @@ const isBlock = (value: unknown): value is DocumentBlock =>
   'type' in value &&
   typeof value.type === 'string'
 
-export function documentTemplateDtoToItem(template: DocumentTemplateDto): DocumentTemplateItem {
+function documentTemplateDtoToItem(template: DocumentTemplateDto): DocumentTemplateItem {
   const { visualTheme, visualFields } = template
   return {
     id: template.id,

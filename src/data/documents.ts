@@ -100,7 +100,7 @@ export function buildDocumentWorkflowHistory(document: GeneratedDocumentDto): Wo
   return history
 }
 
-export function generatedDocumentDtoToItem(document: GeneratedDocumentDto): GeneratedDocumentItem {
+function generatedDocumentDtoToItem(document: GeneratedDocumentDto): GeneratedDocumentItem {
   return {
     id: document.id,
     templateId: document.templateId,

@@ -209,7 +209,7 @@ export function examDtosToListData(
   }
 }
 
-export type ExamsResult = AdminLoadResult<ReturnType<typeof examDtosToListData>>
+type ExamsResult = AdminLoadResult<ReturnType<typeof examDtosToListData>>
 
 export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResult> {
   const load = async (id: Uuid) => {

@@ -88,7 +88,7 @@ function payersById(students: StudentDto[]): Map<Uuid, Payer> {
   return new Map(payers)
 }
 
-export interface FeeRecords {
+interface FeeRecords {
   plan: FeePlanDto
   components: FeeComponentDto[]
   concessions: FeeConcessionDto[]
@@ -166,7 +166,7 @@ export function buildFeeSnapshot(records: FeeRecords): FeeSnapshot {
 }
 
 type Fees = FeeClassIds & { snapshot: FeeSnapshot; planId: Uuid }
-export type FeesSnapshotResult = AdminLoadResult<Fees, FeeClassIds & { snapshot: null; planId: null }>
+type FeesSnapshotResult = AdminLoadResult<Fees, FeeClassIds & { snapshot: null; planId: null }>
 
 async function readFees(instituteId: Uuid, academicYearId: Uuid | undefined): Promise<Fees | null> {
   const [plans, classesOfYear, students] = await Promise.all([

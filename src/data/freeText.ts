@@ -1,7 +1,7 @@
 /** What applicants typed into portals of their own: any field may be missing or of another kind. */
 type FreeForm = Record<string, unknown>
 
-export const sectionOf = (source: unknown, name: string): FreeForm => {
+const sectionOf = (source: unknown, name: string): FreeForm => {
   const section: unknown = typeof source === 'object' && source !== null ? (source as FreeForm)[name] : null
   return typeof section === 'object' && section !== null ? (section as FreeForm) : {}
 }

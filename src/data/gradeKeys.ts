@@ -3,13 +3,13 @@ import type { FilterChoice } from './classFilters.ts'
 
 /** People lists name the class of a row by a short key: "10-A" at a school, "MPC-FY-A" at a college. */
 
-export interface CollegeSectionKey {
+interface CollegeSectionKey {
   departmentCode: string
   yearShort: string
   section: string
 }
 
-export interface GradeSectionKey {
+interface GradeSectionKey {
   classNum: string
   section: string
 }

@@ -52,14 +52,14 @@ export interface HomeworkItem
   subjectLabel: string
 }
 
-export interface HomeworkLookups {
+interface HomeworkLookups {
   teachersById: ById<TeacherListItem>
   sectionsById: ById<SectionDto>
   classesById: ById<ClassDto>
   subjectsById: ById<SubjectListItem>
 }
 
-export interface HomeworkFilter {
+interface HomeworkFilter {
   instituteId: Uuid
   academicYearId?: Uuid
   sectionId?: Uuid
@@ -136,7 +136,7 @@ async function loadHomeworkLookups(instituteId: Uuid): Promise<HomeworkLookups> 
   }
 }
 
-export type HomeworkResult = AdminLoadResult<{ item: HomeworkItem }, { item: null }>
+type HomeworkResult = AdminLoadResult<{ item: HomeworkItem }, { item: null }>
 
 export async function loadHomeworkList(instituteId: Uuid | null): Promise<AdminListResult<HomeworkItem>> {
   return loadMappedList(

@@ -63,7 +63,7 @@ export interface LeaveLookups {
   sectionsById: ById<SectionDto>
 }
 
-export interface LeaveFilter {
+interface LeaveFilter {
   instituteId: Uuid
   subjectKind?: LeaveRequestDto['subjectKind']
   status?: string

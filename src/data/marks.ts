@@ -73,7 +73,7 @@ export interface MarksLookups {
   enrollmentsById?: ById<Pick<EnrollmentDto, 'rollNo' | 'studentName'>>
 }
 
-export interface MarksFilter {
+interface MarksFilter {
   instituteId: Uuid
   academicYearId?: Uuid
   sectionId?: Uuid

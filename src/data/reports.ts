@@ -43,7 +43,7 @@ interface ReportsPayload {
   /** Reports can be chosen without it, but not downloaded. */
   jobsErrorMessage: string | null
 }
-export type ReportsResult = AdminLoadResult<ReportsPayload>
+type ReportsResult = AdminLoadResult<ReportsPayload>
 
 async function readJobs(instituteId: Uuid): Promise<Omit<ReportsPayload, 'catalog'>> {
   try {

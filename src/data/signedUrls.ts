@@ -38,7 +38,7 @@ export function photoListStaleTime(
   return Math.min(cap, ...ending.map(({ photoExpiresAt }) => signedUrlStaleTime(photoExpiresAt, now, cap)))
 }
 
-export interface SignedUrlReplacement {
+interface SignedUrlReplacement {
   cachedUrl?: string | null
   cachedExpiresAt?: MaybeTime
   nextUrl?: string | null

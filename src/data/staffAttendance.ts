@@ -33,7 +33,7 @@ export interface StaffAttendanceMarkDto {
   submittedAt: IsoTime | null
 }
 
-export interface StaffAttendanceFilter {
+interface StaffAttendanceFilter {
   instituteId: Uuid
   date?: DateKey
   teacherId?: Uuid
@@ -58,11 +58,11 @@ export function isoDateDaysAgo(days = 90): DateKey {
 }
 
 /** An empty day has a summary too: the register begins with it. */
-export type StaffAttendanceDayResult = AdminLoadResult<
+type StaffAttendanceDayResult = AdminLoadResult<
   { summary: StaffAttendanceDaySummary },
   { summary: StaffAttendanceDaySummary | null }
 >
-export type StaffAttendanceRangeResult = AdminLoadResult<{
+type StaffAttendanceRangeResult = AdminLoadResult<{
   overview: StaffAttendanceOverviewRow[]
   history: StaffAttendanceHistoryDay[]
 }>

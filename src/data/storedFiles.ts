@@ -57,7 +57,7 @@ export async function getStorageUsage(instituteId: Uuid, client = getAdminApiCli
   return client.get<StorageUsageDto>(withQuery('/api/v1/storage/usage', { institute_id }))
 }
 
-export function storageUsageDtoToSummary({ byCategory, byBucket, ...totals }: StorageUsageDto): StorageUsageSummary {
+function storageUsageDtoToSummary({ byCategory, byBucket, ...totals }: StorageUsageDto): StorageUsageSummary {
   return {
     ...totals,
     byCategory: byCategory.map(({ key: category, ...share }) => ({ category, ...share })),
@@ -65,7 +65,7 @@ export function storageUsageDtoToSummary({ byCategory, byBucket, ...totals }: St
   }
 }
 
-export type StorageUsageResult = AdminLoadResult<
+type StorageUsageResult = AdminLoadResult<
   { summary: StorageUsageSummary; assets: StoredAssetDto[] },
   { summary: null; assets: StoredAssetDto[] }
 >

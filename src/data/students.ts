@@ -181,7 +181,7 @@ export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {
 }
 
 export type StudentResult = AdminLoadResult<{ student: StudentDetailItem }, { student: null }>
-export type GuardiansResult = AdminLoadResult<{ guardians: GuardianLinkDto[] }>
+type GuardiansResult = AdminLoadResult<{ guardians: GuardianLinkDto[] }>
 
 export async function loadStudentsList(
   instituteId: Uuid | null,

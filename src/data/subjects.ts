@@ -78,7 +78,7 @@ export function formatSubjectGrades(grades: string[], keepFull = false): string 
   return labels.join(', ') || '—'
 }
 
-export type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>
+type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>
 
 export async function loadSubjectsList(instituteId: Uuid | null): Promise<AdminListResult<SubjectListItem>> {
   return loadMappedList(

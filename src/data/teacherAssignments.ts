@@ -26,7 +26,7 @@ export interface TeacherAssignmentItem extends TimetableAssignmentDto {
   label: string
 }
 
-export interface TimetableAssignmentFilter {
+interface TimetableAssignmentFilter {
   instituteId: Uuid
   sectionId?: Uuid
   academicYearId?: Uuid
@@ -67,7 +67,7 @@ function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'nam
 }
 
 /** The subjects that a teacher gives in any section, whatever the teacher's own record says. */
-export async function loadTaughtSubjects(instituteId: Uuid, teacherId: Uuid): Promise<string[]> {
+async function loadTaughtSubjects(instituteId: Uuid, teacherId: Uuid): Promise<string[]> {
   const [assignments, subjects] = await Promise.all([
     listTimetableAssignments({ instituteId, status: 'active' }),
     listSubjects({ instituteId }),

@@ -48,7 +48,7 @@ export async function getTeacherPerformance(instituteId: Uuid, client = getAdmin
   return client.get<TeacherPerformanceDto>(withQuery('/api/v1/teacher-performance', { institute_id }))
 }
 
-export type TeacherPerformanceResult = AdminLoadResult<
+type TeacherPerformanceResult = AdminLoadResult<
   { rows: TeacherPerformanceRow[]; summary: TeacherPerformanceSummary },
   { rows: TeacherPerformanceRow[]; summary: null }
 >

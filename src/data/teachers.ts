@@ -162,7 +162,7 @@ export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<Teacher
   return byId(teacherDtosToListItems(await orNone(listAllTeachers({ instituteId }))))
 }
 
-export type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>
+type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>
 
 export async function loadTeacherDetail(
   teacherId: Uuid | null,

@@ -50,7 +50,7 @@ export interface TimetableBundle {
   sections: TimetableSectionSummary[]
 }
 
-export interface TimetableFilter {
+interface TimetableFilter {
   instituteId: Uuid
   academicYearId?: Uuid
   sectionId?: Uuid
@@ -150,7 +150,7 @@ export function buildTimetableBundle(
   return { slots, sections: summarizeTimetableSections(slots) }
 }
 
-export type TimetableResult = AdminLoadResult<{ bundle: TimetableBundle }, { bundle: null }>
+type TimetableResult = AdminLoadResult<{ bundle: TimetableBundle }, { bundle: null }>
 
 export async function loadTimetable(instituteId: Uuid | null): Promise<TimetableResult> {
   const load = async (id: Uuid) => {

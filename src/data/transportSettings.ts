@@ -68,7 +68,7 @@ export function transportSettingsDtoToItem(settings: TransportSettingsDto): Tran
   }
 }
 
-export type TransportSettingsResult = AdminLoadResult<{ settings: TransportSettings }, { settings: null }>
+type TransportSettingsResult = AdminLoadResult<{ settings: TransportSettings }, { settings: null }>
 
 export async function loadTransportSettings(instituteId: Uuid | null): Promise<TransportSettingsResult> {
   const load = async (id: Uuid) => ({

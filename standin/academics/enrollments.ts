@@ -59,7 +59,7 @@ export function seat(world: World, studentId: string, section: SectionDto, chose
   followEnrollments(world, instituteId)
 }
 
-export const enrollmentAnswers = (enrollments: Enrollment[], world: World) =>
+const enrollmentAnswers = (enrollments: Enrollment[], world: World) =>
   enrollments.map((enrollment) => ({
     ...enrollment,
     studentName: world.students.get(enrollment.studentId)?.displayName ?? '',

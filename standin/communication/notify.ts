@@ -21,7 +21,7 @@ export interface Delivery {
   starred: boolean
 }
 
-export type Audience = 'everyone' | 'students' | 'parents' | 'teachers'
+type Audience = 'everyone' | 'students' | 'parents' | 'teachers'
 
 /** The accounts of an institute's people; each one once. */
 export function accountsOf(world: World, instituteId: string, audience: Audience): Set<string> {
@@ -38,7 +38,7 @@ export function accountsOf(world: World, instituteId: string, audience: Audience
 }
 
 /** Whom an announcement or event is meant for. */
-export type Meant = Pick<AnnouncementDto, 'instituteId' | 'audienceScope' | 'classId' | 'sectionId'>
+type Meant = Pick<AnnouncementDto, 'instituteId' | 'audienceScope' | 'classId' | 'sectionId'>
 
 /** The accounts of an audience: of a class, its students and their parents. */
 export function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: Meant): Set<string> {

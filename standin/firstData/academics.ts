@@ -29,7 +29,7 @@ export const yearOf = (world: World, { instituteId }: Place, status: string) =>
   world.academicYears.where({ instituteId }).find((year) => year.status === status)!
 
 /** The number in a class name; classes without one come last. */
-export const sortOrderOf = (name: string) => Number(/\d+/.exec(name)?.[0] ?? 1000)
+const sortOrderOf = (name: string) => Number(/\d+/.exec(name)?.[0] ?? 1000)
 
 export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
   const year = yearOf(world, place, yearStatus)

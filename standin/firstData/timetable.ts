@@ -8,7 +8,7 @@ import type { Place } from './place.ts'
 import { Random } from './random.ts'
 
 /** Seven periods of 45 minutes: a short break after the second, the midday break after the fourth. */
-export const PERIODS = [
+const PERIODS = [
   ['08:30', '09:15'],
   ['09:15', '10:00'],
   ['10:15', '11:00'],

@@ -2,7 +2,7 @@ import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
 import type { AccessRole } from './rows.ts'
 
 /** The pages of a complete permission map. */
-export const PAGES = [
+const PAGES = [
   '/',
   '/analytics',
   '/students',

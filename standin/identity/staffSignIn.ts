@@ -30,7 +30,7 @@ interface Staff {
 }
 
 /** The staff member behind an e-mail address, a mobile number or a login name. */
-export function findStaff(world: World, instituteId: string, identifier: string): Staff {
+function findStaff(world: World, instituteId: string, identifier: string): Staff {
   const name = identifier.toLowerCase()
   const digits = phoneDigits(identifier)
   const isNamed = (person: { email: string | null; phone: string | null; username?: string | null }) =>

@@ -9,7 +9,7 @@ export interface BodyScope {
 const absent = Symbol('absent')
 
 /** Reads one value of a body, or throws a `Wrong` with the reason. */
-export interface Field<T, Optional extends boolean = false> {
+interface Field<T, Optional extends boolean = false> {
   read: (value: unknown, scope: BodyScope) => T
   optional: Optional
   fallback: T | typeof absent

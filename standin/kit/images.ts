@@ -1,4 +1,4 @@
-export interface ImageInfo {
+interface ImageInfo {
   type: 'image/jpeg' | 'image/webp'
   width: number
   height: number

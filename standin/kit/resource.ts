@@ -13,7 +13,7 @@ interface UniqueRule<T> {
   message: string
 }
 
-export interface Resource<K extends RecordsName, S extends Shape, E extends Shape, T extends OwnRow = RecordOf<K>> {
+interface Resource<K extends RecordsName, S extends Shape, E extends Shape, T extends OwnRow = RecordOf<K>> {
   /** "/subjects" */
   path: string
   records: K

@@ -22,7 +22,7 @@ export interface Tokens {
   expires_at: number
 }
 
-export type RefusedRefresh = 'refresh_token_not_found' | 'refresh_token_already_used'
+type RefusedRefresh = 'refresh_token_not_found' | 'refresh_token_already_used'
 
 /**
  * Sign-in sessions. They live in signed tokens and outside the world's data, so that both outlast a restart:

@@ -6,7 +6,7 @@ import type { World } from '../world.ts'
 import { marksOf, percent, sizeOf, type Tally, tallyOf } from './tally.ts'
 
 /** What a report is to hold. */
-export interface Extract {
+interface Extract {
   world: World
   instituteId: string
   fromDate: string | null

@@ -4,7 +4,7 @@ import type { Stop, Trip } from './rows.ts'
 type Place = Pick<Stop, 'latitude' | 'longitude'>
 
 /** How far a trip has come. */
-export interface Progress {
+interface Progress {
   /** In the order of this drive. */
   stops: Stop[]
   served: number
