@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 interface Named {
@@ -8,8 +9,8 @@ interface Named {
 }
 
 const { as, dev } = startStandin()
+const { instituteId } = NEEMGROVE
 let vidya: TestClient
-let instituteId: string
 let years: Named[]
 
 /** The section "10-A" of a year, and its class. */
@@ -27,7 +28,6 @@ const seatsOf = async (sectionId: string, filter = '&status=active') =>
 beforeEach(async () => {
   await dev('POST', '/reset')
   vidya = await as('vidya.hegde')
-  instituteId = (await vidya.get('/me')).data.institutes[0].instituteId
   years = (await vidya.get(`/academic-years?institute_id=${instituteId}`)).data
 })
 

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 interface Applicant {
@@ -9,12 +10,11 @@ interface Applicant {
 }
 
 const { as } = startStandin()
+const query = `?institute_id=${NEEMGROVE.instituteId}`
 let vidya: TestClient
-let query: string
 
 beforeAll(async () => {
   vidya = await as('vidya.hegde')
-  query = `?institute_id=${(await vidya.get('/me')).data.institutes[0].instituteId}`
 })
 
 async function applicant(people: string, status: string): Promise<Applicant> {

@@ -1,15 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { idFor } from './kit/ids.ts'
 import { addDays, today } from './kit/time.ts'
 import { type Data, startStandin, type TestClient } from './testing.ts'
 
 const { as, dev, service } = startStandin()
+const { instituteId: institute_id } = NEEMGROVE
 let vidya: TestClient
-let institute_id: string
 beforeEach(async () => {
   await dev('POST', '/reset')
   vidya = await as('vidya.hegde')
-  institute_id = (await vidya.get('/me')).data.institutes[0].instituteId
 })
 
 const message = ({ error }: { error?: Data }) => error?.message as string

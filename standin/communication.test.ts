@@ -1,13 +1,14 @@
 import { expect, test, vi } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { type Data, startStandin } from './testing.ts'
 
 const { as } = startStandin()
+const { instituteId } = NEEMGROVE
+const query = `?institute_id=${instituteId}`
 
 test('the inbox is one person’s own, and marks stay', async () => {
   const [vidya, kavita] = [await as('vidya.hegde'), await as('kavita.joshi')]
-  const me = (await vidya.get('/me')).data
-  const [{ instituteId }] = me.institutes
-  const inbox = async (client = vidya) => (await client.get(`/notifications?institute_id=${instituteId}`)).data
+  const inbox = async (client = vidya) => (await client.get(`/notifications${query}`)).data
   const unread = async () => (await inbox()).filter(({ readAt }: { readAt: string | null }) => !readAt).length
   const rows = await inbox()
   expect([rows.length, await unread(), (await inbox(kavita)).length]).toEqual([15, 11, 0])
@@ -30,8 +31,6 @@ test('the inbox is one person’s own, and marks stay', async () => {
 
 test('a school alert counts people once and is not sent twice', async () => {
   const vidya = await as('vidya.hegde')
-  const [{ instituteId }] = (await vidya.get('/me')).data.institutes
-  const query = `?institute_id=${instituteId}`
   const recent = async () => (await vidya.get(`/school-alerts/recent${query}`)).data
   expect((await recent()).map(({ severity }: { severity: string }) => severity)).toEqual([
     'emergency',
@@ -60,8 +59,7 @@ test('a school alert counts people once and is not sent twice', async () => {
 test('an announcement reaches its audience when its time has come', async () => {
   const { as: signIn, service } = startStandin()
   const vidya = await signIn('vidya.hegde')
-  const [{ instituteId: institute_id }] = (await vidya.get('/me')).data.institutes
-  const list = async (filter = '') => (await vidya.get(`/announcements?institute_id=${institute_id}${filter}`)).data
+  const list = async (filter = '') => (await vidya.get(`/announcements${query}${filter}`)).data
   expect((await list()).map(({ status, pinned }: Data) => [status, pinned])).toEqual([
     ['published', true],
     ['draft', false],
@@ -71,7 +69,14 @@ test('an announcement reaches its audience when its time has come', async () => 
 
   const { id, classId: class_id, sectionId: section_id } = (await list('&audience_scope=classes'))[0]
   const place = { audience_scope: 'classes', audience_label: 'Class 10 A', class_id, section_id }
-  const draft = { institute_id, title: 'Trip', body: null, ...place, scheduled_at: null, publish_now: false }
+  const draft = {
+    institute_id: instituteId,
+    title: 'Trip',
+    body: null,
+    ...place,
+    scheduled_at: null,
+    publish_now: false,
+  }
   const { data: created } = await vidya.post('/announcements', draft)
   const scheduled_at = new Date(Date.now() + 3_600_000).toISOString()
   const pin = { pinned: true, pin_until: new Date(Date.now() + 7_200_000).toISOString() }
@@ -79,19 +84,19 @@ test('an announcement reaches its audience when its time has come', async () => 
   expect(await vidya.post(`/announcements/${id}/archive`)).toMatchObject({ data: { status: 'archived' } })
   expect(await vidya.post(`/announcements/${id}/publish`)).toMatchObject({ status: 409 })
 
-  const received = () => service.world.deliveries.where({ instituteId: institute_id }).length
+  const received = () => service.world.deliveries.where({ instituteId }).length
   const before = received()
   const later = (hours: number) => vi.useFakeTimers({ now: Date.now() + hours * 3_600_000, toFake: ['Date'] })
   try {
     later(1.1)
     const again = await signIn('vidya.hegde')
-    const read = async () => (await again.get(`/announcements?institute_id=${institute_id}`)).data
+    const read = async () => (await again.get(`/announcements${query}`)).data
     expect((await read())[0]).toMatchObject({ id: created.id, status: 'published', publishedAt: scheduled_at })
     const families = received() - before
     expect(families > 10 && families < 50).toBe(true)
     later(1)
     const relogged = await signIn('vidya.hegde')
-    const { data } = await relogged.get(`/announcements?institute_id=${institute_id}&pinned=true`)
+    const { data } = await relogged.get(`/announcements${query}&pinned=true`)
     expect(data.map(({ title }: Data) => title)).toEqual(['Open day on the second Saturday'])
     expect(received() - before).toBe(families)
   } finally {
@@ -102,7 +107,6 @@ test('an announcement reaches its audience when its time has come', async () => 
 test('each person reads a conversation alone, and a closed one takes no answer', async () => {
   const [vidya, arjun] = [await as('vidya.hegde'), await as('arjun.menon')]
   const me = (await vidya.get('/me')).data
-  const query = `?institute_id=${me.institutes[0].instituteId}`
   const [bus, ...others] = (await vidya.get(`/messages/threads${query}`)).data
   const unread = async (client = vidya) =>
     (await client.get(`/messages/threads/${bus.id}/messages`)).data.filter(
@@ -132,12 +136,11 @@ test('each person reads a conversation alone, and a closed one takes no answer',
 
 test('a rule that goes on to hold waits once', async () => {
   const vidya = await as('vidya.hegde')
-  const [{ instituteId }] = (await vidya.get('/me')).data.institutes
-  const evaluate = async () => (await vidya.post(`/alert-rules/evaluate?institute_id=${instituteId}`, {})).data.fired
+  const evaluate = async () => (await vidya.post(`/alert-rules/evaluate${query}`, {})).data.fired
   const fired = await evaluate()
   expect(fired.map(({ title }: Data) => title)).toEqual(['Pressing complaints', 'Help on the road'])
   expect(await evaluate()).toEqual(fired)
   await vidya.patch(`/alert-rules/fires/${fired[1].id}/resolve`, {})
-  expect((await vidya.get(`/alert-rules/fires?institute_id=${instituteId}`)).data).toEqual([fired[0]])
+  expect((await vidya.get(`/alert-rules/fires${query}`)).data).toEqual([fired[0]])
   expect(await evaluate()).toHaveLength(2)
 })

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { startStandin } from './testing.ts'
 
 const { as, open, dev } = startStandin()
+const { instituteId } = NEEMGROVE
 
 test('an applicant registers, waits, is approved and enters a new institute as its principal', async () => {
   const applicant = { email: 'nila.rao@redhill.example', password: 'eight or more', pin: '123456' }
@@ -30,13 +32,13 @@ test('an applicant registers, waits, is approved and enters a new institute as i
   const nila = await as(applicant.email, applicant.password)
   expect((await nila.get('/me')).data.institutes).toEqual([])
   await dev('POST', `/registrations/${first.id}/approve`)
-  const { instituteId } = (await nila.get('/registrations/me')).data
+  const { instituteId: opened } = (await nila.get('/registrations/me')).data
   expect((await nila.get('/me')).data.institutes).toMatchObject([
-    { instituteId, status: 'active', roles: ['principal'] },
+    { instituteId: opened, status: 'active', roles: ['principal'] },
   ])
-  expect((await nila.get(`/me/access/permissions?institute_id=${instituteId}`)).data.instituteWide).toBe(true)
+  expect((await nila.get(`/me/access/permissions?institute_id=${opened}`)).data.instituteWide).toBe(true)
   const login = {
-    institute_id: instituteId,
+    institute_id: opened,
     identifier: '9845012345',
     password: applicant.password,
     pin: applicant.pin,
@@ -46,7 +48,6 @@ test('an applicant registers, waits, is approved and enters a new institute as i
 
 test('a holder of an access role can do what its pages allow, from the next request on', async () => {
   const vidya = await as('vidya.hegde')
-  const instituteId = (await vidya.get('/me')).data.institutes[0].instituteId
   const query = `?institute_id=${instituteId}`
   const { data: role } = await vidya.post('/access-roles', {
     institute_id: instituteId,
@@ -97,7 +98,6 @@ test('a holder of an access role can do what its pages allow, from the next requ
 
 test('an institute cannot take over the account of somebody who also works elsewhere', async () => {
   const vidya = await as('vidya.hegde')
-  const instituteId = (await vidya.get('/me')).data.institutes[0].instituteId
   const [role] = (await vidya.get(`/access-roles?institute_id=${instituteId}`)).data
   const answer = await vidya.post('/access-assignees', {
     institute_id: instituteId,
@@ -119,7 +119,6 @@ test.each([
   ['/photos/signed-url?kind=student', 'id'],
 ])('a request for %s without its %s is refused by that name', async (path, missing) => {
   const vidya = await as('vidya.hegde')
-  const { instituteId } = (await vidya.get('/me')).data.institutes[0]
   const answer = await vidya.get(`${path}${path.includes('?') ? '&' : '?'}institute_id=${instituteId}`)
   expect(answer).toMatchObject({ status: 400, error: { details: { [missing]: expect.any(String) } } })
 })

@@ -1,15 +1,14 @@
 import { beforeAll, expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 const { as, fetch } = startStandin()
+const { instituteId } = NEEMGROVE
+const query = `?institute_id=${instituteId}`
 let vidya: TestClient
-let instituteId: string
-let query: string
 
 beforeAll(async () => {
   vidya = await as('vidya.hegde')
-  instituteId = (await vidya.get('/me')).data.institutes[0].instituteId
-  query = `?institute_id=${instituteId}`
 })
 
 const newStudent = (fields = {}) => ({

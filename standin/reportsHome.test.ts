@@ -1,20 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { AttendanceStatus } from '../src/data/attendance.ts'
+import { NEEMGROVE } from './firstData/place.ts'
 import { writeCsv } from './kit/csv.ts'
 import { newId } from './kit/ids.ts'
 import { addMonths, today } from './kit/time.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 const { as, dev, fetch, service } = startStandin()
+const { instituteId } = NEEMGROVE
+const query = `?institute_id=${instituteId}`
 let vidya: TestClient
-let instituteId: string
-let query: string
 
 beforeEach(async () => {
   await dev('POST', '/reset')
   vidya = await as('vidya.hegde')
-  instituteId = (await vidya.get('/me')).data.institutes[0].instituteId
-  query = `?institute_id=${instituteId}`
 })
 afterEach(() => {
   vi.useRealTimers()

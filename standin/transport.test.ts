@@ -1,13 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
+import { NEEMGROVE } from './firstData/place.ts'
 import { type Data, startStandin, type TestClient } from './testing.ts'
 
+const { instituteId: institute_id } = NEEMGROVE
 let vidya: TestClient
 let standin: ReturnType<typeof startStandin>
-let institute_id: string
 beforeEach(async () => {
   standin = startStandin()
   vidya = await standin.as('vidya.hegde')
-  institute_id = (await vidya.get('/me')).data.institutes[0].instituteId
 })
 const read = async (path: string): Promise<Data> => {
   const separator = path.includes('?') ? '&' : '?'

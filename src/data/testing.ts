@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { NEEMGROVE } from '../../standin/firstData/place.ts'
 import { startStandin } from '../../standin/testing.ts'
 import type { RecordsName } from '../../standin/world.ts'
 import { FakeStorage } from '../core/testing/fakeStorage.ts'
@@ -7,8 +8,7 @@ import { FakeStorage } from '../core/testing/fakeStorage.ts'
 export async function openSchool() {
   const { as, dev, fetch, service, changeFeed } = startStandin()
   const principal = await as('vidya.hegde')
-  const me = (await principal.get('/me')).data as { institutes: [{ instituteId: string }] }
-  const { instituteId } = me.institutes[0]
+  const { instituteId } = NEEMGROVE
 
   /** What the loaders have asked for, without "/api/v1". */
   const requests: string[] = []
