@@ -26,11 +26,11 @@ function Callout({ state }: { state: SetupChecklistState }) {
         action={
           <ButtonLink variant="primary" size="sm" to="/setup">
             Continue
-            <ArrowRight aria-hidden />
+            <ArrowRight aria-hidden="true" />
           </ButtonLink>
         }
       />
-      <CardBody className="tv-setup-callout">
+      <CardBody>
         <ProgressBar label="Institute setup progress" value={coreDone} max={coreTotal} />
         {next && (
           <p className="tv-setup-callout__next">

@@ -3,6 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
@@ -127,8 +128,6 @@ export async function loadStudentsDirectory(instituteId: Uuid) {
     withRateLimitRetry(() => listStudents({ instituteId })),
   )
 }
-
-const textOrNull = (text: string | null | undefined) => text?.trim() || null
 
 /** "Class 10" and "A" → "Class 10-A". Some institutes store the section in the class label already. */
 export function buildStudentGradeLabel(classLabel?: string | null, sectionLabel?: string | null): string {

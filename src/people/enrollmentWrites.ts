@@ -26,11 +26,8 @@ interface EnrollmentUpdateInput {
   withdrawnOn?: DateKey | null
 }
 
-export async function createEnrollment(
-  input: EnrollmentCreateInput,
-  client = getAdminApiClient(),
-): Promise<EnrollmentDto> {
-  return client.post('/api/v1/enrollments', {
+export async function createEnrollment(input: EnrollmentCreateInput, client = getAdminApiClient()) {
+  return client.post<EnrollmentDto>('/api/v1/enrollments', {
     institute_id: requireUuid(input.instituteId, 'institute_id'),
     academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
     student_id: requireUuid(input.studentId, 'student_id'),
@@ -46,8 +43,8 @@ export async function updateEnrollment(
   enrollmentId: Uuid,
   changes: EnrollmentUpdateInput,
   client = getAdminApiClient(),
-): Promise<EnrollmentDto> {
-  return client.patch(`/api/v1/enrollments/${requireUuid(enrollmentId, 'enrollment_id')}`, {
+) {
+  return client.patch<EnrollmentDto>(`/api/v1/enrollments/${requireUuid(enrollmentId, 'enrollment_id')}`, {
     roll_no: changes.rollNo,
     status: changes.status,
     class_id: changes.classId?.trim(),

@@ -9,7 +9,7 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { unlessAll, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
@@ -39,7 +39,6 @@ function Rosters({ filters, setFilters }: RostersProps) {
   const instituteId = canWrite ? institute.activeInstituteId : null
   const roster = useRoster(filters)
   const { year, yearId, sections } = roster
-  const [firstSection] = filters.sectionId === 'all' ? sections.map(({ value }) => value) : [filters.sectionId]
 
   return (
     <AppShell
@@ -80,7 +79,7 @@ function Rosters({ filters, setFilters }: RostersProps) {
           instituteId={instituteId}
           academicYearId={yearId}
           sections={sections}
-          sectionId={firstSection ?? ''}
+          sectionId={unlessAll(filters.sectionId) ?? sections[0]?.value ?? ''}
           onClose={() => setIsEnrolling(false)}
         />
       )}

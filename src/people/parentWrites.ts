@@ -1,8 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
+import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
 import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
 import type { GuardianRelationship } from '../data/students.ts'
@@ -32,6 +33,7 @@ export interface ParentCreateInput {
   initialLinks?: InitialParentLink[]
 }
 
+/** An absent field stays as it is; a blank one is emptied. */
 export type ParentUpdateInput = Partial<
   Pick<ParentCreateInput, 'name' | 'phone' | 'email' | 'address' | 'inviteStatus' | 'accessStatus' | 'legacyCode'>
 >
@@ -39,16 +41,12 @@ export type ParentUpdateInput = Partial<
 type ParentLinkInput = Omit<ParentLink, 'id'>
 export type ParentLinkUpdateInput = Partial<Omit<ParentLinkInput, 'studentId'>>
 
-const textOrNull = (text: string | null | undefined) => text?.trim() || null
-/** A field that is not given stays as it is; a blank one is emptied. */
-const changedText = (text: string | null | undefined) => (text === undefined ? undefined : textOrNull(text))
-
 const parentPath = (parentId: Uuid) => `/api/v1/parents/${requireUuid(parentId, 'parent_id')}`
 const linkPath = (parentId: Uuid, linkId: Uuid) => `${parentPath(parentId)}/links/${requireUuid(linkId, 'link_id')}`
 
-export async function createParent(input: ParentCreateInput, client = getAdminApiClient()): Promise<ParentDto> {
+export async function createParent(input: ParentCreateInput, client = getAdminApiClient()) {
   const { provisionAccess, initialLinks = [] } = input
-  return client.post('/api/v1/parents', {
+  return client.post<ParentDto>('/api/v1/parents', {
     institute_id: requireUuid(input.instituteId, 'institute_id'),
     name: input.name.trim(),
     phone: input.phone.trim(),
@@ -70,22 +68,18 @@ const initialLinkBody = (link: InitialParentLink) => ({
   is_emergency_contact: link.isEmergencyContact,
 })
 
-export async function updateParent(
-  parentId: Uuid,
-  changes: ParentUpdateInput,
-  client = getAdminApiClient(),
-): Promise<ParentDto> {
+export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, client = getAdminApiClient()) {
   const path = parentPath(parentId)
   const body = changedFields({
     name: changes.name?.trim(),
     phone: changes.phone?.trim(),
-    email: changedText(changes.email),
-    address: changedText(changes.address),
+    email: given(changes.email, textOrNull),
+    address: given(changes.address, textOrNull),
     invite_status: changes.inviteStatus,
     access_status: changes.accessStatus,
     legacy_code: changes.legacyCode,
   })
-  return client.patch(path, body)
+  return client.patch<ParentDto>(path, body)
 }
 
 /** For good; the students stay. */
@@ -93,13 +87,8 @@ export async function deleteParent(parentId: Uuid, client = getAdminApiClient())
   await client.delete(parentPath(parentId))
 }
 
-export async function createParentLink(
-  parentId: Uuid,
-  link: ParentLinkInput,
-  client = getAdminApiClient(),
-): Promise<ParentLink> {
-  const path = `${parentPath(parentId)}/links`
-  return client.post(path, {
+export async function createParentLink(parentId: Uuid, link: ParentLinkInput, client = getAdminApiClient()) {
+  return client.post<ParentLink>(`${parentPath(parentId)}/links`, {
     student_id: requireUuid(link.studentId, 'student_id'),
     relationship: link.relationship,
     is_primary: link.isPrimary,
@@ -113,7 +102,7 @@ export async function updateParentLink(
   linkId: Uuid,
   changes: ParentLinkUpdateInput,
   client = getAdminApiClient(),
-): Promise<ParentLink> {
+) {
   const path = linkPath(parentId, linkId)
   const body = changedFields({
     relationship: changes.relationship,
@@ -121,7 +110,7 @@ export async function updateParentLink(
     is_emergency_contact: changes.isEmergencyContact,
     status: changes.status,
   })
-  return client.patch(path, body)
+  return client.patch<ParentLink>(path, body)
 }
 
 export async function deleteParentLink(parentId: Uuid, linkId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -1,17 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { ApiClient } from '../core/api/client.ts'
+import { recordingClient } from '../core/testing/recordingClient.ts'
 import { createStudent, deleteStudent, type StudentCreateInput, updateStudent } from './studentWrites.ts'
 
 const id = '4ac7fd89-51a0-48ab-bc38-8288ee503207'
-
-/** Records what is sent, as the network would see it. */
-function recorder() {
-  const sent: unknown[] = []
-  const send = vi.fn(async (path: string, body?: unknown) =>
-    sent.push([path, JSON.parse(JSON.stringify(body ?? null))]),
-  )
-  return { sent, client: { post: send, patch: send, delete: send } as unknown as ApiClient }
-}
 
 const asha: StudentCreateInput = {
   instituteId: ` ${id} `,
@@ -58,9 +50,9 @@ test.each<[string, Partial<StudentCreateInput>, object]>([
     { class_label: 'Class 5', section_label: 'ROSE', roll_no: '07' },
   ],
 ])('a new student with %s', async (_, given, body) => {
-  const { sent, client } = recorder()
+  const { sent, client } = recordingClient()
   await createStudent({ ...asha, ...given }, client)
-  expect(sent).toEqual([['/api/v1/students', { ...ashaBody, ...body }]])
+  expect(sent).toEqual([['POST', '/students', { ...ashaBody, ...body }]])
 })
 
 test.each([
@@ -68,9 +60,9 @@ test.each([
   ['trimmed names', { firstName: ' Asha', displayName: ' ' }, { first_name: 'Asha', display_name: '' }],
   ['an undefined field', { accessStatus: 'hold' as const, house: undefined }, { access_status: 'hold' }],
 ])('a change with %s sends these alone', async (_, changes, body) => {
-  const { sent, client } = recorder()
+  const { sent, client } = recordingClient()
   await updateStudent(` ${id}`, changes, client)
-  expect(sent).toEqual([[`/api/v1/students/${id}`, body]])
+  expect(sent).toEqual([['PATCH', `/students/${id}`, body]])
 })
 
 test.each([
@@ -83,7 +75,7 @@ test.each([
   ['At least one field is required', (client: ApiClient) => updateStudent(id, {}, client)],
   ['student_id must be a valid UUID', (client: ApiClient) => deleteStudent('', client)],
 ])('sends nothing: %s', async (message, write) => {
-  const { sent, client } = recorder()
+  const { sent, client } = recordingClient()
   await expect(write(client)).rejects.toThrow(message)
   expect(sent).toEqual([])
 })

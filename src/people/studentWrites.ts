@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
@@ -43,49 +44,30 @@ export interface StudentCreateInput extends StudentUpdateInput {
   parentRelationship?: GuardianRelationship
 }
 
-const WIRE_NAMES: Record<keyof StudentUpdateInput, string> = {
-  firstName: 'first_name',
-  surname: 'surname',
-  displayName: 'display_name',
-  gender: 'gender',
-  address: 'address',
-  dateOfBirth: 'date_of_birth',
-  classLabel: 'class_label',
-  sectionLabel: 'section_label',
-  rollNo: 'roll_no',
-  status: 'status',
-  accessStatus: 'access_status',
-  bloodGroup: 'blood_group',
-  emergencyContact: 'emergency_contact',
-  house: 'house',
-  admissionNumber: 'admission_number',
-  legacyCode: 'legacy_code',
-}
+const studentPath = (studentId: Uuid) => `/api/v1/students/${requireUuid(studentId, 'student_id')}`
 
-const TRIMMED = new Set<string>(['firstName', 'surname', 'displayName', 'address'])
-
-/** A new student's optional fields are sent as null, not left out. */
-const NOT_GIVEN = {
-  date_of_birth: null,
-  class_label: null,
-  section_label: null,
-  roll_no: null,
-  blood_group: null,
-  emergency_contact: null,
-  house: null,
-  admission_number: null,
-  legacy_code: null,
-}
-
-function wireFields(fields: StudentUpdateInput): Record<string, string | null> {
-  const body: Record<string, string | null> = {}
-  for (const [name, wireName] of Object.entries(WIRE_NAMES)) {
-    const value = fields[name as keyof StudentUpdateInput]
-    if (value === undefined) continue
-    if (name === 'dateOfBirth') body[wireName] = wireDay(value, 'date_of_birth')
-    else body[wireName] = value !== null && TRIMMED.has(name) ? value.trim() : value
-  }
-  return body
+/** The answer names the parent when the service has linked one. */
+export async function createStudent(input: StudentCreateInput, client = getAdminApiClient()) {
+  return client.post<StudentDto>('/api/v1/students', {
+    institute_id: requireUuid(input.instituteId, 'institute_id'),
+    first_name: input.firstName.trim(),
+    surname: input.surname.trim(),
+    display_name: input.displayName?.trim() || undefined,
+    gender: input.gender,
+    address: input.address.trim(),
+    date_of_birth: wireDay(input.dateOfBirth, 'date_of_birth'),
+    class_label: input.classLabel ?? null,
+    section_label: input.sectionLabel ?? null,
+    roll_no: input.rollNo ?? null,
+    status: input.status,
+    access_status: input.accessStatus,
+    blood_group: input.bloodGroup ?? null,
+    emergency_contact: input.emergencyContact ?? null,
+    house: input.house ?? null,
+    admission_number: input.admissionNumber ?? null,
+    legacy_code: input.legacyCode ?? null,
+    ...parentFields(input),
+  })
 }
 
 function parentFields({ parentName, parentPhone, parentRelationship }: StudentCreateInput) {
@@ -93,34 +75,36 @@ function parentFields({ parentName, parentPhone, parentRelationship }: StudentCr
   return parent_name && parent_phone ? { parent_name, parent_phone, parent_relationship: parentRelationship } : {}
 }
 
-/** The answer names the parent when the service has linked one. */
-export async function createStudent(input: StudentCreateInput, client = getAdminApiClient()) {
-  const institute_id = requireUuid(input.instituteId, 'institute_id')
-  const student = wireFields({ ...input, displayName: input.displayName?.trim() || undefined })
-  return client.post<StudentDto>('/api/v1/students', {
-    institute_id,
-    ...NOT_GIVEN,
-    ...student,
-    ...parentFields(input),
-  })
-}
-
 export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput, client = getAdminApiClient()) {
   const path = studentPath(studentId)
-  const body = wireFields(changes)
-  if (Object.keys(body).length === 0) throw new Error('At least one field is required')
+  const body = changedFields({
+    first_name: changes.firstName?.trim(),
+    surname: changes.surname?.trim(),
+    display_name: changes.displayName?.trim(),
+    gender: changes.gender,
+    address: given(changes.address, (address) => address?.trim() ?? null),
+    date_of_birth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
+    class_label: changes.classLabel,
+    section_label: changes.sectionLabel,
+    roll_no: changes.rollNo,
+    status: changes.status,
+    access_status: changes.accessStatus,
+    blood_group: changes.bloodGroup,
+    emergency_contact: changes.emergencyContact,
+    house: changes.house,
+    admission_number: changes.admissionNumber,
+    legacy_code: changes.legacyCode,
+  })
   return client.patch<StudentDto>(path, body)
 }
 
 /** Moves the student to the institute's recycle bin. */
-export async function deleteStudent(studentId: Uuid, client = getAdminApiClient()) {
+export async function deleteStudent(studentId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(studentPath(studentId))
 }
 
-const studentPath = (studentId: Uuid) => `/api/v1/students/${requireUuid(studentId, 'student_id')}`
-
 /** Parents name their children, classes count them, and a new student may bring a new parent. */
-const SHOW_STUDENTS: AdminQueryRoot[] = [
+const SHOW_STUDENTS = [
   'students',
   'student',
   'home',
@@ -130,7 +114,7 @@ const SHOW_STUDENTS: AdminQueryRoot[] = [
   'classes',
   'class-section',
   'photos',
-]
+] as const
 
 /** After every write of students. An import, which may add classes, names the catalogue as well. */
 export const refreshStudents = (cache: QueryClient, instituteId: Uuid, ...alsoStale: AdminQueryRoot[]) =>

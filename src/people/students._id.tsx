@@ -10,10 +10,10 @@ import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useWrite } from '../shell/useWrite.ts'
 import { BackToList } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
+import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
 import { StudentProfile } from './students/profile/StudentProfile.tsx'
 import { resolveStudentsDetailView } from './students/profile/studentView.ts'
-import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { refreshStudents, type StudentUpdateInput, updateStudent } from './studentWrites.ts'
 
 const route = getRouteApi('/students/$id')

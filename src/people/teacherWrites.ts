@@ -1,10 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
+import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
 import { invalidateAdminModules } from '../core/query/invalidate.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
 
@@ -54,7 +55,6 @@ const INVALID_PHONE = 'A valid 10-digit mobile number is required'
 
 const filled = (texts: string[] | null | undefined) => texts?.map((text) => text.trim()).filter(Boolean) ?? []
 /** Null instead of nothing: the field is emptied. */
-const textOrNull = (text: string | null) => text?.trim() || null
 const listOrNull = (texts: string[] | null) => {
   const names = filled(texts)
   return names.length > 0 ? names : null
@@ -67,10 +67,6 @@ function phoneDigits(phone: string): string {
   if (digits.length < 10) throw new Error(INVALID_PHONE)
   return digits
 }
-
-/** Applies a rule to a field that is given, null included. */
-const given = <Value, Result>(value: Value | undefined, rule: (value: Value) => Result) =>
-  value === undefined ? undefined : rule(value)
 
 const teacherPath = (teacherId: Uuid) => `/api/v1/teachers/${requireUuid(teacherId, 'teacher_id')}`
 

@@ -4,3 +4,7 @@ export function changedFields<Fields extends object>(fields: Fields): Partial<Fi
   if (given.length === 0) throw new Error('At least one field is required')
   return Object.fromEntries(given) as Partial<Fields>
 }
+
+/** Applies a rule to a field that the caller gave, null included. */
+export const given = <Value, Result>(value: Value | undefined, rule: (value: Value) => Result) =>
+  value === undefined ? undefined : rule(value)

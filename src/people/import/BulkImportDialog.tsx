@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { type ImportDialogProps, ImportDialogFrame } from './ImportDialogFrame.tsx'
+import { ImportDialogFrame, type ImportDialogProps } from './ImportDialogFrame.tsx'
 import {
   type ImportClassOption,
   readStudentImportRows,

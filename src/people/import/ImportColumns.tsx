@@ -10,7 +10,7 @@ interface ImportColumnsProps {
 
 export function ImportColumns({ columns, required, children }: ImportColumnsProps) {
   return (
-    <section className="tv-import__columns tv-stack">
+    <section className="tv-stack">
       <h3 className="tv-strong">Template columns</h3>
       <ul className="tv-import__chips">
         {columns.map((column) => (

@@ -72,7 +72,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
       }
     >
       <div className="tv-import">
-        <div className="tv-import__choice tv-stack">
+        <div className="tv-stack">
           <label className="tv-import__area">
             <input
               type="file"

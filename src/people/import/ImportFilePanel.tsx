@@ -1,4 +1,5 @@
 import { Badge } from '../../shell/kit/Badge.tsx'
+import { bringIntoView } from '../../shell/kit/bringIntoView.ts'
 import { ImportErrors } from './ImportErrors.tsx'
 
 interface ImportFilePanelProps {
@@ -8,9 +9,6 @@ interface ImportFilePanelProps {
   /** Rows that the running import has dealt with. */
   rowsDone?: number
 }
-
-/** On a phone it appears below the fold. */
-const bringIntoView = (panel: HTMLElement | null) => panel?.scrollIntoView({ block: 'nearest' })
 
 /** What the chosen file holds, and what has to be mended in it. */
 export function ImportFilePanel({ name, rowCount, errors, rowsDone }: ImportFilePanelProps) {

@@ -6,8 +6,8 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { createParentLink, refreshParents } from '../parentWrites.ts'
-import { relationshipOptions } from './relationshipOptions.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
+import { relationshipOptions } from './relationshipOptions.ts'
 
 /** Links one more student. The relationship stays for the next one: siblings have the same mother. */
 export function NewParentLink({ parent }: { parent: LabelledParent }) {

@@ -20,7 +20,7 @@ export function ParentLinksCard({ parent, canWrite }: ParentLinksCardProps) {
       <CardHeader title="Student links" hint={`Last updated ${new Date(parent.updatedAt).toLocaleString()}`} />
       <CardBody className="tv-stack">
         {parent.links.length === 0 && <p className="tv-muted">No student links.</p>}
-        <ul className="tv-parent-links">
+        <ul>
           {parent.links.map((link) => (
             <li key={link.id} className="tv-parent-links__link">
               <div className="tv-grow">

@@ -87,7 +87,7 @@ async function nativePhoto(source: PhotoSource): Promise<File> {
 /** Some browsers do not tell that their picker was closed. A chosen file arrives at most this long after the focus. */
 const PICKER_CLOSED_AFTER_MS = 600
 
-export function pickFileWithInput(accept: string, capture?: 'environment'): Promise<File> {
+function pickFileWithInput(accept: string, capture?: 'environment'): Promise<File> {
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = accept

@@ -14,7 +14,7 @@ export function photoInitials(name: string): string {
 }
 
 /** "Class 5 · Sec ROSE" */
-export function classSectionCaption(classLabel?: string | null, sectionLabel?: string | null): string {
+function classSectionCaption(classLabel?: string | null, sectionLabel?: string | null): string {
   const section = sectionLabel?.trim().toUpperCase()
   const parts = [classDisplayLabel(classLabel) || classLabel?.trim(), section && `Sec ${section}`]
   return parts.filter(Boolean).join(' · ')

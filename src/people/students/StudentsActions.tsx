@@ -20,16 +20,16 @@ export function StudentsActions({ students, filtersMenu, onImport, onAdd }: Stud
   return (
     <>
       <Button type="button" onClick={onImport}>
-        <FileUp aria-hidden /> Bulk Import
+        <FileUp aria-hidden="true" /> Bulk Import
       </Button>
       <Button type="button" loading={isExporting} onClick={() => void exportAll()}>
-        <Download aria-hidden /> Export CSV
+        <Download aria-hidden="true" /> Export CSV
       </Button>
       <Button type="button" {...filtersMenu.button}>
-        <Funnel aria-hidden /> Filters
+        <Funnel aria-hidden="true" /> Filters
       </Button>
       <Button type="button" variant="primary" onClick={onAdd}>
-        <UserPlus aria-hidden /> Add Student
+        <UserPlus aria-hidden="true" /> Add Student
       </Button>
     </>
   )
@@ -41,16 +41,16 @@ export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }
   return (
     <>
       <Button type="button" aria-label="Bulk import" onClick={onImport}>
-        <FileUp aria-hidden /> Import
+        <FileUp aria-hidden="true" /> Import
       </Button>
       <Button type="button" aria-label="Export CSV" loading={isExporting} onClick={() => void exportAll()}>
-        <Download aria-hidden /> Export
+        <Download aria-hidden="true" /> Export
       </Button>
       <Button type="button" aria-label="Filters" {...filtersMenu.button}>
-        <Funnel aria-hidden /> Filters
+        <Funnel aria-hidden="true" /> Filters
       </Button>
       <Button type="button" variant="primary" aria-label="Add student" onClick={onAdd}>
-        <UserPlus aria-hidden /> Add
+        <UserPlus aria-hidden="true" /> Add
       </Button>
     </>
   )

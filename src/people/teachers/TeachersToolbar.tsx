@@ -1,6 +1,6 @@
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
-import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import type { TeacherPageFilters } from './teacherFilters.ts'
 import { TEACHER_ROLE_OPTIONS, TEACHER_STATUS_OPTIONS } from './teacherWording.ts'

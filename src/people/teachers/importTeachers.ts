@@ -3,8 +3,8 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
-import type { ClassCatalogue } from '../../data/classOptions.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
+import type { ClassCatalogue } from '../../data/classOptions.ts'
 import { orNone } from '../../data/loading.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
 import { withIssues } from '../import/importOutcome.ts'
@@ -78,7 +78,6 @@ export async function importTeachers(
       continue
     }
     try {
-      // oxlint-disable-next-line no-await-in-loop -- see above
       await createTeacher(importedTeacher(row, instituteId, catalogue))
       known.add(phone)
     } catch (error) {

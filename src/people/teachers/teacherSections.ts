@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ClassCatalogue } from '../../data/classOptions.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { ClassCatalogue } from '../../data/classOptions.ts'
 
 export interface TeacherSectionOption {
   sectionId: Uuid

@@ -3,6 +3,7 @@ import { type Dispatch, type FormEvent, type SetStateAction, useId, useState } f
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../../data/classOptions.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
+import { bringIntoView } from '../../../shell/kit/bringIntoView.ts'
 import { Modal } from '../../../shell/kit/Modal.tsx'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import { useAddStudent } from './addStudent.ts'
@@ -25,8 +26,6 @@ export interface AddStudentFormDialogProps {
   sectionOptions: ClassSectionOption[]
   onClose: () => void
 }
-
-const bringIntoView = (panel: HTMLElement | null) => panel?.scrollIntoView({ block: 'nearest' })
 
 export function AddStudentFormDialog({
   instituteId,

@@ -7,9 +7,9 @@ import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
 import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
 import { TextareaInput } from '../../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
+import { PhoneInput } from '../../PhoneInput.tsx'
 import type { AddStudentForm } from './addStudentForm.ts'
 import { ParentMatches } from './ParentMatches.tsx'
-import { PhoneInput } from '../../PhoneInput.tsx'
 import { resolveParentAddress, writtenAddress } from './parentLookup.ts'
 
 interface NewStudentParentFieldsProps {

@@ -7,9 +7,9 @@ import type { AdminListResult } from '../../../data/loading.ts'
 import { type StudentDto, type StudentListItem, studentDtoToListItem, studentsQuery } from '../../../data/students.ts'
 import { useFailureToast } from '../../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
-import type { AddStudentForm } from './addStudentForm.ts'
-import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import { refreshStudents } from '../../studentWrites.ts'
+import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
+import type { AddStudentForm } from './addStudentForm.ts'
 
 interface NewStudent {
   form: AddStudentForm

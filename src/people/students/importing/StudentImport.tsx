@@ -1,13 +1,13 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { useClassOptions } from '../../../data/useClassOptions.ts'
-import { refreshStudents } from '../../studentWrites.ts'
 import { StudentBulkImportDialog } from '../../import/BulkImportDialog.tsx'
 import { ImportIssuesDialog } from '../../import/ImportIssuesDialog.tsx'
-import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
-import { importStudents, importSummary } from './importStudents.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
+import { refreshStudents } from '../../studentWrites.ts'
+import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
+import { importStudents, importSummary } from './importStudents.ts'
 
 interface StudentImportProps {
   instituteId: Uuid

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openSchool, type School } from '../../../data/testing.ts'
-import { importStudents, importSummary } from './importStudents.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
+import { importStudents, importSummary } from './importStudents.ts'
 
 let school: School
 

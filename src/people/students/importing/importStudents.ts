@@ -8,10 +8,10 @@ import { listClassesAndSections } from '../../../data/classes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { listAllParents, type ParentDto } from '../../../data/parents.ts'
 import { type Gender, listStudents, type StudentDto } from '../../../data/students.ts'
-import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import { withIssues } from '../../import/importOutcome.ts'
-import { ensureImportPlacement } from './placement.ts'
 import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRows.ts'
+import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
+import { ensureImportPlacement } from './placement.ts'
 
 interface StudentImportOutcome {
   /** Students that are created and enrolled. */
@@ -67,7 +67,7 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
     const key = placeKey(row)
     if (places.has(key)) continue
     const wanted = { className: row.className, sectionName: row.section.trim() || 'A', instituteId, academicYearId }
-    // oxlint-disable-next-line no-await-in-loop -- the next pair may need what this one creates
+    // The next pair may need what this one creates.
     places.set(key, await ensureImportPlacement(catalogue, wanted, client))
   }
   return places
@@ -125,7 +125,7 @@ export async function importStudents(
       continue
     }
     try {
-      // oxlint-disable-next-line no-await-in-loop -- the service numbers and links them in this order
+      // The service numbers and links them in this order.
       await createEnrolledStudent(
         studentOfRow(row, instituteId),
         places.get(placeKey(row))!,
