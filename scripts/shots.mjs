@@ -11,7 +11,7 @@ const HEIGHT = 900
 const folder = 'shots'
 
 const routes = readFileSync('src/app/routes.tsx', 'utf8')
-const all = [...routes.matchAll(/(?:path: |page\()'(\/[a-z-]*)'/g)].map((match) => match[1])
+const all = [...routes.matchAll(/(?:path: |page\()\s*'(\/[a-z-]*)'/g)].map((match) => match[1])
 const pages = process.argv.slice(2).length ? process.argv.slice(2) : [...new Set(all)]
 
 mkdirSync(folder, { recursive: true })

@@ -75,7 +75,7 @@ export function OtpInput({
         {Array.from({ length: OTP_LENGTH }, (_, index) => (
           <input
             {...boxProps(index)}
-            // oxlint-disable-next-line react/no-array-index-key -- the boxes never change places
+            // The boxes never change places.
             key={index}
             className="tv-digits__box"
             aria-label={`OTP digit ${index + 1} of ${OTP_LENGTH}`}

@@ -7,7 +7,7 @@ export function ListSkeleton({ label, rows = 6 }: { label?: ReactNode; rows?: nu
     <div role="status" className="tv-list-skeleton">
       {label && <p className="tv-list-skeleton__label">{label}</p>}
       {Array.from({ length: rows }, (_, row) => (
-        // oxlint-disable-next-line react/no-array-index-key -- the bars are all alike
+        // The bars are all alike.
         <div key={row} className="tv-list-skeleton__row">
           <SkeletonBlock className="tv-list-skeleton__mark" />
           <SkeletonBlock className="tv-list-skeleton__name" />

@@ -89,7 +89,7 @@ export function MonthCalendar({
       <div role="group" aria-label={`${months[index]} ${year}`} className="tv-calendar__grid">
         {monthCells(month).map((day, cell) =>
           day === null ? (
-            // oxlint-disable-next-line react/no-array-index-key -- a blank cell is its place
+            // A blank cell is its place.
             <span key={cell} />
           ) : (
             <button

@@ -70,7 +70,7 @@ export function RowMenu({ label, items, busy, menuWidth = 176, menuHeight = 220,
           >
             {entries.map((item, index) =>
               item === 'divider' ? (
-                // oxlint-disable-next-line react/no-array-index-key -- a divider is its place
+                // A divider is its place.
                 <hr key={index} className="tv-menu-divider" />
               ) : (
                 <button

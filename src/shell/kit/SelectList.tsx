@@ -53,7 +53,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
     >
       {groups.map((group, index) => (
         <div
-          // oxlint-disable-next-line react/no-array-index-key -- groups have no other identity
+          // Groups have no other identity.
           key={index}
           role={group.label ? 'group' : 'presentation'}
           aria-labelledby={group.label ? `${groupId}-${index}` : undefined}
@@ -66,7 +66,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
           )}
           {group.options.map((option, place) => (
             <OptionButton
-              // oxlint-disable-next-line react/no-array-index-key -- two people may share a name, and so a value
+              // Two people may share a name, and so a value.
               key={place}
               selected={option.value === value}
               disabled={option.disabled}
