@@ -61,8 +61,17 @@ test('the way back on a phone costs nothing of what was typed', async ({ openAs 
   await expect(page.getByLabel('First name')).toHaveValue('Ottilie')
   await page.getByRole('button', { name: 'Cancel' }).click()
 
-  await page.getByRole('link', { name: 'Abhay Chauhan' }).first().click()
-  await page.getByRole('button', { name: 'Edit' }).click()
+  const openForm = async () => {
+    await page.getByRole('link', { name: 'Abhay Chauhan' }).first().click()
+    await page.getByRole('button', { name: 'Edit' }).click()
+  }
+  // Who only passes through the fields is asked nothing.
+  await openForm()
+  await page.getByLabel('Date of birth').first().press('Tab')
+  await page.getByRole('link', { name: 'Back to students' }).click()
+  await expect(page).toHaveURL('/students')
+
+  await openForm()
   await page.getByLabel('House').fill('Banyan')
   await page.getByRole('link', { name: 'Back to students' }).click()
   await page.getByRole('button', { name: 'Stay' }).click()

@@ -42,6 +42,9 @@ export function ProfileForm<Form extends object>(props: ProfileFormProps<Form>) 
   const [form, setForm] = useState(before)
   const [refusal, setRefusal] = useState<string | null>(null)
 
+  // A date field reports its day also to those who only pass it by.
+  const isChanged = (Object.keys(form) as (keyof Form)[]).some((name) => form[name] !== before[name])
+
   function change(fields: Partial<Form>) {
     setForm((current) => ({ ...current, ...fields }))
     setRefusal(null)
@@ -65,7 +68,7 @@ export function ProfileForm<Form extends object>(props: ProfileFormProps<Form>) 
       className="tv-page-stack"
       onSubmit={submit}
     >
-      {form !== before && <LeaveWarning />}
+      {isChanged && <LeaveWarning />}
       <FormError>{refusal}</FormError>
       <Card>
         <CardHeader title={title} hint={hint} />
