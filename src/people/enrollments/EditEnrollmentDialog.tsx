@@ -43,12 +43,12 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
         <TextInput value={rollNo} onChange={({ target }) => setRollNo(target.value)} />
       </Field>
       <Field label="Section">
-        <Select fieldSize="md" value={sectionId} onChange={({ target }) => setSectionId(target.value)}>
+        <Select value={sectionId} onChange={({ target }) => setSectionId(target.value)}>
           {optionsOf(sections)}
         </Select>
       </Field>
       <Field label="Status">
-        <Select fieldSize="md" value={status} onChange={({ target }) => setStatus(target.value as EnrollmentStatus)}>
+        <Select value={status} onChange={({ target }) => setStatus(target.value as EnrollmentStatus)}>
           {optionsOf(ENROLLMENT_STATUS_OPTIONS)}
         </Select>
       </Field>

@@ -63,7 +63,6 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
       <StudentLinkPicker takesFocus instituteId={instituteId} value={studentId} onChange={setStudentId} />
       <Field label="Section">
         <Select
-          fieldSize="md"
           value={sectionId}
           onChange={({ target }) => {
             setSectionId(target.value)

@@ -59,9 +59,7 @@ export function AddParentDialog({ instituteId, form, setForm, onClose }: AddPare
           <TextInput {...field('name')} ref={takeFocus} placeholder="Meera Nair" autoComplete="off" />
         </Field>
         <Field label="Relationship">
-          <Select fieldSize="md" {...field('relationship')}>
-            {relationshipOptions}
-          </Select>
+          <Select {...field('relationship')}>{relationshipOptions}</Select>
         </Field>
         <Field label="Email" hint="Optional · not used for Harbelle login">
           <TextInput

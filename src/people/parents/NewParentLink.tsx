@@ -44,11 +44,7 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
       />
       <div className="tv-stack tv-stack--tight">
         <Field label="Relationship">
-          <Select
-            fieldSize="md"
-            value={relationship}
-            onChange={({ target }) => setRelationship(target.value as GuardianRelationship)}
-          >
+          <Select value={relationship} onChange={({ target }) => setRelationship(target.value as GuardianRelationship)}>
             {relationshipOptions}
           </Select>
         </Field>

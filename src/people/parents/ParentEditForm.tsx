@@ -43,9 +43,7 @@ export function ParentEditForm({ id, parent, onSave }: ParentEditFormProps) {
               <TextInput type="email" {...field('email')} />
             </Field>
             <Field label="Access status">
-              <Select fieldSize="md" {...field('accessStatus')}>
-                {optionsOf(ACCESS_OPTIONS)}
-              </Select>
+              <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
             </Field>
           </FormGrid>
           <Field label="Address">

@@ -49,7 +49,6 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
             <>
               <Field label="Class">
                 <Select
-                  fieldSize="md"
                   value={level?.value ?? ''}
                   onChange={({ target }) => setFilters({ class: target.value, section: '' })}
                 >
@@ -59,7 +58,6 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
               </Field>
               <Field label="Section">
                 <Select
-                  fieldSize="md"
                   value={section?.value ?? ''}
                   disabled={!level}
                   onChange={({ target }) => setFilters({ section: target.value })}
@@ -72,7 +70,6 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
           )}
           <Field label="Search" className="tv-photos__search">
             <AddressSearchInput
-              fieldSize="md"
               placeholder={`${search}…`}
               aria-label={search}
               value={filters.q}

@@ -41,7 +41,6 @@ export function StudentLinkPicker({
       <Field label={label}>
         <SearchInput
           ref={takesFocus ? takeFocus : undefined}
-          fieldSize="md"
           value={search}
           disabled={disabled || isLoading}
           placeholder={isLoading ? 'Loading students…' : 'Search name, class, admission #…'}

@@ -64,9 +64,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
           <TextInput {...field('name')} autoComplete="off" />
         </Field>
         <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
-          <Select fieldSize="md" {...field('role')}>
-            {optionsOf(TEACHER_ROLE_OPTIONS)}
-          </Select>
+          <Select {...field('role')}>{optionsOf(TEACHER_ROLE_OPTIONS)}</Select>
         </Field>
         <Field label="Email">
           <TextInput type="email" {...field('email')} autoComplete="off" />
@@ -78,12 +76,10 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
           <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Status">
-          <Select fieldSize="md" {...field('status')}>
-            {optionsOf(TEACHER_STATUS_OPTIONS)}
-          </Select>
+          <Select {...field('status')}>{optionsOf(TEACHER_STATUS_OPTIONS)}</Select>
         </Field>
         <Field label="Portal access">
-          <Select fieldSize="md" {...field('portalAccess')}>
+          <Select {...field('portalAccess')}>
             {PORTAL_ACCESS_LABELS.map((label) => (
               <option key={label}>{label}</option>
             ))}

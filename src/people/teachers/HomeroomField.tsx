@@ -22,7 +22,7 @@ export function HomeroomField({ hint, sections, value, onChange, takenNote, teac
       {sections.length === 0 ? (
         <p className="tv-text-small tv-muted">Create classes and sections first.</p>
       ) : (
-        <Select fieldSize="md" value={value} onChange={({ target }) => onChange(target.value)}>
+        <Select value={value} onChange={({ target }) => onChange(target.value)}>
           <option value="">— Not assigned —</option>
           {sections.map(({ sectionId, label, classTeacherId }) => (
             <option key={sectionId} value={sectionId}>

@@ -79,9 +79,7 @@ export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: On
           <TextInput {...field('surname')} placeholder="Menon" autoComplete="off" />
         </Field>
         <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
-          <Select fieldSize="md" {...field('role')}>
-            {optionsOf(TEACHER_ROLE_OPTIONS)}
-          </Select>
+          <Select {...field('role')}>{optionsOf(TEACHER_ROLE_OPTIONS)}</Select>
         </Field>
         <Field label="Email">
           <TextInput type="email" {...field('email')} placeholder="anita.menon@school.example" autoComplete="off" />
@@ -130,7 +128,7 @@ export function OnboardTeacherDialog({ instituteId, form, setForm, onClose }: On
           takenNote="has a class teacher"
         />
         <Field label="Portal access">
-          <Select fieldSize="md" {...field('portalAccess')}>
+          <Select {...field('portalAccess')}>
             <option>Faculty + Grading</option>
             <option>Faculty only</option>
           </Select>

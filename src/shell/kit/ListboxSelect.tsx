@@ -12,7 +12,7 @@ import { focusTyped, isTyping } from './typeAhead.ts'
 
 export function ListboxSelect({
   children,
-  fieldSize = 'compact',
+  fieldSize,
   className = '',
   defaultValue,
   onChange,
@@ -80,7 +80,7 @@ export function ListboxSelect({
         aria-expanded={open}
         aria-controls={open ? listId : undefined}
         aria-describedby={[labelled && valueId, rest['aria-describedby']].filter(Boolean).join(' ') || undefined}
-        className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-select__trigger ${className}`}
+        className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize ?? (fieldLabelId ? 'md' : 'compact')]} tv-select__trigger ${className}`}
         onKeyDown={enterListByKey}
         onClick={(event) => {
           onClick?.(event)

@@ -8,7 +8,7 @@ export interface SearchInputProps extends ComponentProps<'input'> {
   inputClassName?: string
 }
 
-export function SearchInput({ fieldSize = 'compact', className = '', inputClassName = '', ...rest }: SearchInputProps) {
+export function SearchInput({ fieldSize, className = '', inputClassName = '', ...rest }: SearchInputProps) {
   const isLabelled = use(FieldLabelId) !== undefined
   return (
     <div className={`tv-control-box tv-search ${className}`}>
@@ -18,7 +18,7 @@ export function SearchInput({ fieldSize = 'compact', className = '', inputClassN
       <input
         aria-label={isLabelled ? undefined : rest.placeholder}
         {...rest}
-        className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-control--with-icon ${inputClassName}`}
+        className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize ?? (isLabelled ? 'md' : 'compact')]} tv-control--with-icon ${inputClassName}`}
       />
     </div>
   )

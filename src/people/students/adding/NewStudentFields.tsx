@@ -33,9 +33,7 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
         <TextInput {...field('surname')} autoComplete="off" />
       </Field>
       <Field label="Class" required hint={`${counted(classOptions.length, 'class', 'classes')} from this institute`}>
-        <Select fieldSize="md" {...field('className')}>
-          {optionsOf(classOptions)}
-        </Select>
+        <Select {...field('className')}>{optionsOf(classOptions)}</Select>
       </Field>
       <Field
         label="Section"
@@ -46,13 +44,13 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
             : 'Selected class has no sections yet'
         }
       >
-        <Select fieldSize="md" {...field('section')} disabled={sections.length === 0}>
+        <Select {...field('section')} disabled={sections.length === 0}>
           {sections.length === 0 && <option value="">No sections available</option>}
           {optionsOf(sections)}
         </Select>
       </Field>
       <Field label="Gender" required>
-        <Select fieldSize="md" {...field('gender')}>
+        <Select {...field('gender')}>
           <option value="">Select gender</option>
           <option value="female">Female</option>
           <option value="male">Male</option>

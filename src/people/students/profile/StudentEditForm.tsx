@@ -49,22 +49,16 @@ export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
               <TextInput {...field('admissionNumber')} />
             </Field>
             <Field label="Gender">
-              <Select fieldSize="md" {...field('gender')}>
-                {options('female', 'male', 'other', 'prefer_not_to_say')}
-              </Select>
+              <Select {...field('gender')}>{options('female', 'male', 'other', 'prefer_not_to_say')}</Select>
             </Field>
             <Field label="Date of birth">
               <TextInput type="date" {...field('dateOfBirth')} />
             </Field>
             <Field label="Enrollment status">
-              <Select fieldSize="md" {...field('status')}>
-                {options('active', 'at-risk', 'watch', 'inactive', 'graduated')}
-              </Select>
+              <Select {...field('status')}>{options('active', 'at-risk', 'watch', 'inactive', 'graduated')}</Select>
             </Field>
             <Field label="Access status">
-              <Select fieldSize="md" {...field('accessStatus')}>
-                {optionsOf(ACCESS_OPTIONS)}
-              </Select>
+              <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
             </Field>
             <Field label="House">
               <TextInput {...field('house')} />
