@@ -12,6 +12,7 @@ import {
 } from '../core/auth/registrationGate.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
+import { useToast } from '../shell/toast/useToast.ts'
 import { guardRedirect, isPublicPath } from './guard.ts'
 import { pages } from './pages.ts'
 import { ProgressLine } from './ProgressLine.tsx'
@@ -20,7 +21,7 @@ import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** The gate between the router and the signed-in application. */
 export function RouteGuard() {
-  const { user, isAuthenticated, isLoading, patchAuthenticatedUser } = useAuth()
+  const { user, isAuthenticated, isLoading, error, patchAuthenticatedUser } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
   // While the next page loads, the outlet still draws the last one, which must keep the frame that it needs.
   const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
@@ -40,6 +41,12 @@ export function RouteGuard() {
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
   }, [path, target, navigate])
+  const toast = useToast()
+  const isPutOut = auth === 'signed-out' && !isPublicPath(path)
+  useEffect(() => {
+    // Nobody who was at work may land on the welcome page without a word.
+    if (isPutOut && error) toast(error, 'info')
+  }, [isPutOut, error, toast])
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])

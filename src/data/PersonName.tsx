@@ -1,18 +1,30 @@
+import { Link, type LinkProps } from '@tanstack/react-router'
 import { PersonAvatar, type PersonAvatarProps } from './PersonAvatar.tsx'
 
 type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
   Partial<PersonAvatarProps> & {
     /** Tells two people of one name apart. */
     subtitle?: string
+    /** To the person's page, for those who open it in a tab of its own. */
+    link?: LinkProps | false
   }
 
 /** One person in a table. */
-export function PersonName({ subtitle, kind = 'student', photoAssetPath = null, ...person }: PersonNameProps) {
+export function PersonName({ subtitle, link, kind = 'student', photoAssetPath = null, ...person }: PersonNameProps) {
   return (
     <div className="tv-person-name">
       <PersonAvatar {...person} kind={kind} photoAssetPath={photoAssetPath} />
       <div className="tv-grow">
-        <div className="tv-truncate tv-person-name__name">{person.name}</div>
+        <div className="tv-truncate tv-person-name__name">
+          {/* The row itself is the stop of the Tab key. */}
+          {link ? (
+            <Link {...link} tabIndex={-1}>
+              {person.name}
+            </Link>
+          ) : (
+            person.name
+          )}
+        </div>
         {subtitle && <div className="tv-truncate tv-muted tv-text-tiny tv-number">{subtitle}</div>}
       </div>
     </div>

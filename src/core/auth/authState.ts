@@ -37,7 +37,7 @@ export type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated
 export interface AuthState {
   status: AuthStatus
   user: AuthUser | null
-  /** Why the last sign-in or sign-up failed. It stays, also across pages, until the next one or `clearError`. */
+  /** Why the last sign-in or sign-up failed, or the session ended. It stays until the next one or `clearError`. */
   error: string | null
 }
 
@@ -58,6 +58,8 @@ function storeUser(user: AuthUser) {
   change({ user, status: 'authenticated' })
 }
 
+const SESSION_ENDED = 'Your session has ended. Please sign in again.'
+
 const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
 
 /** Signs in with what this device still holds of the last session. A stored user works at once, also without network. */
@@ -74,8 +76,8 @@ export async function restoreSession() {
   } catch (error) {
     // An outage takes nothing from a stored user. Whom the service has refused has lost the hosted session by now.
     if (!isCurrent() || (stored && hasStoredRefreshToken())) return
-    if (stored) await signOutLocally()
-    forgetUser(messageOf(error, 'Session restore failed'))
+    if (stored) await signOutLocally(SESSION_ENDED)
+    else forgetUser(messageOf(error, 'Session restore failed'))
   }
 }
 
@@ -125,13 +127,13 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
   return ending
 }
 
-async function signOutLocally() {
+async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
   bumpSessionGeneration()
   await purgeSignedInData()
   clearLoginFlowState()
   lockApp()
-  change({ user: null, status: 'unauthenticated' })
+  change({ user: null, status: 'unauthenticated', error })
 }
 
 /** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
@@ -147,7 +149,11 @@ let refusedEnding: Promise<void> | null = null
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
 export function endRefusedSession() {
   if (store.get().status !== 'authenticated') return
-  refusedEnding ??= followEnding(signOutRemote(takeHostedSession()).then(signOutLocally)).finally(() => {
+  const end = async () => {
+    await signOutRemote(takeHostedSession())
+    await signOutLocally(SESSION_ENDED)
+  }
+  refusedEnding ??= followEnding(end()).finally(() => {
     refusedEnding = null
   })
 }

@@ -5,12 +5,19 @@ import type { ParentRowsProps } from './ParentCards.tsx'
 import { ParentRowMenu } from './ParentRowMenu.tsx'
 import { ParentStatusBadge } from './ParentStatusBadge.tsx'
 import { parentSubtitle } from './parentWording.ts'
-import { useOpenParent } from './useOpenParent.ts'
+import { parentLink, useOpenParent } from './useOpenParent.ts'
 
-const columns: DataColumn<ParentListItem>[] = [
+const columns = (canWrite: boolean): DataColumn<ParentListItem>[] => [
   {
     head: 'Guardian',
-    cell: (parent) => <PersonName personId={parent.id} name={parent.name} subtitle={parentSubtitle(parent)} />,
+    cell: (parent) => (
+      <PersonName
+        personId={parent.id}
+        name={parent.name}
+        subtitle={parentSubtitle(parent)}
+        link={canWrite && parentLink(parent)}
+      />
+    ),
   },
   {
     head: 'Contact',
@@ -36,7 +43,7 @@ export function ParentsTable({ rows, canWrite, footer }: ParentRowsProps) {
         rows={rows}
         rowKey={({ id }) => id}
         rowHeight={56}
-        columns={columns}
+        columns={columns(canWrite)}
         onOpen={canWrite ? open : undefined}
         actions={canWrite ? menu : undefined}
       />

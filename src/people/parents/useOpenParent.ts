@@ -1,11 +1,11 @@
-import { useNavigate } from '@tanstack/react-router'
+import { linkOptions, useNavigate } from '@tanstack/react-router'
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 
+export const parentLink = ({ id }: { id: Uuid }) =>
+  linkOptions({ to: '/parents/$id', params: { id }, state: { fromList: true } })
+
 export function useOpenParent() {
   const navigate = useNavigate()
-  return useCallback(
-    ({ id }: { id: Uuid }) => void navigate({ to: '/parents/$id', params: { id }, state: { fromList: true } }),
-    [navigate],
-  )
+  return useCallback((parent: { id: Uuid }) => void navigate(parentLink(parent)), [navigate])
 }

@@ -6,9 +6,9 @@ import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { StudentRowMenu } from './StudentRowMenu.tsx'
 import { StudentStatusBadge } from './StudentStatusBadge.tsx'
 import { studentRowSubtitle } from './studentWording.ts'
-import { useOpenStudent } from './useOpenStudent.ts'
+import { studentLink, useOpenStudent } from './useOpenStudent.ts'
 
-const columns = (): DataColumn<StudentListItem>[] => [
+const columns = (canWrite: boolean): DataColumn<StudentListItem>[] => [
   {
     head: 'Student',
     cell: (student) => (
@@ -17,6 +17,7 @@ const columns = (): DataColumn<StudentListItem>[] => [
         name={student.name}
         photoAssetPath={student.photoAssetPath}
         subtitle={studentRowSubtitle(student)}
+        link={canWrite && studentLink(student)}
       />
     ),
   },
@@ -42,7 +43,7 @@ export function StudentsTable({ rows, canWrite }: StudentsTableProps) {
       rows={rows}
       rowKey={({ id }) => id}
       rowHeight={56}
-      columns={columns()}
+      columns={columns(canWrite)}
       onOpen={canWrite ? open : undefined}
       actions={canWrite ? menu : undefined}
     />

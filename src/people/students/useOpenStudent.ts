@@ -1,11 +1,11 @@
-import { useNavigate } from '@tanstack/react-router'
+import { linkOptions, useNavigate } from '@tanstack/react-router'
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 
+export const studentLink = ({ id }: { id: Uuid }) =>
+  linkOptions({ to: '/students/$id', params: { id }, state: { fromList: true } })
+
 export function useOpenStudent() {
   const navigate = useNavigate()
-  return useCallback(
-    ({ id }: { id: Uuid }) => void navigate({ to: '/students/$id', params: { id }, state: { fromList: true } }),
-    [navigate],
-  )
+  return useCallback((student: { id: Uuid }) => void navigate(studentLink(student)), [navigate])
 }
