@@ -11,6 +11,7 @@ import {
   useInstituteRegistrationStatus,
 } from '../core/auth/registrationGate.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
+import { pageLabelFor } from '../core/pageLabels.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { guardRedirect, isPublicPath } from './guard.ts'
@@ -41,12 +42,13 @@ export function RouteGuard() {
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
   }, [path, target, navigate])
+  // Nobody is led away without a word: neither when the session ends, nor from a colleague's link.
   const toast = useToast()
-  const isPutOut = auth === 'signed-out' && !isPublicPath(path)
+  const refusal = auth === 'signed-out' ? error : forbidden && `${pageLabelFor(path)} is not open to your role.`
+  const reason = target && !isPublicPath(path) && refusal
   useEffect(() => {
-    // Nobody who was at work may land on the welcome page without a word.
-    if (isPutOut && error) toast(error, 'info')
-  }, [isPutOut, error, toast])
+    if (reason) toast(reason, 'info')
+  }, [reason, toast])
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
