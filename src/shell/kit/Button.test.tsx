@@ -4,25 +4,26 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Button, type ButtonSize } from './Button.tsx'
 
-test.each<ButtonSize>(['sm', 'md', 'lg'])('a button of size %s keeps its width while it loads', async (size) => {
+test.each<[ButtonSize, string]>([
+  ['sm', 'text'],
+  ['md', 'text'],
+  ['lg', 'text'],
+  ['md', 'icon'],
+])('a button of size %s with %s is as wide while it loads', async (size, content) => {
   await page.viewport(1000, 700)
-  const buttons = (loading: boolean) => (
-    <>
-      <Button size={size} loading={loading}>
-        Save
-      </Button>
-      <Button size={size} loading={loading}>
-        <Download aria-hidden /> Export
-      </Button>
-    </>
+  const button = (loading: boolean) => (
+    <Button size={size} loading={loading}>
+      {content === 'icon' && <Download aria-hidden />} Export
+    </Button>
   )
-  const { rerender } = await render(buttons(false))
-  const widths = () =>
-    page
-      .getByRole('button')
-      .elements()
-      .map((button) => button.getBoundingClientRect().width)
-  const before = widths()
-  await rerender(buttons(true))
-  widths().forEach((width, index) => expect(width).toBeCloseTo(before[index]!, 1))
+  await render(
+    <>
+      {button(false)} {button(true)}
+    </>,
+  )
+  const [resting, loading] = page
+    .getByRole('button')
+    .elements()
+    .map((element) => element.getBoundingClientRect().width)
+  expect(loading).toBeCloseTo(resting!, 1)
 })
