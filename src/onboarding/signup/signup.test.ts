@@ -37,6 +37,14 @@ test('a pin code must be six digits, without blanks around them', () => {
   ])
 })
 
+test.each([
+  ['India', 'Telangana', undefined],
+  ['UAE', 'Dubai', undefined],
+  ['India', 'Dubai', 'State is required'],
+])('in %s, the state "%s"', (country, state, message) => {
+  expect(validateInstituteAddressStep({ ...EMPTY_STEPS.address, country, state }).state).toBe(message)
+})
+
 test('an empty form names every required field once', () => {
   expect(validateAdminStep(EMPTY_STEPS.admin)).toEqual({
     country: undefined,

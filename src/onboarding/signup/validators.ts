@@ -1,11 +1,12 @@
 import { STAFF_PIN_LENGTH } from '../../core/auth/rules.ts'
 import { type FieldErrors, isValidEmail, isValidIndianMobile, passwordRuleErrors } from '../fieldRules.ts'
-import type {
-  AddressData,
-  AdminStepData,
-  InstituteAddressData,
-  InstituteStepData,
-  SecurityStepData,
+import {
+  type AddressData,
+  type AdminStepData,
+  INDIA_STATES,
+  type InstituteAddressData,
+  type InstituteStepData,
+  type SecurityStepData,
 } from './stepRecords.ts'
 
 export const INSTITUTE_CODE = /^[A-Za-z0-9][A-Za-z0-9_-]{2,31}$/
@@ -46,7 +47,8 @@ export function validateInstituteStep(data: InstituteStepData): FieldErrors<Inst
 
 const validateAddress = ({ country, state, district, city, pincode }: AddressData): FieldErrors<AddressData> => ({
   country: firstBroken(required(country, 'Country')),
-  state: firstBroken(required(state, 'State')),
+  // What was typed for another country stays, but the list of India's states cannot show it.
+  state: firstBroken(required(country === 'India' && !INDIA_STATES.includes(state) ? '' : state, 'State')),
   district: firstBroken(required(district, 'District')),
   city: firstBroken(required(city, 'City')),
   pincode: firstBroken(required(pincode, 'Pin code'), [!/^\d{6}$/.test(pincode), 'Enter a valid 6-digit pin code']),
