@@ -91,11 +91,15 @@ test('what is changed in one tab shows in the other', async ({ openAs }) => {
   await expect(other.getByRole('row').getByText('Suspended')).toBeVisible()
 })
 
-test('who may only read is told before filling in a form', async ({ openAs }) => {
+test('who may only read is told at the first press, and nothing is sent', async ({ openAs }) => {
   const page = await openAs('sunil.pillai', '/students')
+  const notice = page.getByText('View only — this role has Read access.')
   await page.getByRole('button', { name: 'Add Student' }).click()
-  await expect(page.getByText('View only — this role has Read access.')).toBeVisible()
+  await expect(notice).toHaveCount(1)
   await expect(page.getByRole('dialog')).toHaveCount(0)
+  await page.getByRole('button', { name: 'Student actions' }).first().click()
+  await page.getByRole('menuitem', { name: 'Hold' }).click()
+  await expect(notice).toHaveCount(2)
 })
 
 test('a list that needs an institute offers the choice', async ({ openAs }) => {

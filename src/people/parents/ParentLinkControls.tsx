@@ -3,6 +3,7 @@ import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import {
   deleteParentLink,
   type ParentLink,
@@ -14,19 +15,24 @@ import { relationshipOptions } from './relationshipOptions.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
+  const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite(refreshParents)
   const isActive = link.status === 'active'
 
   const change = (changes: ParentLinkUpdateInput) =>
-    void write(() => updateParentLink(parentId, link.id, changes), {
-      done: 'Link updated',
-      failed: 'Failed to update link',
-    })
+    guardWriteAction(() =>
+      write(() => updateParentLink(parentId, link.id, changes), {
+        done: 'Link updated',
+        failed: 'Failed to update link',
+      }),
+    )
   const remove = () =>
-    void write(() => deleteParentLink(parentId, link.id), {
-      done: 'Student link removed',
-      failed: 'Failed to remove link',
-    })
+    guardWriteAction(() =>
+      write(() => deleteParentLink(parentId, link.id), {
+        done: 'Student link removed',
+        failed: 'Failed to remove link',
+      }),
+    )
 
   return (
     <fieldset disabled={busy} aria-label="Change this link" className="tv-parent-links__controls">

@@ -23,15 +23,19 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { busy, write } = useWrite(refreshParents)
 
   const markInvited = () =>
-    void write(() => updateParent(id, { inviteStatus: 'active' }), {
-      done: 'Invite marked active',
-      failed: 'Failed to update invite',
-    })
+    guardWriteAction(() =>
+      write(() => updateParent(id, { inviteStatus: 'active' }), {
+        done: 'Invite marked active',
+        failed: 'Failed to update invite',
+      }),
+    )
   const setAccess = (status: AccessStatus) =>
-    void write(() => updateParent(id, { accessStatus: status }), {
-      done: `Parent ${CHANGES[status]}`,
-      failed: 'Failed to update parent',
-    })
+    guardWriteAction(() =>
+      write(() => updateParent(id, { accessStatus: status }), {
+        done: `Parent ${CHANGES[status]}`,
+        failed: 'Failed to update parent',
+      }),
+    )
 
   return (
     <>

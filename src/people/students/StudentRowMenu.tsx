@@ -19,10 +19,12 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { busy, write } = useWrite(refreshStudents)
 
   const setAccess = (status: AccessStatus) =>
-    void write(() => updateStudent(id, { accessStatus: status }), {
-      done: `Student ${CHANGES[status]}`,
-      failed: 'Failed to update student',
-    })
+    guardWriteAction(() =>
+      write(() => updateStudent(id, { accessStatus: status }), {
+        done: `Student ${CHANGES[status]}`,
+        failed: 'Failed to update student',
+      }),
+    )
 
   return (
     <>
