@@ -146,9 +146,5 @@ export function isCurrentListRequest(request: ListRequest): boolean {
 }
 
 /** Without it a screen offers no action that writes. */
-export function resolveWritesEnabled(
-  _apiMode: boolean,
-  { status, activeInstituteId }: Pick<InstituteContextState, 'status' | 'activeInstituteId'>,
-): boolean {
-  return status === 'ready' && Boolean(activeInstituteId)
-}
+export const resolveWritesEnabled = ({ status, activeInstituteId }: InstituteContextState): boolean =>
+  status === 'ready' && Boolean(activeInstituteId)

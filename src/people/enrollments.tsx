@@ -9,7 +9,7 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
-import { unlessAll, useAddressFilters } from '../shell/useAddressFilters.ts'
+import { type AddressFilters, unlessAll, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
@@ -25,17 +25,12 @@ function EnrollmentsPage() {
   return <Rosters key={activeInstituteId} {...address} />
 }
 
-interface RostersProps {
-  filters: RosterPageFilters
-  setFilters: (changes: Partial<RosterPageFilters>) => void
-}
-
-function Rosters({ filters, setFilters }: RostersProps) {
+function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
   const institute = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const roster = useRoster(filters)
   const { year, yearId, sections } = roster

@@ -38,7 +38,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
   const navigate = route.useNavigate()
   const formId = useId()
   const institute = useInstituteContext()
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const query = useParentDetailQuery(institute.activeInstituteId, parentId, canWrite)
   const { parent, ...state } = resolveParentDetailView(institute, query)
   const [mode, setMode] = useState<ProfileMode>('reading')

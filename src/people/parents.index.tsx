@@ -7,7 +7,7 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { AddParentDialog } from './parents/AddParentDialog.tsx'
 import { ParentsList } from './parents/ParentsList.tsx'
@@ -30,9 +30,7 @@ function ParentsPage() {
   return <ParentDirectory key={activeInstituteId} {...address} newParent={newParent} setNewParent={setNewParent} />
 }
 
-interface ParentDirectoryProps {
-  filters: ParentPageFilters
-  setFilters: (changes: Partial<ParentPageFilters>) => void
+interface ParentDirectoryProps extends AddressFilters<ParentPageFilters> {
   newParent: ParentForm
   setNewParent: Dispatch<SetStateAction<ParentForm>>
 }
@@ -41,7 +39,7 @@ function ParentDirectory({ filters, setFilters, newParent, setNewParent }: Paren
   const institute = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
   const [isAdding, setIsAdding] = useState(false)
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const parents = useParentPages(filters)
   const subtitle = `${parents.countText} guardians`

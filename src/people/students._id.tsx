@@ -37,7 +37,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
   const navigate = route.useNavigate()
   const formId = useId()
   const institute = useInstituteContext()
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const query = useStudentDetailQuery(institute.activeInstituteId, studentId, canWrite)
   const { student, ...state } = resolveStudentsDetailView(studentId, institute, query)
   const [mode, setMode] = useState<ProfileMode>('reading')

@@ -10,7 +10,7 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useFiltersMenu } from '../shell/kit/useFiltersMenu.ts'
 import { useToast } from '../shell/toast/useToast.ts'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { AddStudentDialog } from './students/adding/AddStudentDialog.tsx'
@@ -33,19 +33,14 @@ function StudentsPage() {
   return <StudentDirectory key={activeInstituteId} {...address} />
 }
 
-interface StudentDirectoryProps {
-  filters: StudentPageFilters
-  setFilters: (changes: Partial<StudentPageFilters>) => void
-}
-
-function StudentDirectory({ filters, setFilters }: StudentDirectoryProps) {
+function StudentDirectory({ filters, setFilters }: AddressFilters<StudentPageFilters>) {
   const institute = useInstituteContext()
   const toast = useToast()
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const [newStudent, setNewStudent] = useState(BLANK_STUDENT_FORM)
   const filtersMenu = useFiltersMenu()
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const { classOptions, isLoaded } = useClassOptions(instituteId)
   const students = useStudentPages(filters)

@@ -7,7 +7,7 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { OnboardTeacherDialog } from './teachers/OnboardTeacherDialog.tsx'
@@ -30,9 +30,7 @@ function TeachersPage() {
   return <TeacherDirectory key={activeInstituteId} {...address} newTeacher={newTeacher} setNewTeacher={setNewTeacher} />
 }
 
-interface TeacherDirectoryProps {
-  filters: TeacherPageFilters
-  setFilters: (changes: Partial<TeacherPageFilters>) => void
+interface TeacherDirectoryProps extends AddressFilters<TeacherPageFilters> {
   newTeacher: OnboardingForm
   setNewTeacher: Dispatch<SetStateAction<OnboardingForm>>
 }
@@ -42,7 +40,7 @@ function TeacherDirectory({ filters, setFilters, newTeacher, setNewTeacher }: Te
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const [open, setOpen] = useState<OpenTeacher | null>(null)
-  const canWrite = resolveWritesEnabled(true, institute)
+  const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const teachers = useTeacherPages(filters)
   const subtitle = `${teachers.countText} teachers`

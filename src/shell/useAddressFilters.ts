@@ -26,11 +26,16 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
   return Object.fromEntries(Object.entries(defaults).map(([name, value]) => [name, valueOf(name, value)])) as Known
 }
 
+export interface AddressFilters<Known extends Filters> {
+  filters: Known
+  setFilters: (changes: Partial<Known>) => void
+}
+
 /**
  * The filters of a list, kept in the page's address: a reload, the back button and a link to a colleague find the same
  * rows. Another institute has other classes and people, so a change of the active one clears them.
  */
-export function useAddressFilters<Known extends Filters>(defaults: Known) {
+export function useAddressFilters<Known extends Filters>(defaults: Known): AddressFilters<Known> {
   const { activeInstituteId } = useInstituteContext()
   const address = useSearch({ strict: false }) as Address
   const navigate = useNavigate()
@@ -49,7 +54,7 @@ export function useAddressFilters<Known extends Filters>(defaults: Known) {
 
   return {
     filters: isForeign ? defaults : filtersOfAddress(address, defaults),
-    setFilters: (changes: Partial<Known>) => {
+    setFilters: (changes) => {
       void write((current) => addressWithFilters(current, changes as Filters, defaults))
     },
   }

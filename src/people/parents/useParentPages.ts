@@ -6,7 +6,7 @@ import { type ParentPageFilters, requestedParents, visibleParents } from './pare
 /** The parents who pass the filters, from the rows at hand and from the service. */
 export function useParentPages(filters: ParentPageFilters) {
   const institute = useInstituteContext()
-  const isReady = resolveWritesEnabled(true, institute)
+  const isReady = resolveWritesEnabled(institute)
   const pages = useParentsDirectoryInfiniteQuery(institute.activeInstituteId, requestedParents(filters), isReady)
   const loaded = listViewOfPages(institute, pages)
   const items = visibleParents(loaded.items, filters)

@@ -10,15 +10,14 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { PhotoPeople } from './PhotoPeople.tsx'
 import type { PhotoPageFilters } from './photoFilters.ts'
 import { PHOTO_GROUPS } from './photoWording.ts'
 import { usePhotoUpload } from './usePhotoUpload.ts'
 
-interface PhotosPanelProps {
+interface PhotosPanelProps extends AddressFilters<PhotoPageFilters> {
   instituteId: Uuid
-  filters: PhotoPageFilters
-  setFilters: (changes: Partial<PhotoPageFilters>) => void
 }
 
 const KINDS = ['teacher', 'student', 'driver'] as const satisfies PhotoKind[]

@@ -8,7 +8,7 @@ import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
 /** The students that pass the filters, and the page of them that is shown. */
 export function useStudentPages(filters: StudentPageFilters) {
   const institute = useInstituteContext()
-  const isReady = resolveWritesEnabled(true, institute)
+  const isReady = resolveWritesEnabled(institute)
   const requested = requestedStudents(filters)
   const pages = useStudentsDirectoryInfiniteQuery(institute.activeInstituteId, requested, isReady)
   const { hasNextPage, isFetching, isFetchNextPageError, isPlaceholderData, fetchNextPage } = pages

@@ -16,7 +16,7 @@ export function useTeacherPages(filters: TeacherPageFilters) {
   const institute = useInstituteContext()
   const { activeInstituteId } = institute
   const cache = useQueryClient()
-  const isReady = resolveWritesEnabled(true, institute)
+  const isReady = resolveWritesEnabled(institute)
   const requested = requestedTeachers(filters)
   const pages = useTeachersDirectoryInfiniteQuery(activeInstituteId, requested, isReady)
   const list = listViewOfPages(institute, pages)
