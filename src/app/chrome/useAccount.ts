@@ -1,4 +1,4 @@
-import { getRolePermissionForPath, useApiAccess } from '../../core/access/permissions.ts'
+import { useRoutePermission } from '../../core/access/permissions.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { visibleEmail } from '../../core/format/email.ts'
@@ -7,16 +7,15 @@ import { initialsOf } from '../../core/format/names.ts'
 /** What the frame tells about the signed-in user, and which of the user's own pages it links. */
 export function useAccount() {
   const { user } = useAuth()
-  useApiAccess()
-  const mayOpen = (path: string) => !user?.accessRoleId || getRolePermissionForPath(user.accessRoleId, path) !== 'none'
-  const mayOpenProfile = mayOpen('/profile-settings')
+  const mayOpenProfile = useRoutePermission(user, '/profile-settings') !== 'none'
+  const mayOpenSettings = useRoutePermission(user, '/settings') !== 'none'
   return {
     name: user?.name ?? '',
     title: sentenceCase(user?.title ?? ''),
     initials: user?.initials || initialsOf(user?.name ?? '', 2),
     contact: user ? contactLine(user) : '',
     mayOpenProfile,
-    mayOpenSettings: mayOpenProfile || mayOpen('/settings'),
+    mayOpenSettings: mayOpenProfile || mayOpenSettings,
   }
 }
 

@@ -24,8 +24,6 @@ export interface InstituteContextState {
   reason: ActiveInstituteReason | null
   memberships: InstituteMembership[]
   errorMessage: string | null
-  /** "<name> · <code>" */
-  displayLabel: string | null
   isPlatformOperator: boolean
 }
 
@@ -38,17 +36,12 @@ const UNKNOWN: InstituteContextState = {
   reason: null,
   memberships: [],
   errorMessage: null,
-  displayLabel: null,
   isPlatformOperator: false,
 }
 
 /** With a stored institute the pages start at once; the lists follow. */
 export function initialInstituteContextState(storedId: string | null = readActiveInstituteId()): InstituteContextState {
   return storedId ? { ...UNKNOWN, status: 'ready', activeInstituteId: storedId, reason: 'stored' } : UNKNOWN
-}
-
-export function instituteDisplayLabel(institute: InstituteDto | null): string | null {
-  return institute && `${institute.name} · ${institute.code}`
 }
 
 /** Finds out which institutes the user may open and which one is active. Never rejects. */
@@ -106,7 +99,6 @@ async function resolveContext(listed: InstituteDto[], user: InstituteUser): Prom
     activeInstitute: institute,
     activeInstituteId: institute.id,
     reason,
-    displayLabel: instituteDisplayLabel(institute),
   }
 }
 

@@ -7,7 +7,6 @@ import { readActiveInstituteId, subscribeActiveInstitute } from './activeInstitu
 import {
   type InstituteContextState,
   initialInstituteContextState,
-  instituteDisplayLabel,
   loadInstituteContext,
   validateInstituteSelection,
   withInstitute,
@@ -16,6 +15,7 @@ import type { InstituteDto } from './records.ts'
 
 export interface InstituteContextValue extends InstituteContextState {
   isApiMode: true
+  displayLabel: string | null
   reload: () => Promise<InstituteContextState>
   /** Rejects, and changes nothing, when the user may not open the institute. */
   selectInstitute: (instituteId: string) => Promise<InstituteDto>
@@ -62,7 +62,6 @@ export function useInstituteContextState(): InstituteContextValue {
       activeInstituteId: institute.id,
       reason: 'stored',
       errorMessage: null,
-      displayLabel: instituteDisplayLabel(institute),
     })
     return institute
   }, [])
@@ -70,10 +69,7 @@ export function useInstituteContextState(): InstituteContextValue {
   const upsertInstitute = useCallback((institute: InstituteDto) => {
     setState((current) => ({
       ...current,
-      ...(institute.id === current.activeInstituteId && {
-        activeInstitute: institute,
-        displayLabel: instituteDisplayLabel(institute),
-      }),
+      activeInstitute: institute.id === current.activeInstituteId ? institute : current.activeInstitute,
       institutes: withInstitute(current.institutes, institute),
       status: current.status === 'loading' ? 'ready' : current.status,
       errorMessage: null,
@@ -98,11 +94,14 @@ export function useInstituteContextState(): InstituteContextValue {
     return () => window.removeEventListener('online', onOnline)
   }, [])
 
-  return useMemo(
-    () => ({ ...state, isApiMode: true, reload, selectInstitute, upsertInstitute }),
-    [state, reload, selectInstitute, upsertInstitute],
-  )
+  return useMemo(() => {
+    const displayLabel = instituteDisplayLabel(state.activeInstitute)
+    return { ...state, isApiMode: true, displayLabel, reload, selectInstitute, upsertInstitute }
+  }, [state, reload, selectInstitute, upsertInstitute])
 }
+
+/** "Neemgrove School · NEEMGROVE" */
+const instituteDisplayLabel = (institute: InstituteDto | null) => institute && `${institute.name} · ${institute.code}`
 
 /** A failed load takes away nothing that works. */
 function afterLoading(current: InstituteContextState, loaded: InstituteContextState): InstituteContextState {
@@ -114,13 +113,11 @@ function afterLoading(current: InstituteContextState, loaded: InstituteContextSt
 function whileReloading(current: InstituteContextState): InstituteContextState {
   const storedId = readActiveInstituteId()
   const activeInstituteId = storedId ?? current.activeInstituteId
-  const isSame = activeInstituteId === current.activeInstituteId
   return {
     ...current,
     status: storedId ? 'ready' : 'loading',
     activeInstituteId,
-    activeInstitute: isSame ? current.activeInstitute : null,
-    displayLabel: isSame ? current.displayLabel : null,
+    activeInstitute: activeInstituteId === current.activeInstituteId ? current.activeInstitute : null,
     errorMessage: null,
   }
 }
