@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { readText, writeText } from './storage.ts'
 
-export interface ClientDataStoreOptions<Value> {
+interface ClientDataStoreOptions<Value> {
   /** Asked again on every access, so that a store can follow the current tenant. */
   storageKey: string | (() => string)
   /** Window event after every write, for code that does not subscribe. */

@@ -2,7 +2,7 @@ import type { FirebaseApp, FirebaseOptions } from '@firebase/app'
 import type { Messaging } from '@firebase/messaging'
 import { readSetting } from './settings.ts'
 
-export type CloudWebConfig = Required<Omit<FirebaseOptions, 'databaseURL'>>
+type CloudWebConfig = Required<Omit<FirebaseOptions, 'databaseURL'>>
 
 let app: FirebaseApp | null = null
 

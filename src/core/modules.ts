@@ -140,7 +140,7 @@ export const ADMIN_MODULE_CATALOG: readonly AdminModuleEntry[] = entries.map((en
 export const DEFAULT_OFF_MODULE_IDS = ['storage', 'attendance', 'accounts', 'homework-logs']
 
 /** Module id -> whether it is on. */
-export type EnabledModules = Readonly<Record<string, boolean>>
+type EnabledModules = Readonly<Record<string, boolean>>
 
 export const DEFAULT_ENABLED_MODULES: EnabledModules = Object.fromEntries(
   ADMIN_MODULE_CATALOG.map((entry) => [entry.id, !DEFAULT_OFF_MODULE_IDS.includes(entry.id)]),

@@ -17,7 +17,7 @@ export const READ_ONLY_REASONS = {
   },
 }
 
-export type ReadOnlyReason = keyof typeof READ_ONLY_REASONS
+type ReadOnlyReason = keyof typeof READ_ONLY_REASONS
 
 const unlocked = (): PlatformReadOnlyState => ({ academicYearLocked: false, updatedAt: new Date().toISOString() })
 

@@ -1,4 +1,4 @@
-export type StorageArea = 'local' | 'session'
+type StorageArea = 'local' | 'session'
 
 // Browsers in private mode throw on the mere mention of the storage; Node has none.
 function open(area: StorageArea): Storage | undefined {

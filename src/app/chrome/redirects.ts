@@ -1,7 +1,7 @@
 import type { NavSection } from '../../core/navigation.ts'
 import { isPathAllowedBySetupGate, type SetupGateState } from '../../core/setupGate.ts'
 
-export interface PageState {
+interface PageState {
   path: string
   /** The access role is known and may not open the page. */
   closedToRole: boolean

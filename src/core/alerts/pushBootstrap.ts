@@ -2,7 +2,7 @@ import { isNativeShell } from '../phoneBridge.ts'
 import { createStore } from '../store.ts'
 import type { PushPlatform } from './pushDevices.ts'
 
-export interface DeviceToken {
+interface DeviceToken {
   app: string
   platform: PushPlatform
   token: string
@@ -22,7 +22,7 @@ export interface PushBootstrapOptions {
   onNotificationOpened?: (href: string) => void
 }
 
-export type PushDiagnostic = 'plugin_missing' | 'permission_denied' | 'channels_failed' | 'registration_error'
+type PushDiagnostic = 'plugin_missing' | 'permission_denied' | 'channels_failed' | 'registration_error'
 
 /** Nobody is asked for leave to notify before somebody has signed in. */
 const latch = createStore(false)

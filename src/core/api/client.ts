@@ -13,7 +13,7 @@ const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
 /** For calls that carry a picture: a phone in a weak network sends one for half a minute. */
 export const UPLOAD_TIMEOUT_MS = 60_000
 
-export interface ApiRequestOptions {
+interface ApiRequestOptions {
   /** POST when there is a body, else GET. */
   method?: string
   /** Any JSON value. */
@@ -30,7 +30,7 @@ export interface ApiRequestOptions {
   envelope?: boolean
 }
 
-export interface ApiDownload {
+interface ApiDownload {
   blob: Blob
   fileName: string | null
   contentType: string | null
@@ -44,7 +44,7 @@ export interface OfflineWrite {
   userId: string | null
 }
 
-export interface ApiClientConfig {
+interface ApiClientConfig {
   fetchImpl?: typeof fetch
   defaultTimeoutMs?: number
   getBaseUrl: () => string

@@ -1,7 +1,7 @@
 /** The service's code, or one of the client's own: UNKNOWN, NETWORK_ERROR, QUEUED_OFFLINE, UNAUTHENTICATED. */
 export type ApiErrorCode = string
 
-export interface ApiFailure {
+interface ApiFailure {
   /** 0 when no answer arrived. */
   status: number
   code: ApiErrorCode

@@ -52,7 +52,7 @@ export interface InstituteRegistration {
   payload: InstituteRegistrationPayload
 }
 
-export interface RegistrationInput {
+interface RegistrationInput {
   applicantName: string
   email: string
   password: string
@@ -81,7 +81,7 @@ export async function fetchMyRegistration(client = getAdminApiClient()) {
   return client.get<InstituteRegistration>('/api/v1/registrations/me')
 }
 
-export interface RegistrationCorrection {
+interface RegistrationCorrection {
   applicantName?: string
   phone?: string | null
   payload: InstituteRegistrationPayload

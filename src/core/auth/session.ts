@@ -2,7 +2,7 @@ import { isUuid } from '../api/ids.ts'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
 import { readJson, removeKey, writeJson, writeText } from '../storage.ts'
 
-export const ADMIN_ROLES = [
+const ADMIN_ROLES = [
   'super_admin',
   'principal',
   'vice_principal',

@@ -30,7 +30,7 @@ export interface StaffOtpGrant {
   grant: string
 }
 
-export interface StaffIdentity {
+interface StaffIdentity {
   instituteId: Uuid
   /** E-mail address, mobile number or login name. */
   identifier: string

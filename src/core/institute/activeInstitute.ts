@@ -17,7 +17,7 @@ export interface InstituteMembership {
  */
 export type ActiveInstituteReason = 'none' | 'stored' | 'single' | 'cleared_invalid' | 'needs_selection'
 
-export interface ActiveInstituteResolution {
+interface ActiveInstituteResolution {
   instituteId: string | null
   reason: ActiveInstituteReason
 }

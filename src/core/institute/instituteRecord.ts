@@ -4,7 +4,7 @@ import { adminQueryKeys } from '../query/keys.ts'
 import { type AdminQuery, instituteEnabled, useAdminQuery } from '../query/useAdminQuery.ts'
 import { getInstitute, getInstituteSettings, type InstituteDto, type InstituteSettingsDto } from './records.ts'
 
-export interface ActiveInstituteRecord {
+interface ActiveInstituteRecord {
   status: 'needs_institute' | 'ready' | 'forbidden' | 'error'
   institute: InstituteDto | null
   settings: InstituteSettingsDto | null

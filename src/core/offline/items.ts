@@ -17,7 +17,7 @@ export interface OfflineQueueItem {
   lastError?: string
 }
 
-export interface AdminApiPayload extends Record<string, unknown> {
+interface AdminApiPayload extends Record<string, unknown> {
   kind: 'admin-api'
   method: string
   path: string

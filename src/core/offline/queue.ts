@@ -8,7 +8,7 @@ import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
 
-export interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload'> {
+interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload'> {
   /** Who made the write; the signed-in user when absent. */
   userId?: string | null
 }

@@ -3,7 +3,7 @@ import { isDeviceOnline } from '../online.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
 import { type OfflineSyncMeta, readOfflineSyncMeta, readQueue, saveOfflineSyncMeta } from './storedQueue.ts'
 
-export interface SyncPhase {
+interface SyncPhase {
   phase: 'idle' | 'syncing' | 'success' | 'error'
   progressCurrent: number
   progressTotal: number

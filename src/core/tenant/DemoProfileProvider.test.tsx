@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { DemoProfileProvider } from './DemoProfileProvider.tsx'
 import { INSTITUTE_PROFILE_MESSAGE_TYPE, setAdmissionsPortalWindow } from './profileSharing.ts'
-import { bindRegisteredInstituteTenant } from './registration.ts'
+import { bindRegisteredInstituteTenant } from './registeredTenant.ts'
 import { useDemoProfile } from './useDemoProfile.ts'
 
 const OVERRIDES = 'tavrin_institute_profile_overrides'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { isCollegeMode, listClassSectionOptions, sectionKeysToLabels } from './academicStructure.ts'
-import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from './registration.ts'
+import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from './registeredTenant.ts'
 import { forgetTenant, getTenantScope } from './scope.ts'
 import {
   findFacultyMember,

@@ -3,7 +3,7 @@ import { REGISTERED_TENANT_STRUCTURE } from './academicStructure.ts'
 import { DemoProfileContext } from './DemoProfileProvider.tsx'
 import { type DemoProfile, getDemoProfile } from './demoProfiles.ts'
 import { getInstituteProfileOverride } from './profileSharing.ts'
-import { buildTenantInstituteProfile, loadTenantInstituteProfile } from './registration.ts'
+import { buildTenantInstituteProfile, loadTenantInstituteProfile } from './registeredTenant.ts'
 import { type RegisteredTenant, registeredTenantScope } from './scope.ts'
 
 function registeredProfile(demo: DemoProfile, tenant: RegisteredTenant): DemoProfile {

@@ -9,7 +9,7 @@ import {
   subscribeRegistrationSync,
   syncRegistrationStatus,
 } from '../../core/auth/registration.ts'
-import { bindRegisteredInstituteTenant } from '../../core/tenant/registration.ts'
+import { bindRegisteredInstituteTenant } from '../../core/tenant/registeredTenant.ts'
 import { registrationStatusView } from './registrationStatus.ts'
 
 /** The applicant's registration as it was last read, and what the page's buttons do. */

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { bindTenantOfInstitute } from '../../core/tenant/registration.ts'
+import { bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
 
 /**
  * Makes the session follow the active institute. It stands apart from the switcher, which comes and goes with the
