@@ -104,6 +104,20 @@ test('a change made offline waits for its own user', async ({ baseURL, openAs })
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
+test('a change made offline shows once it is sent, whichever institute other tabs work in', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Tulasi Varma', '9820000006')
+  await page.goto(parent.address)
+  await expect(page.getByText('Tulasi Varma')).toBeVisible()
+  await page.context().setOffline(true)
+  await act(page, 'Hold')
+  await expect(page.getByText('Saved offline')).toBeVisible()
+  // As another tab leaves it after a change of institute.
+  await page.evaluate((id) => localStorage.setItem('tavrin.admin.activeInstituteId.v1', id), parent.id)
+  await page.context().setOffline(false)
+  await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
+})
+
 test('a change on its way when its page is reloaded is sent again only when the user says so', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Sulochana Pai', '9820000005')

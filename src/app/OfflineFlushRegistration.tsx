@@ -1,13 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
-import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/flush.ts'
 import { flushAdminApiQueueItem } from '../core/offline/replay.ts'
 import { getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
-import { invalidateAdminInstituteQueries } from '../core/query/invalidate.ts'
-import { invalidateAdminInstituteCache } from '../core/query/memoryCache.ts'
+import { adminScopePrefix } from '../core/query/keys.ts'
+import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
 export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id
@@ -18,16 +17,16 @@ export function OfflineFlushRegistration() {
     if (userId) resumeOfflineSync('admin')
   }, [userId])
 
-  // Until now the screens show the records as they were before the writes that waited, in every tab.
+  // Until now the screens show the records as they were before the writes that waited, in every tab. Tabs may be in
+  // different institutes.
   useEffect(() => {
     let seen = getLastOfflineSyncAt()
     return subscribeOfflineSync(() => {
       const latest = getLastOfflineSyncAt()
-      const instituteId = readActiveInstituteId()
-      if (latest === seen || !instituteId) return
+      if (latest === seen) return
       seen = latest
-      invalidateAdminInstituteCache(instituteId)
-      void invalidateAdminInstituteQueries(client, instituteId)
+      invalidateAdminCache('admin:')
+      void client.invalidateQueries({ queryKey: adminScopePrefix() })
     })
   }, [client])
   return null

@@ -3,11 +3,6 @@ import { invalidateSetupChecklistCache } from '../setupChecklist.ts'
 import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
 import { tellOtherTabs } from './otherTabs.ts'
 
-/** Marks everything of the institute stale and refetches what is on screen. */
-export function invalidateAdminInstituteQueries(client: QueryClient, instituteId: string) {
-  return client.invalidateQueries({ queryKey: adminInstitutePrefix(instituteId) })
-}
-
 /** Writes to these may be what the set-up of a new institute waits for. */
 const SETUP_ROOTS = new Set<AdminQueryRoot>([
   'academic-years',
