@@ -75,16 +75,15 @@ test('nothing moves while the data of a page arrives', async ({ openAs }) => {
   expect(shifts).toBe(0)
 })
 
-test('the search finds a person by keyboard alone', async ({ openAs }) => {
+test('the search opens a page by keyboard alone, however quick the hand', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees')
   await expect(page.getByRole('main')).toBeVisible()
   await page.keyboard.press('Control+k')
   await expect(page.getByRole('option', { name: /Class/ }).first()).toBeVisible()
   await expectAccessible(page)
 
-  await page.keyboard.type('all stud')
-  await expect(page.getByRole('option')).toHaveCount(1)
-  await page.keyboard.press('Enter')
+  // Pasted and entered at once, before the list on screen has followed.
+  await Promise.all([page.keyboard.insertText('all stud'), page.keyboard.press('Enter')])
   await expect(page).toHaveURL('/students')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expectAccessible(page)

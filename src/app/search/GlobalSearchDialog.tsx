@@ -59,9 +59,11 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
       event.preventDefault()
       setChosenId(items[(items.indexOf(active) + step + items.length) % items.length]?.id)
     }
-    if (event.key === 'Enter' && active) {
+    if (event.key === 'Enter') {
       event.preventDefault()
-      choose(active)
+      // Right after the last letter, the list on screen is still that of the letters before it.
+      const meant = text === matchedText ? active : matchGroups(groups, text)[0]?.items[0]
+      if (meant) choose(meant)
     }
   }
 
