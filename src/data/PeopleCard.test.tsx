@@ -19,6 +19,7 @@ beforeEach(() => {
   fetchLink.mockClear()
 })
 afterEach(() => {
+  vi.useRealTimers()
   localStorage.clear()
   vi.unstubAllGlobals()
 })
@@ -76,6 +77,14 @@ test('nobody is shown with the photo of somebody else', async () => {
   await expect.element(page.getByText('RD')).toBeVisible()
   expect(photoSource()).toBeUndefined()
   expect(fetchLink).toHaveBeenCalledOnce()
+})
+
+test('a photo that is shown outlives its link', async () => {
+  const { change } = await showCard({}, inMinutes(40))
+  await expect.poll(photoSource).toBe(`${PHOTO}#cached`)
+  vi.useFakeTimers({ now: Date.now() + 3_600_000, toFake: ['Date'] })
+  await change({ subtitle: 'Class 10-A' })
+  expect(photoSource()).toBe(`${PHOTO}#cached`)
 })
 
 test.each([

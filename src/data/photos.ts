@@ -100,6 +100,9 @@ const isUsable = (link: SignedPhotoDto | undefined) => isSignedUrlUsable(link?.p
 export const hasPhotoLink = (client: QueryClient, kind: PhotoKind, personId: Uuid) =>
   isUsable(client.getQueryData<SignedPhotoDto>(adminQueryKeys.photosSignedUrl(kind, personId)))
 
+/** Looked at when a link arrives or comes on screen, and not again: a picture that is shown outlives its link. */
+const usableUrl = (link: SignedPhotoDto) => (isUsable(link) ? link.photoSignedUrl : null)
+
 /** The photo of a person while it can be shown. Who has none stored is never asked for. */
 export function usePersonPhotoUrl(
   kind: PhotoKind,
@@ -109,13 +112,14 @@ export function usePersonPhotoUrl(
 ): { data: string | null } {
   const id = personId?.trim() ?? ''
   const hasPhoto = id !== '' && Boolean(photoAssetPath?.trim())
-  const { data: link } = useQuery({
+  const { data: url = null } = useQuery({
     queryKey: adminQueryKeys.photosSignedUrl(kind, id),
     queryFn: () => getPhotoSignedUrl(kind, id),
+    select: usableUrl,
     enabled: enabled && hasPhoto,
     staleTime: ({ state }) => signedUrlStaleTime(state.data?.photoExpiresAt, state.dataUpdatedAt),
     // A usable link needs no request, even when a newer one could be had.
     refetchOnMount: ({ state }) => (isUsable(state.data) ? false : 'always'),
   })
-  return { data: hasPhoto && link && isUsable(link) ? link.photoSignedUrl : null }
+  return { data: hasPhoto ? url : null }
 }
