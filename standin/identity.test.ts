@@ -25,9 +25,10 @@ test('an applicant registers, waits, is approved and enters a new institute as i
   const taken = { status: 409, error: { message: 'This institute code is already taken.' } }
   expect(await open.post('/registrations', registration)).toMatchObject(taken)
   registration.payload.instituteCode = 'RED-HILL'
-  const { data: first } = await open.post('/registrations', registration)
+  const register = () => open.post('/registrations', registration)
+  const [{ data: first }, again] = await Promise.all([register(), register()])
   expect(first).toMatchObject({ status: 'pending', payload })
-  expect((await open.post('/registrations', registration)).data.id).toBe(first.id)
+  expect(again.data.id).toBe(first.id)
 
   const nila = await as(applicant.email, applicant.password)
   expect((await nila.get('/me')).data.institutes).toEqual([])
@@ -69,7 +70,9 @@ test('a holder of an access role can do what its pages allow, from the next requ
     linked_staff_id: null,
     assigned_section_keys: [],
   }
-  const { data: gita } = await vidya.post('/access-assignees', holder)
+  const create = () => vidya.post('/access-assignees', holder)
+  const [{ data: gita }, twin] = await Promise.all([create(), create()])
+  expect(twin).toMatchObject({ status: 409 })
   expect(gita).toMatchObject({ email: null, hasPin: true, accessRoleName: 'Clerk', membershipStatus: 'active' })
   expect(await vidya.post('/access-assignees', { ...holder, username: 'gita' })).toMatchObject({ status: 409 })
 

@@ -69,7 +69,7 @@ function endLogin(world: World, login: StaffLogin) {
   world.staffLogins.delete(login.id)
 }
 
-async function createHolder(call: Call) {
+function createHolder(call: Call) {
   const { world } = call
   const instituteId = call.bodyInstitute()
   const body = call.body(
@@ -95,7 +95,7 @@ async function createHolder(call: Call) {
   const login: StaffLogin = { id: newId(), instituteId, userId, needsCode: true, ...fields }
   checkLogin(world, login)
 
-  const secrets = { password: await hashSecret(password), pin: await hashSecret(pin) }
+  const secrets = { password: hashSecret(password), pin: hashSecret(pin) }
   const { displayName, phone } = body
   const address = body.email ?? known?.email ?? `${userId}@accounts.invalid`
   const profile = { avatarUrl: null, status: 'active' as const, operator: false }
@@ -117,7 +117,7 @@ async function createHolder(call: Call) {
   return holder(world, world.staffLogins.save(login))
 }
 
-async function changeHolder(call: Call) {
+function changeHolder(call: Call) {
   const { world } = call
   const previous = call.record(world.staffLogins)
   const shape = { ...holderFields, membershipStatus, password: newPassword }
@@ -137,7 +137,7 @@ async function changeHolder(call: Call) {
     email: login.email ?? `${account.id}@accounts.invalid`,
     displayName: login.displayName,
     phone: login.phone,
-    ...(password && { password: await hashSecret(password) }),
+    ...(password && { password: hashSecret(password) }),
   })
   const membership = membershipOf(world, login)
   if (status && membership) world.memberships.change(membership.id, { status })

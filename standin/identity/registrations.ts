@@ -52,7 +52,7 @@ async function register(call: Call) {
     throw invalid('The mobile number has not been verified.')
   checkInstituteCode(world, body.payload.instituteCode)
 
-  const secrets = { password: await hashSecret(body.password), pin: body.pin ? await hashSecret(body.pin) : null }
+  const secrets = { password: hashSecret(body.password), pin: body.pin ? hashSecret(body.pin) : null }
   const { applicantName, phone } = body
   const { id: applicantUserId } = world.accounts.save({
     id: newId(),

@@ -130,12 +130,12 @@ export function recovery(api: Api) {
     const path = `/auth/staff/forgot-${name}`
     codeSteps(api, path, path)
 
-    api.open.post(`${path}/complete`, async (call) => {
+    api.open.post(`${path}/complete`, (call) => {
       const body = call.body({ ...identity, mobileOtpGrant: grant, emailOtpGrant: optional(grant) })
       const staff = findStaff(call.world, body.instituteId, body.identifier)
       if (!call.world.oneTimeCodes.holds(subjectOf(path, body.instituteId, staff), body.mobileOtpGrant))
         throw invalid('Incorrect or expired code.')
-      call.world.accounts.change(staff.account.id, { [name]: await hashSecret(read(call)) })
+      call.world.accounts.change(staff.account.id, { [name]: hashSecret(read(call)) })
       // The code has shown who it is: the next sign-in needs none.
       if (staff.login) call.world.staffLogins.change(staff.login.id, { needsCode: false })
       return {}
