@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { NEEMGROVE } from './firstData/place.ts'
+import { NEEMGROVE, PEEPAL_BANK } from './firstData/place.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 interface Named {
@@ -128,14 +128,13 @@ test('the timetable takes one lesson for each period and keeps past years closed
 
 test('a transfer is accepted by the other institute and seats the student there', async () => {
   const arjun = await as('arjun.menon')
-  const other = (await arjun.get('/me')).data.institutes[1].instituteId
+  const { instituteId: other, id } = PEEPAL_BANK
   const { data: transfers } = await arjun.get(`/transfers?institute_id=${other}`)
   const arriving = transfers.find(
     (transfer: { destinationInstituteId: string; status: string }) =>
       transfer.destinationInstituteId === other && transfer.status === 'pending',
   )
-  const { data: sections } = await arjun.get(`/sections?institute_id=${other}&status=active`)
-  const section = sections.at(-1)
+  const { data: section } = await arjun.get(`/sections/${id('section/active/MPC-FY-A')}`)
   const body = {
     destination_academic_year_id: section.academicYearId,
     destination_class_id: section.classId,
@@ -144,10 +143,17 @@ test('a transfer is accepted by the other institute and seats the student there'
     reason: null,
   }
   expect(await vidya.post(`/transfers/${arriving.id}/accept`, body)).toMatchObject({ status: 403 })
+  const [seated] = (await arjun.get(`/enrollments?institute_id=${other}&section_id=${section.id}&status=active`)).data
+  const taken = { ...body, destination_student_id: seated.studentId }
+  expect(await arjun.post(`/transfers/${arriving.id}/accept`, taken)).toMatchObject({ status: 409 })
   for (const _ of [1, 2])
     expect(await arjun.post(`/transfers/${arriving.id}/accept`, body)).toMatchObject({ data: { status: 'completed' } })
   const { data: seats } = await arjun.get(`/enrollments?institute_id=${other}&section_id=${section.id}`)
   const { displayName } = arriving.sourceStudentPreview
+  expect((await arjun.get(`/students/${arriving.sourceStudentId}`)).data).toMatchObject({
+    displayName,
+    classLabel: null,
+  })
   expect(seats.filter(({ studentName }: { studentName: string }) => studentName === displayName)).toHaveLength(1)
   expect(await vidya.post(`/transfers/${arriving.id}/cancel`, { reason: 'x' })).toMatchObject({ status: 409 })
 })

@@ -44,7 +44,7 @@ export function followEnrollments(world: World, instituteId: string) {
 export function seat(world: World, studentId: string, section: SectionDto, chosenNumber?: string | null) {
   const { id: sectionId, instituteId, academicYearId, classId } = section
   const taken = world.enrollments.where({ sectionId }).map(({ rollNo }) => Number(rollNo) || 0)
-  world.enrollments.save({
+  const enrollment: Enrollment = {
     id: newId(),
     instituteId,
     academicYearId,
@@ -55,7 +55,8 @@ export function seat(world: World, studentId: string, section: SectionDto, chose
     status: 'active',
     enrolledOn: today(),
     withdrawnOn: null,
-  })
+  }
+  world.enrollments.save(settleEnrollment(enrollment, null, world))
   followEnrollments(world, instituteId)
 }
 

@@ -7,7 +7,7 @@ import { newestFirst } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { seat } from './enrollments.ts'
+import { followEnrollments, seat } from './enrollments.ts'
 import type { Transfer } from './rows.ts'
 import { checkSection } from './sections.ts'
 
@@ -77,11 +77,13 @@ function accept(call: Call) {
   } = body
   checkSection(world, { academicYearId, classId, sectionId })
 
-  const source = world.students.get(sourceStudentId)!
+  const source = world.students.get(sourceStudentId)
+  if (!source) throw notFound('This student')
   const studentId = body.destinationStudentId ?? world.students.save(arrival(source, shared, instituteId)).id
   seat(world, studentId, world.sections.get(sectionId)!)
   for (const enrollment of world.enrollments.where({ studentId: sourceStudentId, status: 'active' }))
     world.enrollments.change(enrollment.id, { status: 'transferred', withdrawnOn: today() })
+  followEnrollments(world, source.instituteId)
   return answer(world, world.transfers.change(transfer.id, { status: 'completed' }))
 }
 
