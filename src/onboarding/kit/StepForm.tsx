@@ -44,7 +44,11 @@ export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
         // Drawn at once, so that refused fields can be found.
         flushSync(() => void onSubmit())
         const step = form.current
-        if (step && !step.querySelector('[aria-busy="true"]')) enter(nextField(step))
+        if (!step || step.querySelector('[aria-busy="true"]')) return
+        const field = nextField(step)
+        enter(field)
+        // With its label and what is wrong.
+        field?.closest('.tv-auth-field')?.scrollIntoView({ block: 'nearest' })
       }}
     >
       {children}
