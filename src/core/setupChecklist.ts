@@ -3,6 +3,7 @@ import type { PagePath } from './pageLabels.ts'
 import { getAdminQueryClient } from './query/sharedClient.ts'
 import { adminModulePrefix, adminQueryRoots } from './query/keys.ts'
 import { adminCacheKey, invalidateAdminCache } from './query/memoryCache.ts'
+import { createStore } from './store.ts'
 
 export interface SetupChecklistStep {
   id: string
@@ -51,7 +52,7 @@ export const nextSetupStep = ({ steps }: SetupChecklistState) => steps.find(({ s
 const CACHE_AREAS = ['setup-checklist', 'students-dir', 'teachers-dir']
 const QUERY_ROOTS = ['academicYears', 'catalog'] as const
 
-/** After a write to anything that the checklist counts: the next look at it counts anew. */
+/** The next look at the checklist counts anew. */
 export function invalidateSetupChecklistCache(instituteId: string) {
   for (const area of CACHE_AREAS) invalidateAdminCache(adminCacheKey(area, instituteId))
   for (const root of QUERY_ROOTS) {
@@ -59,4 +60,13 @@ export function invalidateSetupChecklistCache(instituteId: string) {
     // What is on screen is refreshed by the write itself.
     void getAdminQueryClient()?.invalidateQueries({ queryKey, refetchType: 'none' })
   }
+}
+
+const writes = createStore(0)
+export const subscribeSetupWrites = writes.subscribe
+
+/** After a write to anything that the checklist counts. */
+export function noteSetupWrite(instituteId: string) {
+  invalidateSetupChecklistCache(instituteId)
+  writes.set(writes.get() + 1)
 }

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query'
-import { invalidateSetupChecklistCache } from '../setupChecklist.ts'
+import { noteSetupWrite } from '../setupChecklist.ts'
 import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
 import { tellOtherTabs } from './otherTabs.ts'
 
@@ -16,7 +16,7 @@ const SETUP_ROOTS = new Set<AdminQueryRoot>([
 
 /** After a write: the lists and records of one module. Await it, and a dialog stays busy until the list is fresh. */
 export function invalidateAdminModule(client: QueryClient, instituteId: string, root: AdminQueryRoot) {
-  if (SETUP_ROOTS.has(root)) invalidateSetupChecklistCache(instituteId)
+  if (SETUP_ROOTS.has(root)) noteSetupWrite(instituteId)
   const queryKey = adminModulePrefix(instituteId, root)
   tellOtherTabs(queryKey)
   return client.invalidateQueries({ queryKey })

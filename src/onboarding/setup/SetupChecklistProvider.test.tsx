@@ -7,7 +7,7 @@ import { purgeSignedInData } from '../../core/auth/signOut.ts'
 import { writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { createAdminQueryClient } from '../../core/query/client.ts'
-import { useSetupChecklist } from '../../core/setupChecklist.ts'
+import { noteSetupWrite, useSetupChecklist } from '../../core/setupChecklist.ts'
 import { getSetupGateState, isPathAllowedBySetupGate } from '../../core/setupGate.ts'
 import { SetupChecklistProvider } from './SetupChecklistProvider.tsx'
 
@@ -57,23 +57,29 @@ async function openAs(account: string) {
         </InstituteContextProvider>
       </QueryClientProvider>,
     )
-  return { show, create: (path: string, fields: object) => user.post(path, { institute_id, ...fields }) }
+  return { institute_id, show, create: (path: string, fields: object) => user.post(path, { institute_id, ...fields }) }
 }
 
 const progress = page.getByRole('button')
 const isOpen = (path: string) => isPathAllowedBySetupGate(path, getSetupGateState())
 
 test('a new school sees its progress, and an older count gives way to the new one', async () => {
-  const { show, create } = await openAs('rohan.kulkarni@littlemango.example')
+  const { institute_id, show, create } = await openAs('rohan.kulkarni@littlemango.example')
   await show()
   await expect.element(progress).toHaveTextContent('ready 0/7')
   expect(['/academic-management', '/classes'].map(isOpen)).toEqual([true, false])
 
-  await create('/academic-years', { name: '2026-2027', starts_on: '2026-06-01', ends_on: '2027-04-30' })
+  const year = await create('/academic-years', { name: '2026-2027', starts_on: '2026-06-01', ends_on: '2027-04-30' })
   vi.setSystemTime(Date.now() + 100_000)
   await progress.click()
   await expect.element(progress).toHaveTextContent('ready 1/7')
   await expect.poll(() => isOpen('/classes')).toBe(true)
+
+  // What is written on the pages of the steps counts without a look at the checklist.
+  const level = { name: 'Class 1', code: 'CLASS-1', sort_order: 1, status: 'active' }
+  await create('/classes', { ...level, academic_year_id: year.data.id })
+  noteSetupWrite(institute_id)
+  await expect.element(progress).toHaveTextContent('ready 2/7')
 })
 
 test('a complete school is confirmed without reading its people, and stays open when the service fails', async () => {

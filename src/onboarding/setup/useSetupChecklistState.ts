@@ -8,6 +8,7 @@ import {
   invalidateSetupChecklistCache,
   type SetupChecklistState,
   type SetupChecklistValue,
+  subscribeSetupWrites,
 } from '../../core/setupChecklist.ts'
 import { createUnknownSetupGate, setSetupGateState } from '../../core/setupGate.ts'
 import {
@@ -82,6 +83,22 @@ export function useSetupChecklistState(): SetupChecklistValue {
       cancelCheck.current()
     }
   }, [instituteId, generation])
+
+  // Whoever has just added the first student must not be led back to the checklist. One write tells of several modules.
+  const countAgain = useEffectEvent(() => {
+    if (!state.coreComplete) void reload()
+  })
+  useEffect(() => {
+    let cancel = () => {}
+    const unsubscribe = subscribeSetupWrites(() => {
+      cancel()
+      cancel = scheduleIdleTask(() => countAgain())
+    })
+    return () => {
+      unsubscribe()
+      cancel()
+    }
+  }, [])
 
   useEffect(() => setSetupGateState(setupGateFromChecklist(state)), [state])
   useEffect(() => () => setSetupGateState(createUnknownSetupGate()), [])
