@@ -1,5 +1,5 @@
 import type { TimetableSlotDto } from '../../src/data/timetable.ts'
-import { notify } from '../communication/notify.ts'
+import { audienceOf, notify } from '../communication/notify.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, idOf, nullable, oneOf, orElse, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -32,20 +32,14 @@ function settleSlot(next: TimetableSlotDto, world: World): TimetableSlotDto {
 
 /** Students, parents and teachers learn that the section has a new timetable. */
 function tellSection(world: World, sectionId: string) {
-  const section = world.sections.get(sectionId)!
-  const seats = world.enrollments.where({ sectionId, status: 'active' }).map(({ studentId }) => studentId)
-  const parents = world.parentLinks.where({ status: 'active' }).filter(({ studentId }) => seats.includes(studentId))
-  const teachers = world.timetableAssignments.where({ sectionId, status: 'active' })
-  const people = [
-    ...seats.map((id) => world.students.get(id)),
-    ...parents.map(({ parentId }) => world.parents.get(parentId)),
-    ...teachers.map(({ teacherId }) => world.teachers.get(teacherId)),
-  ]
-  const accounts = people.map((person) => person?.userProfileId).filter((id) => typeof id === 'string')
-  const name = `${world.classes.get(section.classId)!.name} ${section.name}`
-  const message = { title: 'New timetable', body: `The timetable of ${name} has been published.` }
-  const { instituteId } = section
-  notify(world, { instituteId, category: 'timetable', priority: 'normal', ...message }, new Set(accounts))
+  const { instituteId, classId, name } = world.sections.get(sectionId)!
+  const families = audienceOf(world, { instituteId, audienceScope: 'classes', classId, sectionId })
+  const teachers = world.timetableAssignments
+    .where({ sectionId, status: 'active' })
+    .flatMap(({ teacherId }) => world.teachers.get(teacherId)?.userProfileId ?? [])
+  const body = `The timetable of ${world.classes.get(classId)!.name} ${name} has been published.`
+  const message = { title: 'New timetable', body, category: 'timetable', priority: 'normal' } as const
+  notify(world, { instituteId, ...message }, new Set([...families, ...teachers]))
 }
 
 export function timetable(api: Api) {

@@ -7,7 +7,7 @@ import { groupedBy, newestFirst, sortedBy } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { accountsOf } from './notify.ts'
+import { accountsOf, familiesOf } from './notify.ts'
 
 export interface Message extends Omit<ThreadMessage, 'readAt'> {
   instituteId: string
@@ -98,15 +98,10 @@ export function messages(api: Api) {
     const { world, caller } = call
     const instituteId = call.institute()
     const student = world.students.get(call.query('student_id'))
-    const linked = student && [
-      student.userProfileId,
-      ...world.parentLinks
-        .where({ studentId: student.id, status: 'active' })
-        .map(({ parentId }) => world.parents.get(parentId)?.userProfileId),
-    ]
+    const family = student && familiesOf(world, student.id)
     const people = recipientsOf(world, instituteId)
       .filter(({ userId }) => userId !== caller.id)
-      .filter(({ userId }) => !linked || linked.includes(userId))
+      .filter(({ userId }) => !family || family.has(userId))
     return sortedBy(people, ({ displayName }) => [displayName])
   })
 

@@ -40,6 +40,17 @@ export function accountsOf(world: World, instituteId: string, audience: Audience
 /** Whom an announcement or event is meant for. */
 type Meant = Pick<AnnouncementDto, 'instituteId' | 'audienceScope' | 'classId' | 'sectionId'>
 
+/** The accounts of students and of their parents. */
+export function familiesOf(world: World, ...studentIds: string[]): Set<string> {
+  const ids = new Set(studentIds)
+  const links = world.parentLinks.where({ status: 'active' }).filter(({ studentId }) => ids.has(studentId))
+  const people = [
+    ...studentIds.map((id) => world.students.get(id)),
+    ...links.map(({ parentId }) => world.parents.get(parentId)),
+  ]
+  return new Set(people.flatMap((person) => person?.userProfileId ?? []))
+}
+
 /** The accounts of an audience: of a class, its students and their parents. */
 export function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: Meant): Set<string> {
   if (audienceScope !== 'classes')
@@ -47,13 +58,7 @@ export function audienceOf(world: World, { instituteId, audienceScope, classId, 
   const seats = world.enrollments
     .where({ instituteId, status: 'active' })
     .filter((seat) => (sectionId ? seat.sectionId === sectionId : !classId || seat.classId === classId))
-  const studentIds = new Set(seats.map(({ studentId }) => studentId))
-  const links = world.parentLinks.where({ instituteId, status: 'active' })
-  const people = [
-    ...[...studentIds].map((id) => world.students.get(id)),
-    ...links.filter(({ studentId }) => studentIds.has(studentId)).map(({ parentId }) => world.parents.get(parentId)),
-  ]
-  return new Set(people.flatMap((person) => person?.userProfileId ?? []))
+  return familiesOf(world, ...seats.map(({ studentId }) => studentId))
 }
 
 type NewNotification = Pick<Notification, 'instituteId' | 'title' | 'body' | 'category' | 'priority'> &

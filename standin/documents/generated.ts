@@ -1,5 +1,5 @@
 import type { GeneratedDocumentDto } from '../../src/data/documents.ts'
-import { notify } from '../communication/notify.ts'
+import { familiesOf, notify } from '../communication/notify.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, free, idOf, nullable, oneOf, optional, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -25,14 +25,10 @@ function nextNumber(world: World, instituteId: string): string {
 }
 
 function tellFamily(world: World, { instituteId, studentId, title, recipientName }: GeneratedDocument) {
-  const student = world.students.get(studentId)
-  if (!student) return
-  const parents = world.parentLinks
-    .where({ studentId: student.id, status: 'active' })
-    .map(({ parentId }) => world.parents.get(parentId))
-  const accounts = [student, ...parents].map((person) => person?.userProfileId ?? null).filter((id) => id !== null)
+  if (!studentId) return
   const body = `"${title}" of ${recipientName} is in the documents.`
-  notify(world, { instituteId, title: 'New document', body, category: 'documents', priority: 'normal' }, accounts)
+  const message = { title: 'New document', body, category: 'documents', priority: 'normal' } as const
+  notify(world, { instituteId, ...message }, familiesOf(world, studentId))
 }
 
 function transition(call: Call) {
