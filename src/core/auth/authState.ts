@@ -1,5 +1,6 @@
 import { accessRoleIdOf, currentApiAccess } from '../access/permissions.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
+import { ApiClientError } from '../api/error.ts'
 import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { hasStoredRefreshToken, takeHostedSession } from './hostedSession.ts'
@@ -76,7 +77,8 @@ export async function restoreSession() {
   } catch (error) {
     // An outage takes nothing from a stored user. Whom the service has refused has lost the hosted session by now.
     if (!isCurrent() || (stored && hasStoredRefreshToken())) return
-    if (stored) await signOutLocally(SESSION_ENDED)
+    // The service's own words for an old token help nobody.
+    if (stored) await signOutLocally(error instanceof ApiClientError ? SESSION_ENDED : messageOf(error, SESSION_ENDED))
     else forgetUser(messageOf(error, 'Session restore failed'))
   }
 }

@@ -134,15 +134,19 @@ async function readIdentity(accessToken: string, isCurrent: () => boolean): Prom
   try {
     return await fetchAdminMe(accessToken)
   } catch (error) {
-    if (error instanceof ApiClientError && error.status === 401 && isCurrent()) return refuse(error.message)
+    if (error instanceof ApiClientError && error.status === 401 && isCurrent()) await leaveSession()
     throw error
   }
 }
 
 async function refuse(message: string): Promise<never> {
+  await leaveSession()
+  throw new Error(message)
+}
+
+async function leaveSession() {
   clearActiveInstituteId()
   await signOutHostedSession()
-  throw new Error(message)
 }
 
 function chooseInstitute(me: MeResponse, requestedId: string | undefined): string | null {
