@@ -151,6 +151,15 @@ test('a school registers, waits, corrects a declined application and enters', as
   })
   await button(page, 'Continue').click()
 
+  // What was said of a code stays with the code.
+  await field(page, 'OTP digit 1 of 6').focus()
+  await page.keyboard.type((await shownCode(page)) === '111111' ? '222222' : '111111')
+  await expect(page.getByRole('alert')).toHaveText('Incorrect or expired code.')
+  await button(page, 'Back').last().click()
+  await expect(field(page, 'First name')).toHaveValue('Asha')
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  await button(page, 'Continue').click()
+
   await expect(button(page, 'Create account')).toBeDisabled()
   await useShownCode(page, 'Verify code')
   await expect(page.getByText('Mobile verified')).toBeVisible()
@@ -204,7 +213,7 @@ test('a school registers, waits, corrects a declined application and enters', as
 
   const found = await keptOnDevice(page)
   expect(found).toContain('Sunrise Hill School')
-  expect(used).toHaveLength(4)
+  expect(used).toHaveLength(5)
   expect(tracesOf(used, found)).toEqual([])
 
   // Nor may the next user of this device learn who has registered here.

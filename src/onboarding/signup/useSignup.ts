@@ -85,7 +85,12 @@ export function useSignup() {
     4: createAccount,
   }
 
-  const back = () => (step === 1 ? void navigate({ to: '/welcome' }) : open((step - 1) as SignupStep))
+  const back = () => {
+    if (step === 1) return void navigate({ to: '/welcome' })
+    // With the code goes what was said of it.
+    verification.setCode('')
+    open((step - 1) as SignupStep)
+  }
   useStepBack({ isFirstStep: step === 1, busy, back, hasMuchToLose: true })
 
   return {
