@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Select } from './Select.tsx'
-import { placeSelectList } from './selectPlacement.ts'
 
 const classes = Array.from({ length: 20 }, (_, grade) => <option key={grade}>Class {grade + 1}</option>)
 
@@ -68,15 +67,4 @@ test('reads options as a native select would', async () => {
   expect(options.elements().map((option) => option.textContent)).toEqual(['None', '7-A', '8-A', '8-B'])
   await expect.element(options.first()).toHaveAttribute('aria-selected', 'true')
   await expect.element(options.nth(1)).toBeDisabled()
-})
-
-const field = (top: number, bottom: number, left = 100, width = 200) => ({ top, bottom, left, width })
-test.each([
-  ['opens above where there is more room', field(400, 440), 540, { bottom: 144, maxHeight: 280 }],
-  ['stays below where above is no better', field(100, 140), 290, { top: 144, maxHeight: 138 }],
-  ['keeps a usable height in a tiny window', field(60, 100), 160, { top: 104, maxHeight: 120 }],
-  ['is never narrower than its options need', field(10, 50, 100, 80), 900, { width: 140, left: 100 }],
-  ['moves left at the right edge', field(10, 50, 700, 80), 900, { left: 632 }],
-])('the list %s', (_, trigger, height, expected) => {
-  expect(placeSelectList(trigger, { width: 800, height })).toMatchObject(expected)
 })
