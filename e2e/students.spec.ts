@@ -32,13 +32,14 @@ test('typing on a slow network does not wait for the answers to its first letter
 })
 
 test('the list has one filters menu, which either of its buttons opens and closes', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/students')
+  const page = await openAs('vidya.hegde', '/students?section=ROSE')
   const menu = page.getByRole('menu', { name: 'Filters' })
   const [button, other] = [page.getByRole('button', { name: 'Filters' }).first(), page.locator('.tv-filters__trigger')]
   await button.click()
   await page.getByRole('menuitem', { name: 'Class' }).hover()
-  await page.getByRole('menuitemradio', { name: 'Class 5', exact: true }).click()
-  await expect(page.getByText(/^\d+ students · Class 5 · all sections$/)).toBeVisible()
+  // This class has no such section.
+  await page.getByRole('menuitemradio', { name: 'Class 6', exact: true }).click()
+  await expect(page.getByText(/^\d+ students · Class 6 · all sections$/)).toBeVisible()
   await button.click()
   await expect(menu).toHaveCount(0)
 

@@ -2,4 +2,5 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 
 export type ById<Row> = ReadonlyMap<Uuid, Row>
 
-export const byId = <Row extends { id: Uuid }>(rows: Row[]): ById<Row> => new Map(rows.map((row) => [row.id, row]))
+export const byId = <Row extends { id: Uuid }>(rows: readonly Row[]): ById<Row> =>
+  new Map(rows.map((row) => [row.id, row]))

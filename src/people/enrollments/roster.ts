@@ -3,7 +3,7 @@ import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
-import { codeOrName } from '../../data/entityLabel.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 interface Choice {
@@ -48,9 +48,7 @@ const inYear = (sections: SectionDto[], yearId?: Uuid) =>
 
 export function classChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
   const taught = new Set(inYear(sections, yearId).map(({ classId }) => classId))
-  return classes
-    .filter(({ id }) => taught.has(id))
-    .map(({ id, name, code }) => ({ value: id, label: name.trim() || code.trim() }))
+  return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))
 }
 
 /** "Class 5 · A", class by class. */

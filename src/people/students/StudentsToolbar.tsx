@@ -21,6 +21,12 @@ const STATUS_CHOICES = Object.entries(STUDENT_STATUS_LABELS).map(([value, label]
 export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }: StudentsToolbarProps) {
   const college = isCollegeMode()
   const all = (label: string) => ({ value: 'all', label })
+
+  function chooseClass(chosen: string) {
+    const hasSection = sectionFilterChoices(classOptions, chosen).some(({ value }) => value === filters.section)
+    onFilter({ class: chosen, section: hasSection ? filters.section : 'all' })
+  }
+
   return (
     <PageToolbar>
       <AddressSearchInput placeholder="Search by name or ID…" value={filters.q} onSearch={(q) => onFilter({ q })} />
@@ -39,7 +45,7 @@ export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }
             label: college ? 'Year' : 'Class',
             value: filters.class,
             options: [all(college ? 'All years' : 'All classes'), ...classFilterChoices(classOptions)],
-            onChange: (value) => onFilter({ class: value }),
+            onChange: chooseClass,
           },
           {
             id: 'section',

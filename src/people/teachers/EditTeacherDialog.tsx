@@ -13,7 +13,7 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
 import { refreshTeachers, updateTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
-import { teachesSubjects } from './onboarding.ts'
+import { teachesSubjects } from './onboardingForm.ts'
 import { shownHomeroomId, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
 import {
   PORTAL_ACCESS_LABELS,

@@ -23,7 +23,7 @@ import {
   type OnboardingForm,
   onboardingRefusal,
   teachesSubjects,
-} from './onboarding.ts'
+} from './onboardingForm.ts'
 import { TEACHER_ROLE_OPTIONS } from './teacherWording.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
 

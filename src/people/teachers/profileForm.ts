@@ -3,7 +3,7 @@ import { lastTenDigits } from '../../core/format/phone.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { portalAccessLabelToLevel, teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
 import type { TeacherChanges } from '../teacherWrites.ts'
-import { teachesSubjects } from './onboarding.ts'
+import { teachesSubjects } from './onboardingForm.ts'
 import { homeroomOf } from './teacherSections.ts'
 import type { TeacherChoices } from './useTeacherChoices.ts'
 

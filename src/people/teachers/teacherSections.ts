@@ -1,6 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { byId } from '../../data/byId.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
 export interface TeacherSectionOption {
   sectionId: Uuid
@@ -24,16 +26,16 @@ export function sectionsInUse({ sections, activeAcademicYearId }: Omit<ClassCata
 }
 
 export function teacherSectionOptions(catalogue: ClassCatalogue): TeacherSectionOption[] {
-  const classes = new Map(catalogue.classes.map((level) => [level.id, level]))
+  const classes = byId(catalogue.classes)
   const options = sectionsInUse(catalogue).map((section) => {
-    const { name, code } = textsOf(classes.get(section.classId))
+    const level = classes.get(section.classId)
     return {
       sectionId: section.id,
       classId: section.classId,
       academicYearId: section.academicYearId,
       classTeacherId: section.classTeacherId ?? null,
-      value: `${code || name || 'Class'}-${section.code.trim()}`,
-      label: `${name || code || 'Class'} · Section ${section.name}`,
+      value: `${codeOrName(level) || 'Class'}-${section.code.trim()}`,
+      label: `${nameOrCode(level) || 'Class'} · Section ${section.name}`,
     }
   })
   return options.toSorted((a, b) => byLabel.compare(a.label, b.label))
