@@ -16,10 +16,10 @@ export interface ImportDialogProps<Row> {
   onClose: () => void
   /** Called with the checked rows. The dialog stays until the page closes it. */
   onImport: (rows: Row[]) => void
-  importing?: boolean
+  importing: boolean
   /** Rows that the running import has dealt with. */
-  rowsDone?: number
-  instituteName?: string | null
+  rowsDone: number
+  instituteName: string | null | undefined
 }
 
 interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
@@ -37,7 +37,7 @@ interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
 }
 
 export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props }: ImportDialogFrameProps<Row>) {
-  const { importing = false, onImport, onClose } = props
+  const { importing, onImport, onClose } = props
   const { file, choose } = useChosenFile(kind.toLowerCase())
   const template = useMutation({ mutationFn: buildTemplate })
   const content = file?.content

@@ -4,7 +4,6 @@ import { downloadTemplate, instituteLine, listValues, type TemplateParts } from 
 interface StudentTemplateRequest {
   instituteName?: string | null
   classOptions?: readonly ImportClassOption[]
-  dataRows?: number
 }
 
 const CONSONANTS = 'bdfgklmnprstvz'
@@ -20,11 +19,7 @@ function samplePassword(): string {
   return `${letters[0]!.toUpperCase()}${letters.slice(1)}@${100 + (numbers[7]! % 900)}`
 }
 
-export function studentTemplate({
-  instituteName,
-  classOptions = [],
-  dataRows = 500,
-}: StudentTemplateRequest): TemplateParts {
+export function studentTemplate({ instituteName, classOptions = [] }: StudentTemplateRequest): TemplateParts {
   const sectionsOf = (classLabel: string) =>
     listValues(
       classOptions
@@ -57,7 +52,7 @@ export function studentTemplate({
     headers: STUDENT_IMPORT_COLUMNS,
     narrowestColumn: 16,
     sample: STUDENT_IMPORT_COLUMNS.map((header) => sample[header]!),
-    dataRows,
+    dataRows: 500,
     lists: [
       { header: 'class_name', values: classes, width: 22 },
       { header: 'section_label', values: listValues(pairs.map(([, section]) => section)), width: 18 },

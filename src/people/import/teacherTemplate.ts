@@ -5,14 +5,12 @@ interface TeacherTemplateRequest {
   instituteName?: string | null
   sectionLabels?: readonly string[]
   subjectNames?: readonly string[]
-  dataRows?: number
 }
 
 export function teacherTemplate({
   instituteName,
   sectionLabels = [],
   subjectNames = [],
-  dataRows = 200,
 }: TeacherTemplateRequest): TemplateParts {
   const sections = listValues(sectionLabels)
   const subjects = listValues(subjectNames)
@@ -36,7 +34,7 @@ export function teacherTemplate({
     headers: TEACHER_IMPORT_COLUMNS,
     narrowestColumn: 18,
     sample: TEACHER_IMPORT_COLUMNS.map((header) => sample[header]!),
-    dataRows,
+    dataRows: 200,
     lists: [
       { header: 'section_label', values: sections, width: 18 },
       { header: 'subject_name', values: subjects, width: 28 },

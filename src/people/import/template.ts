@@ -2,7 +2,6 @@ import { downloadToDevice } from '../../shell/download.ts'
 import { columnLetter, type Dropdown, type Sheet, writeWorkbook } from './writeWorkbook.ts'
 
 const XLSX_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
-const FEWEST_ROWS = 20
 
 /** One column of the "Lists" sheet, which the dropdowns of the data sheet offer. */
 interface TemplateList {
@@ -37,7 +36,7 @@ export const instituteLine = (name?: string | null) => `Institute: ${name?.trim(
 
 export function templateSheets(template: TemplateParts): Sheet[] {
   const { kind, headers, lists, narrowestColumn, sample, instructions } = template
-  const lastRow = Math.max(template.dataRows, FEWEST_ROWS) + 1
+  const lastRow = template.dataRows + 1
   const longest = Math.max(1, ...lists.map(({ values }) => values.length))
   const dropdowns = Object.entries(template.dropdowns).flatMap(([header, listHeader]): Dropdown[] => {
     const column = columnLetter(headers.indexOf(header) + 1)

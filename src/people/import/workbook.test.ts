@@ -69,11 +69,11 @@ test('the dropdowns of the template cover every row and exactly the values of th
     '||Prefer not to say|||',
   ])
 
-  const [teachers] = templateSheets(teacherTemplate({ subjectNames: ['Art'], dataRows: 1 }))
+  const [teachers] = templateSheets(teacherTemplate({ subjectNames: ['Art'] }))
   // Without sections theirs would be empty.
   expect(teachers!.dropdowns).toMatchObject([
-    { cells: 'G2:G21', source: 'Lists!$C$2:$C$5', isOpen: false },
-    { cells: 'H2:H21', source: 'Lists!$B$2:$B$2', isOpen: true },
+    { cells: 'G2:G201', source: 'Lists!$C$2:$C$5', isOpen: false },
+    { cells: 'H2:H201', source: 'Lists!$B$2:$B$2', isOpen: true },
   ])
 })
 

@@ -10,11 +10,10 @@ interface ChildLinkEditorProps {
   /** In the order in which they were added. */
   values: readonly Uuid[]
   onChange: (studentIds: Uuid[]) => void
-  disabled?: boolean
 }
 
 /** Gathers the children of a parent who is still to be created. */
-export function ChildLinkEditor({ instituteId, values, onChange, disabled = false }: ChildLinkEditorProps) {
+export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEditorProps) {
   const { students } = useLinkableStudents(instituteId)
   const [picked, setPicked] = useState('')
   const [additions, setAdditions] = useState(0)
@@ -42,9 +41,8 @@ export function ChildLinkEditor({ instituteId, values, onChange, disabled = fals
           value={picked}
           onChange={setPicked}
           excludeIds={values}
-          disabled={disabled}
         />
-        <Button type="button" variant={picked ? 'primary' : 'default'} disabled={disabled || !picked} onClick={add}>
+        <Button type="button" variant={picked ? 'primary' : 'default'} disabled={!picked} onClick={add}>
           Add child
         </Button>
       </div>
@@ -58,7 +56,6 @@ export function ChildLinkEditor({ instituteId, values, onChange, disabled = fals
               <button
                 type="button"
                 aria-label="Remove linked student"
-                disabled={disabled}
                 onClick={() => onChange(values.filter((value) => value !== id))}
               >
                 <X aria-hidden="true" />

@@ -13,7 +13,6 @@ interface StudentLinkPickerProps {
   onChange: (studentId: string) => void
   /** Students who may not be chosen. */
   excludeIds?: readonly Uuid[]
-  disabled?: boolean
   label?: string
   /** Whoever sees it can type at once. */
   takesFocus?: boolean
@@ -27,7 +26,6 @@ export function StudentLinkPicker({
   value,
   onChange,
   excludeIds = NOBODY,
-  disabled = false,
   label = 'Student',
   takesFocus = false,
 }: StudentLinkPickerProps) {
@@ -42,7 +40,7 @@ export function StudentLinkPicker({
         <SearchInput
           ref={takesFocus ? takeFocus : undefined}
           value={search}
-          disabled={disabled || isLoading}
+          disabled={isLoading}
           placeholder={isLoading ? 'Loading students…' : 'Search name, class, admission #…'}
           autoComplete="off"
           onChange={({ target }) => setSearch(target.value)}
@@ -59,7 +57,7 @@ export function StudentLinkPicker({
         aria-label={`${label}, matches`}
         fieldSize="md"
         value={value}
-        disabled={disabled || isLoading || candidates.length === 0}
+        disabled={isLoading || candidates.length === 0}
         onChange={({ target }) => onChange(target.value)}
       >
         <option value="">{isLoading ? 'Loading students…' : invitation}</option>
