@@ -30,8 +30,8 @@ interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
   requiredColumns: string[]
   /** How to fill in the columns. */
   guide: ReactNode
-  /** What the template holds, or what it still lacks. */
-  templateNote: ReactNode
+  /** What the template's dropdowns hold; null while they would be empty. */
+  templateContents: string | null
   readRows: (cells: string[][]) => ImportReadResult<Row>
   buildTemplate: () => Promise<void>
 }
@@ -97,7 +97,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
             {template.isPending ? 'Building template…' : 'Download institute Excel template'}
           </Button>
           <FormError>{template.isError && 'Could not build the Excel template. Try again.'}</FormError>
-          {props.templateNote}
+          <TemplateNote contents={props.templateContents} />
         </div>
         {file && content && (
           <ImportFilePanel
@@ -112,5 +112,15 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
         </ImportColumns>
       </div>
     </Modal>
+  )
+}
+
+function TemplateNote({ contents }: { contents: string | null }) {
+  return contents ? (
+    <p className="tv-text-small tv-muted">Template includes {contents} from this institute.</p>
+  ) : (
+    <p className="tv-text-small tv-warning-text">
+      No active classes/sections yet — create them first, then re-download so dropdowns match this institute.
+    </p>
   )
 }

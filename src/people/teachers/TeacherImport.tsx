@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { TeacherBulkImportDialog } from '../import/BulkImportDialog.tsx'
 import { ImportIssuesDialog } from '../import/ImportIssuesDialog.tsx'
+import { TeacherBulkImportDialog } from '../import/TeacherBulkImportDialog.tsx'
 import type { TeacherImportRow } from '../import/teacherRows.ts'
 import { useImportRun } from '../import/useImportRun.ts'
 import { refreshTeachers } from '../teacherWrites.ts'

@@ -1,0 +1,58 @@
+import { useCallback } from 'react'
+import { counted } from '../../core/format/counted.ts'
+import { ImportDialogFrame, type ImportDialogProps } from './ImportDialogFrame.tsx'
+import {
+  type ImportClassOption,
+  readStudentImportRows,
+  STUDENT_IMPORT_COLUMNS,
+  STUDENT_IMPORT_REQUIRED_COLUMNS,
+  type StudentImportRow,
+} from './studentRows.ts'
+
+interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRow> {
+  classOptions: ImportClassOption[]
+}
+
+export function StudentBulkImportDialog({ classOptions, ...dialog }: StudentBulkImportDialogProps) {
+  const readRows = useCallback((cells: string[][]) => readStudentImportRows(cells, { classOptions }), [classOptions])
+  const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
+  return (
+    <ImportDialogFrame
+      {...dialog}
+      kind="Students"
+      mostRows="5,000"
+      columns={STUDENT_IMPORT_COLUMNS}
+      requiredColumns={STUDENT_IMPORT_REQUIRED_COLUMNS}
+      readRows={readRows}
+      buildTemplate={async () => {
+        const { buildStudentImportTemplate } = await import('./studentTemplate.ts')
+        buildStudentImportTemplate({ instituteName: dialog.instituteName, classOptions })
+      }}
+      templateContents={
+        classOptions.length > 0
+          ? `${counted(classOptions.length, 'class', 'classes')} and ${counted(sectionCount, 'section')}`
+          : null
+      }
+      guide={
+        <>
+          <p>
+            <strong>Required:</strong> first name, surname, class, parent name, address, 10-digit parent phone and
+            gender.
+          </p>
+          <p>
+            <strong>Dropdowns (this institute):</strong> class, section, gender. Use Lists sheet valid_class /
+            valid_section pairs.
+          </p>
+          <p>
+            <strong>Optional:</strong> date of birth, admission number. To create a Harbelle account, enter student
+            phone and/or email plus an account password.
+          </p>
+          <p className="tv-muted">
+            Re-download after you add classes so Excel lists stay in sync. Upload rejects class/section values that are
+            not in this institute.
+          </p>
+        </>
+      }
+    />
+  )
+}
