@@ -1,5 +1,5 @@
-import { attendanceConfig } from './attendance/config.ts'
 import { complaints } from './attendance/complaints.ts'
+import { attendanceConfig } from './attendance/config.ts'
 import { diary } from './attendance/diary.ts'
 import { homework } from './attendance/homework.ts'
 import { leave } from './attendance/leave.ts'

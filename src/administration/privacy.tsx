@@ -1,5 +1,5 @@
-import { ADMIN_PRIVACY_DOCUMENT } from './legal/privacy.ts'
 import { LegalDocumentPage } from './legal/LegalDocumentPage.tsx'
+import { ADMIN_PRIVACY_DOCUMENT } from './legal/privacy.ts'
 
 function PrivacyPolicyPage() {
   return <LegalDocumentPage document={ADMIN_PRIVACY_DOCUMENT} backTo="/signup" backLabel="Back to sign up" />

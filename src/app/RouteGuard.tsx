@@ -1,8 +1,8 @@
 import { Link, Outlet, useLocation, useMatches, useNavigate } from '@tanstack/react-router'
 import { Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
 import { useRoutePermission } from '../core/access/permissions.ts'
-import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { getSupabaseBrowserClient } from '../core/auth/hostedSession.ts'
 import {
   getRegistrationGate,
@@ -15,8 +15,8 @@ import { pageLabelFor } from '../core/pageLabels.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { guardRedirect, isPublicPath } from './guard.ts'
-import { pages } from './pages.ts'
 import { ProgressLine } from './ProgressLine.tsx'
+import { pages } from './pages.ts'
 import { AdminChrome, loadSignedInParts } from './signedInParts.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 

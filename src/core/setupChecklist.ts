@@ -1,8 +1,8 @@
 import { createContext, useContext } from 'react'
 import type { PagePath } from './pageLabels.ts'
-import { getAdminQueryClient } from './query/sharedClient.ts'
 import { adminModulePrefix, adminQueryRoots } from './query/keys.ts'
 import { adminCacheKey, invalidateAdminCache } from './query/memoryCache.ts'
+import { getAdminQueryClient } from './query/sharedClient.ts'
 import { createStore } from './store.ts'
 
 export interface SetupChecklistStep {

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { createContext, type CSSProperties, type ReactNode, useContext } from 'react'
+import { type CSSProperties, createContext, type ReactNode, useContext } from 'react'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { FollowLink } from './useModuleNavigation.ts'
 

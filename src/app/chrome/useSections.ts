@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { findActiveNavSection, navSectionItems, type NavSection } from '../../core/navigation.ts'
+import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/navigation.ts'
 
 /**
  * Which section is unfolded in the sidebar, and which one the bottom navigation shows. Both follow the page when it

@@ -1,4 +1,4 @@
-import { GraduationCap, Contact, House, type LucideIcon } from 'lucide-react'
+import { Contact, GraduationCap, House, type LucideIcon } from 'lucide-react'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { StudentDto } from '../../data/students.ts'

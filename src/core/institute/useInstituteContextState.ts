@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { loadAdminSession } from '../auth/session.ts'
-import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { removeAdminInstituteQueries } from '../query/invalidate.ts'
 import { invalidateAdminInstituteCache } from '../query/memoryCache.ts'
+import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { readActiveInstituteId, subscribeActiveInstitute } from './activeInstitute.ts'
 import {
   type InstituteContextState,

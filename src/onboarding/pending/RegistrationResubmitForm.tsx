@@ -6,11 +6,11 @@ import {
   syncRegistrationStatus,
 } from '../../core/auth/registration.ts'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
-import { INSTITUTE_CODE, instituteCodeText } from '../signup/validators.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthField } from '../kit/AuthField.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
+import { INSTITUTE_CODE, instituteCodeText } from '../signup/validators.ts'
 
 interface RegistrationResubmitFormProps {
   registration: InstituteRegistration

@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
-import { setAppUnlocked } from '../../core/auth/appLock.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { setAppUnlocked } from '../../core/auth/appLock.ts'
 import { type ActivationResult, activateApprovedRegistration } from '../../core/auth/identity.ts'
 import {
   ensureRegistrationSync,

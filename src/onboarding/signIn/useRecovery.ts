@@ -1,6 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import {
   completeStaffPasswordReset,
   completeStaffPinReset,
@@ -9,7 +10,6 @@ import {
   verifyStaffPasswordResetOtp,
   verifyStaffPinResetOtp,
 } from '../../core/auth/staffSignIn.ts'
-import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
 import { isStaffPin } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'

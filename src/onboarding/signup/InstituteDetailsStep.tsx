@@ -1,4 +1,4 @@
-import { Building2, GraduationCap, Globe, Hash, Mail, Phone, School } from 'lucide-react'
+import { Building2, Globe, GraduationCap, Hash, Mail, Phone, School } from 'lucide-react'
 import { AuthInput } from '../kit/AuthInput.tsx'
 import { SchoolLogoPicker } from './SchoolLogoPicker.tsx'
 import { SignupSectionHeader } from './SignupSectionHeader.tsx'

@@ -3,8 +3,8 @@ import { type ChangeEvent, type ComponentProps, use, useId, useRef, useState } f
 import type { DateKey } from '../../core/format/dates.ts'
 import { DatePanel } from './DatePanel.tsx'
 import { formatDateFieldDisplay, maskDateDigits, parseDateText } from './dateText.ts'
-import { FieldLabelId } from './fieldLabel.ts'
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
+import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 
 export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {

@@ -4,8 +4,8 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { Button } from './Button.tsx'
 import { placeDatePanel } from './datePlacement.ts'
 import { useDismiss, usePlacement, type Viewport } from './floating.ts'
-import { closeByTab } from './moveFocus.ts'
 import { MonthCalendar } from './MonthCalendar.tsx'
+import { closeByTab } from './moveFocus.ts'
 import { useCalendarMonth } from './useCalendarMonth.ts'
 
 interface DatePanelProps {

@@ -1,8 +1,8 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import type { KeyboardEvent } from 'react'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
-import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
 import { CompactSelect } from './CompactSelect.tsx'
+import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
 
 export interface MonthCalendarProps {
   /** Any moment within the month to show. */
