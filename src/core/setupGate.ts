@@ -1,4 +1,4 @@
-import { readJson, removeKey, storedKeys, writeJson } from './storage.ts'
+import { readJson, readRecord, removeKey, storedKeys, writeJson } from './storage.ts'
 import { createStore } from './store.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
@@ -37,10 +37,9 @@ export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
 const MARKER_PREFIX = 'tavrin.admin.setup-core-complete.v1:'
 
 export function hasSetupCoreCompleteMarker(instituteId: string): boolean {
-  const marker = readJson(MARKER_PREFIX + instituteId)
+  const key = MARKER_PREFIX + instituteId
   // Earlier releases wrote a plain "1".
-  if (marker === 1) return true
-  return typeof marker === 'object' && marker !== null && 'complete' in marker && marker.complete === true
+  return readJson(key) === 1 || readRecord(key).complete === true
 }
 
 export function writeSetupCoreCompleteMarker(instituteId: string, complete: boolean) {

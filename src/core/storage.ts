@@ -51,6 +51,12 @@ export function readJson(key: string, area: StorageArea = 'local'): unknown {
   }
 }
 
+/** The stored object, or an empty one. Its members are for the caller to check. */
+export function readRecord(key: string): Record<string, unknown> {
+  const stored = readJson(key)
+  return typeof stored === 'object' && stored !== null ? { ...stored } : {}
+}
+
 export function writeJson(key: string, value: unknown, area: StorageArea = 'local'): boolean {
   return writeText(key, JSON.stringify(value), area)
 }

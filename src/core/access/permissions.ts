@@ -4,7 +4,7 @@ import { requireUuid } from '../api/ids.ts'
 import { withQuery } from '../api/lists.ts'
 import { type AuthUser, loadAdminSession, signedInUserId } from '../auth/session.ts'
 import { nearestRoute } from '../paths.ts'
-import { readJson, removeKey, writeJson } from '../storage.ts'
+import { readRecord, removeKey, writeJson } from '../storage.ts'
 import { createStore } from '../store.ts'
 
 export type RoutePermissionLevel = 'full' | 'read' | 'none'
@@ -47,9 +47,8 @@ interface KeptPermissions {
 }
 
 function readKept(userId: string): KeptPermissions {
-  const kept = readJson(KEPT_KEY) as Partial<KeptPermissions> | null
-  const isOwn = kept?.userId === userId && typeof kept.institutes === 'object' && kept.institutes !== null
-  return { userId, institutes: isOwn ? (kept.institutes ?? {}) : {} }
+  const kept = readRecord(KEPT_KEY) as Partial<KeptPermissions>
+  return { userId, institutes: (kept.userId === userId && kept.institutes) || {} }
 }
 
 function readKeptState(userId: string, instituteId: string): ApiAccessState | null {

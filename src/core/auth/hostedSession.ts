@@ -2,7 +2,7 @@ import type { Session } from '@supabase/auth-js'
 import { networkError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import { getSupabaseBrowserConfig } from '../settings.ts'
-import { readJson, readText, removeKey, writeText } from '../storage.ts'
+import { readRecord, readText, removeKey, writeText } from '../storage.ts'
 import { withTabLock } from '../tabLock.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import type { HostedAuthClient } from './hostedClient.ts'
@@ -67,10 +67,7 @@ function adoptSessionOfThisTab(): void {
   removeKey(STORAGE_KEY, 'session')
 }
 
-function readStoredSession(): StoredSession {
-  const stored = readJson(STORAGE_KEY)
-  return typeof stored === 'object' && stored !== null ? stored : {}
-}
+const readStoredSession = (): StoredSession => readRecord(STORAGE_KEY)
 
 export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_token)
 

@@ -1,6 +1,6 @@
 import { isUuid } from '../api/ids.ts'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
-import { readJson, removeKey, writeJson, writeText } from '../storage.ts'
+import { readRecord, removeKey, writeJson, writeText } from '../storage.ts'
 
 const ADMIN_ROLES = [
   'super_admin',
@@ -76,9 +76,7 @@ export function saveAdminSession(user: AuthUser): AdminSession {
 
 /** Not limited by `expiresAt`: only the hosted sign-in knows whether the session still holds. */
 export function loadAdminSession(): AdminSession | null {
-  const stored = readJson(ADMIN_SESSION_KEY)
-  if (typeof stored !== 'object' || stored === null) return null
-  const record = stored as Partial<Record<keyof AdminSession, unknown>>
+  const record: Partial<Record<keyof AdminSession, unknown>> = readRecord(ADMIN_SESSION_KEY)
   if (record.authSource !== 'api' || typeof record.userId !== 'string' || !record.userId) return null
   const issuedAt = isTime(record.issuedAt) ? record.issuedAt : Date.now()
   return {

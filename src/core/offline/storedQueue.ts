@@ -1,4 +1,4 @@
-import { readJson, readText, writeJson, writeText } from '../storage.ts'
+import { readRecord, readText, writeJson, writeText } from '../storage.ts'
 import type { OfflineQueueItem } from './items.ts'
 
 export const QUEUE_KEY = 'tavrin.offline-sync-queue.v1'
@@ -26,8 +26,7 @@ export function readQueue(): readonly OfflineQueueItem[] {
 }
 
 function parseItems(): OfflineQueueItem[] {
-  const stored = readJson(QUEUE_KEY)
-  const items = typeof stored === 'object' && stored !== null && 'items' in stored ? stored.items : null
+  const { items } = readRecord(QUEUE_KEY)
   return Array.isArray(items) ? items.filter(isItem).map(normalizeItem) : []
 }
 
@@ -81,9 +80,7 @@ export function changeItem(id: string, change: Partial<OfflineQueueItem>): boole
 }
 
 export function readOfflineSyncMeta(): OfflineSyncMeta {
-  const stored = readJson(SYNC_META_KEY)
-  if (typeof stored === 'object' && stored !== null) return stored as OfflineSyncMeta
-  return { lastSyncedAt: null, autoSync: true, lastFlushOk: true }
+  return { lastSyncedAt: null, autoSync: true, lastFlushOk: true, ...readRecord(SYNC_META_KEY) }
 }
 
 export const saveOfflineSyncMeta = (meta: OfflineSyncMeta) => writeJson(SYNC_META_KEY, meta)

@@ -1,8 +1,8 @@
 import { type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
 import { admissionsPortalUrl } from '../portals.ts'
-import { readJson, writeJson } from '../storage.ts'
 import { getDemoProfile } from './demoProfiles.ts'
 import { type DemoProfileId, PROFILE_OVERRIDES_KEY, SHARED_PROFILES_KEY } from './scope.ts'
+import { readProfile, storeProfile } from './storedProfiles.ts'
 
 export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
 export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
@@ -12,19 +12,8 @@ const DEMO_ADMISSIONS_INSTITUTE_ID = 'ins-test1school'
 
 export const normalizeAdmissionsInstituteId = (instituteId: string) => instituteId || DEMO_ADMISSIONS_INSTITUTE_ID
 
-function readProfiles(key: string): Record<string, unknown> {
-  const stored = readJson(key)
-  return typeof stored === 'object' && stored !== null ? { ...stored } : {}
-}
-
-function storeProfile(key: string, id: string, profile: InstituteProfile) {
-  writeJson(key, { ...readProfiles(key), [id]: profile })
-}
-
-export function getInstituteProfileOverride(profileId: DemoProfileId, fallback: InstituteProfile): InstituteProfile {
-  const stored = readProfiles(PROFILE_OVERRIDES_KEY)[profileId]
-  return normalizeInstituteProfile(typeof stored === 'object' && stored !== null ? stored : fallback)
-}
+export const getInstituteProfileOverride = (profileId: DemoProfileId, fallback: InstituteProfile) =>
+  readProfile(PROFILE_OVERRIDES_KEY, profileId, fallback)
 
 /** Leaves the profile where an admissions portal on the same host finds it. */
 function saveSharedInstituteProfile(admissionsInstituteId: string, profile: InstituteProfile) {

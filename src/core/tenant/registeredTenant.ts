@@ -1,7 +1,7 @@
 import type { Uuid } from '../api/wireTypes.ts'
 import { firstCharacters } from '../format/names.ts'
-import { defaultInstituteProfile, type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
-import { readJson, readText, writeJson, writeText } from '../storage.ts'
+import { defaultInstituteProfile, type InstituteProfile } from '../institute/profile.ts'
+import { readText, writeText } from '../storage.ts'
 import {
   forgetTenant,
   hasRegisteredTenant,
@@ -12,6 +12,7 @@ import {
   saveRegisteredTenant,
   TENANT_INSTITUTE_PROFILES_KEY,
 } from './scope.ts'
+import { readProfile, storeProfile } from './storedProfiles.ts'
 
 /** A registered institute starts with empty lists; a missing one would be filled with the demonstration's. */
 const DIRECTORY_KEYS = [
@@ -32,19 +33,11 @@ export function seedTenantDirectoryKeys(tenantScope: string) {
   }
 }
 
-function readTenantProfiles(): Record<string, unknown> {
-  const stored = readJson(TENANT_INSTITUTE_PROFILES_KEY)
-  return typeof stored === 'object' && stored !== null ? { ...stored } : {}
-}
+export const saveTenantInstituteProfile = (tenantScope: string, profile: InstituteProfile) =>
+  storeProfile(TENANT_INSTITUTE_PROFILES_KEY, tenantScope, profile)
 
-export function saveTenantInstituteProfile(tenantScope: string, profile: InstituteProfile) {
-  writeJson(TENANT_INSTITUTE_PROFILES_KEY, { ...readTenantProfiles(), [tenantScope]: profile })
-}
-
-export function loadTenantInstituteProfile(tenantScope: string, fallback: InstituteProfile): InstituteProfile {
-  const stored = readTenantProfiles()[tenantScope]
-  return typeof stored === 'object' && stored !== null ? normalizeInstituteProfile(stored) : fallback
-}
+export const loadTenantInstituteProfile = (tenantScope: string, fallback: InstituteProfile) =>
+  readProfile(TENANT_INSTITUTE_PROFILES_KEY, tenantScope, fallback)
 
 export function buildTenantInstituteProfile(tenant: RegisteredTenant): InstituteProfile {
   return {

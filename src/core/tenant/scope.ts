@@ -1,5 +1,5 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
-import { readJson, readText, removeKey, writeJson } from '../storage.ts'
+import { readRecord, readText, removeKey, writeJson } from '../storage.ts'
 
 /** The institute whose registration was approved on this device. */
 export interface RegisteredTenant {
@@ -25,15 +25,14 @@ export const DEMO_PROFILE_CHANGED_EVENT = 'tavrin-demo-profile-change'
 const DEMO_PROFILE_IDS = ['multi_institute', 'single_institute', 'inter_college'] as const
 export type DemoProfileId = (typeof DEMO_PROFILE_IDS)[number]
 
-function isRegisteredTenant(value: unknown): value is RegisteredTenant {
-  if (typeof value !== 'object' || value === null) return false
-  const { mode, instituteId, instituteName } = value as Partial<Record<keyof RegisteredTenant, unknown>>
+function isRegisteredTenant(stored: object): stored is RegisteredTenant {
+  const { mode, instituteId, instituteName } = stored as Partial<Record<keyof RegisteredTenant, unknown>>
   const isNamed = (text: unknown) => typeof text === 'string' && text.trim() !== ''
   return mode === 'registered' && isNamed(instituteId) && isNamed(instituteName)
 }
 
 export function loadRegisteredTenant(): RegisteredTenant | null {
-  const stored = readJson(ACTIVE_TENANT_KEY)
+  const stored = readRecord(ACTIVE_TENANT_KEY)
   return isRegisteredTenant(stored) ? stored : null
 }
 
