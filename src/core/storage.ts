@@ -32,17 +32,17 @@ export function removeKey(key: string, area: StorageArea = 'local'): void {
   }
 }
 
-export function storedKeys(area: StorageArea = 'local'): string[] {
+export function storedKeys(): string[] {
   try {
-    return Object.keys(open(area) ?? {})
+    return Object.keys(globalThis.localStorage ?? {})
   } catch {
     return []
   }
 }
 
 /** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
-export function readJson(key: string, area: StorageArea = 'local'): unknown {
-  const text = readText(key, area)
+export function readJson(key: string): unknown {
+  const text = readText(key)
   if (text === null) return null
   try {
     return JSON.parse(text)
@@ -57,6 +57,6 @@ export function readRecord(key: string): Record<string, unknown> {
   return typeof stored === 'object' && stored !== null ? { ...stored } : {}
 }
 
-export function writeJson(key: string, value: unknown, area: StorageArea = 'local'): boolean {
-  return writeText(key, JSON.stringify(value), area)
+export function writeJson(key: string, value: unknown): boolean {
+  return writeText(key, JSON.stringify(value))
 }

@@ -9,7 +9,7 @@ interface CrashReport {
   error: unknown
   appId: string
   /** Where the error surfaced. */
-  context?: string
+  context: string
 }
 
 export function isCrashReportingEnabled(): boolean {
@@ -28,7 +28,7 @@ async function loadCrashReporter() {
 async function recordNonFatalError({ error, appId, context }: CrashReport): Promise<void> {
   if (!isCrashReportingEnabled()) return
   const { name, message } = error instanceof Error ? error : new Error(String(error))
-  const report = scrubCrashMessage(`[${appId}] ${context ? `${context}: ` : ''}${name}: ${message}`)
+  const report = scrubCrashMessage(`[${appId}] ${context}: ${name}: ${message}`)
   const reporter = await loadCrashReporter()
   if (reporter) await reporter.recordException({ message: report }).catch(() => undefined)
   else console.error(CONSOLE_TAG, report)
