@@ -10,7 +10,7 @@ export function tellOtherTabs(queryKey: AdminQueryKey) {
 }
 
 /** Reads again what another tab has changed. The answer ends it. */
-export function followOtherTabs(client: QueryClient) {
+export function followWritesOfOtherTabs(client: QueryClient) {
   const follow = ({ data }: MessageEvent<AdminQueryKey>) => void client.invalidateQueries({ queryKey: data })
   tabs?.addEventListener('message', follow)
   return () => tabs?.removeEventListener('message', follow)

@@ -4,7 +4,7 @@ import { useInstituteContext } from '../institute/InstituteContext.tsx'
 import { isDeviceOnline } from '../online.ts'
 import { isNativeShell, listenUntil, phone } from '../phoneBridge.ts'
 import { invalidateAdminSoftRefresh } from '../query/invalidate.ts'
-import { followOtherTabs } from '../query/otherTabs.ts'
+import { followWritesOfOtherTabs } from '../query/otherTabs.ts'
 import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts'
 
 const RESUME_REFETCH_MIN_INTERVAL_MS = 45_000
@@ -32,7 +32,7 @@ export function ActiveInstituteRefetcher() {
   })
 
   useEffect(() => subscribeDataRefresh(() => followRefresh()), [])
-  useEffect(() => followOtherTabs(client), [client])
+  useEffect(() => followWritesOfOtherTabs(client), [client])
 
   useEffect(() => {
     const ended = new AbortController()

@@ -1,5 +1,5 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { useInstituteProfileQuery } from '../../core/institute/instituteRecord.ts'
+import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 import { instituteLogoUrl } from '../../core/institute/logo.ts'
 import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
 

@@ -1,7 +1,7 @@
 import { ApiClientError } from '../api/error.ts'
 import { isUuid } from '../api/ids.ts'
 import { adminQueryKeys } from '../query/keys.ts'
-import { type AdminQuery, instituteEnabled, useAdminQuery } from '../query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../query/useAdminQuery.ts'
 import { getInstitute, getInstituteSettings, type InstituteDto, type InstituteSettingsDto } from './records.ts'
 
 interface ActiveInstituteRecord {
@@ -32,5 +32,4 @@ const instituteProfileQuery = (instituteId: string | null, enabled = true): Admi
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-export const useInstituteProfileQuery = (instituteId: string | null, enabled = true) =>
-  useAdminQuery(instituteProfileQuery(instituteId, enabled))
+export const useInstituteProfileQuery = adminQueryHook(instituteProfileQuery)
