@@ -8,8 +8,8 @@ import {
   getRegistrationGate,
   type RegistrationGate,
   subscribeInstituteRegistrations,
-  useInstituteRegistrationStatus,
 } from '../core/auth/registrationGate.ts'
+import { useInstituteRegistrationStatus } from '../core/auth/useInstituteRegistrationStatus.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
 import { pageLabelFor } from '../core/pageLabels.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'

@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react'
+import { type ActivationResult, activateApprovedRegistration } from './identity.ts'
+import {
+  ensureRegistrationSync,
+  getRegistrationSyncState,
+  needsInstituteActivation,
+  subscribeRegistrationSync,
+  syncRegistrationStatus,
+} from './registration.ts'
+import type { AuthUser } from './session.ts'
+
+const REGISTRATION_STATUS_POLL_MS = 30_000
+
+interface ActivationCallbacks {
+  onActivated?: (user: AuthUser) => void
+  onActivationFailed?: (message: string) => void
+}
+
+/** Follows the user's registration until it is decided, and enters the institute once it is approved. */
+export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks: ActivationCallbacks = {}) {
+  const state = useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
+  const { loaded, syncing, snapshot } = state
+  const userId = user?.id
+  const mustEnter = loaded && needsInstituteActivation(user, snapshot)
+  // Also after a failed read or activation: nothing else would ever end the wait.
+  const isWaiting = snapshot?.status === 'pending' || mustEnter || (loaded && snapshot === undefined)
+
+  useEffect(() => {
+    if (userId) void ensureRegistrationSync(userId)
+  }, [userId])
+
+  useEffect(() => {
+    if (!userId || !isWaiting) return
+    readStatus()
+    const timer = setInterval(readStatus, REGISTRATION_STATUS_POLL_MS)
+    const unsubscribe = onPageVisible(readStatus)
+    return () => {
+      clearInterval(timer)
+      unsubscribe()
+    }
+  }, [userId, isWaiting])
+
+  const report = useEffectEvent((result: ActivationResult) => {
+    if (result.ok) callbacks.onActivated?.(result.user)
+    else callbacks.onActivationFailed?.(result.message)
+  })
+  const approved = mustEnter && !syncing ? snapshot : null
+  useEffect(() => {
+    if (approved) void activateApprovedRegistration(approved).then(report)
+  }, [approved])
+
+  return state
+}
+
+function readStatus() {
+  // The guard and the status page both follow the registration. One read serves them.
+  if (getRegistrationSyncState().syncing) return
+  syncRegistrationStatus().catch(() => {
+    // The store keeps the message.
+  })
+}
+
+function onPageVisible(callback: () => void) {
+  const listener = () => {
+    if (document.visibilityState === 'visible') callback()
+  }
+  document.addEventListener('visibilitychange', listener)
+  return () => document.removeEventListener('visibilitychange', listener)
+}
