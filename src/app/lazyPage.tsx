@@ -7,6 +7,7 @@ const RETRY_AFTER_MS = 250
 export function lazyPage<Props extends object = object>(load: () => Promise<{ component: ComponentType<Props> }>) {
   let page: ComponentType<Props> | undefined
   let loading: Promise<void> | undefined
+  let hasWaited = false
 
   const fetchPage = () => {
     loading ??= load().then(
@@ -25,8 +26,9 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
   }
 
   function LazyPage(props: Props) {
-    // The router waits for `preload`, so this is rarely needed.
-    if (!page) use(fetchPage())
+    // The router waits for `preload`, so this is rarely needed. Who has once waited must go on asking.
+    hasWaited ||= !page
+    if (hasWaited) use(fetchPage())
     const Page = page
     return Page ? <Page {...props} /> : null
   }
