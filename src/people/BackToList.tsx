@@ -10,8 +10,10 @@ declare module '@tanstack/react-router' {
   }
 }
 
+type ListPath = '/students' | '/parents'
+
 /** Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
-export function BackToList({ to, children }: { to: '/students' | '/parents'; children: ReactNode }) {
+export function BackToList({ to, children }: { to: ListPath; children: ReactNode }) {
   const { history } = useRouter()
   return (
     <ButtonLink
@@ -28,4 +30,21 @@ export function BackToList({ to, children }: { to: '/students' | '/parents'; chi
       <ArrowLeft aria-hidden="true" /> {children}
     </ButtonLink>
   )
+}
+
+/** The same after the record is deleted. Resolves on the list. */
+export function useLeaveDeleted(to: ListPath) {
+  const router = useRouter()
+  return async () => {
+    if (!router.history.location.state.fromList) return router.navigate({ to, replace: true })
+    const arrived = new Promise<void>((resolve) => {
+      const unsubscribe = router.subscribe('onResolved', () => {
+        unsubscribe()
+        resolve()
+      })
+    })
+    // The dialog that has asked is still open, and would take the way back for itself.
+    router.history.back({ ignoreBlocker: true })
+    return arrived
+  }
 }

@@ -8,7 +8,7 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useWrite } from '../shell/useWrite.ts'
-import { BackToList } from './BackToList.tsx'
+import { BackToList, useLeaveDeleted } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
 import { ParentEditForm } from './parents/ParentEditForm.tsx'
@@ -35,7 +35,7 @@ function ParentPage() {
 }
 
 function ParentDetailPage({ parentId }: { parentId: string }) {
-  const navigate = route.useNavigate()
+  const leaveDeleted = useLeaveDeleted('/parents')
   const formId = useId()
   const institute = useInstituteContext()
   const canWrite = resolveWritesEnabled(institute)
@@ -78,7 +78,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
           parent={parent}
           subtitle={`This will permanently remove ${parent.name}.`}
           onClose={() => setMode('reading')}
-          onDeleted={() => navigate({ to: '/parents' })}
+          onDeleted={leaveDeleted}
         >
           Linked student records will remain available; only this parent account and its links are removed.
         </DeleteParentDialog>

@@ -8,7 +8,7 @@ import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useWrite } from '../shell/useWrite.ts'
-import { BackToList } from './BackToList.tsx'
+import { BackToList, useLeaveDeleted } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
@@ -34,7 +34,7 @@ function StudentPage() {
 }
 
 function StudentDetailPage({ studentId }: { studentId: string }) {
-  const navigate = route.useNavigate()
+  const leaveDeleted = useLeaveDeleted('/students')
   const formId = useId()
   const institute = useInstituteContext()
   const canWrite = resolveWritesEnabled(institute)
@@ -69,11 +69,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
         {student && mode !== 'editing' && <StudentProfile student={student} />}
       </PageStack>
       {student && mode === 'deleting' && (
-        <DeleteStudentDialog
-          student={student}
-          onClose={() => setMode('reading')}
-          onDeleted={() => navigate({ to: '/students' })}
-        >
+        <DeleteStudentDialog student={student} onClose={() => setMode('reading')} onDeleted={leaveDeleted}>
           This moves the student to the recycle bin. Related academic history remains according to backend retention
           rules.
         </DeleteStudentDialog>
