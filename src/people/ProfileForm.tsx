@@ -33,6 +33,9 @@ interface ProfileFormProps<Form extends object> {
 function begin(form: HTMLFormElement | null) {
   form?.focus({ preventScroll: true })
   if (form && form.getBoundingClientRect().top < 0) form.scrollIntoView()
+  const area = form?.closest('main')
+  // What takes its place shows from its start, not from somewhere in the middle.
+  return () => area?.scrollTo(0, 0)
 }
 
 /** Somebody's record, open for changes on the page that shows it. */
