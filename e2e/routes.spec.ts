@@ -41,7 +41,11 @@ test('the file of a page comes once the pointer rests on its link', async ({ ope
 })
 
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/students')
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  // The search is fetched when the page has nothing better to do.
+  const searchFile = page.waitForResponse(/GlobalSearchDialog/)
+  await page.goto('/students')
+  await (await searchFile).finished()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
