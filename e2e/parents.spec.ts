@@ -56,8 +56,8 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
 
   await page.getByRole('button', { name: 'Delete' }).click()
   await page.getByRole('button', { name: 'Delete parent' }).click()
-  await expect(page).toHaveURL('/parents')
-  await page.goto('/parents?q=9886100217')
+  // Back on the list as it was searched.
+  await expect(page).toHaveURL(/\/parents\?q=.*9886100217/)
   await expect(page.getByText('No guardians found')).toBeVisible()
 })
 

@@ -21,7 +21,7 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
 
   await page.getByRole('button', { name: 'Delete' }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
-  await expect(page).toHaveURL('/students')
+  await expect(page).toHaveURL('/students?q=NE-0745')
   await expect(page.getByText('Student deleted')).toBeVisible()
 })
 

@@ -1,10 +1,10 @@
 import { Building2, Check, ChevronDown } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
+import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { useDismiss } from '../../shell/kit/floating.ts'
 import { focusChosen } from '../../shell/kit/moveFocus.ts'
 import { walkOptions } from '../../shell/kit/typeAhead.ts'
-import { endDoubleClick } from '../kit/doubleClick.ts'
 
 /** null while they are on their way. */
 export type LoginInstitutes = StaffLoginInstitute[] | null

@@ -1,4 +1,5 @@
 import { type UIEvent, useCallback, useState } from 'react'
+import { usePrinting } from './usePrinting.ts'
 
 export interface RowWindow {
   /** First row to draw, and the one after the last. */
@@ -48,7 +49,10 @@ export function useWindowedRows({
     [likelyHeight],
   )
 
-  const { first, end } = rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
+  const isPrinting = usePrinting()
+  const { first, end } = isPrinting
+    ? { first: 0, end: count }
+    : rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
   return {
     first,
     end,

@@ -4,6 +4,7 @@ import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../../data/classOptions.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { bringIntoView } from '../../../shell/kit/bringIntoView.ts'
+import { endDoubleClick } from '../../../shell/kit/doubleClick.ts'
 import { Modal } from '../../../shell/kit/Modal.tsx'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import { useAddStudent } from './addStudent.ts'
@@ -77,6 +78,7 @@ export function AddStudentFormDialog({
     const student = checkedStudent()
     if (!student) return
     save.mutate(student)
+    endDoubleClick()
     setForm(siblingForm(form))
     setSiblings(siblings + 1)
     setAttempts(0)
