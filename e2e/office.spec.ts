@@ -81,6 +81,26 @@ test('the way back on a phone costs nothing of what was typed', async ({ openAs 
   await expect(page).toHaveURL('/students')
 })
 
+test('a double click does what one click does', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
+  const twice = { delay: 60 }
+  await page.getByRole('button', { name: 'Add Student' }).dblclick(twice)
+  await page.getByLabel('Gender').dblclick(twice)
+  await page.getByRole('option', { name: 'Female' }).dblclick(twice)
+  await expect(page.getByLabel('Gender')).toContainText('Female')
+  await page.getByRole('button', { name: 'Cancel' }).dblclick(twice)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  // On the page that the first click opens, a link lies where the second one falls.
+  await page.getByRole('row').nth(1).click()
+  const guardian = await page.getByRole('listitem').getByRole('link').first().boundingBox()
+  await page.goBack()
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await page.mouse.dblclick(guardian!.x + 5, guardian!.y + 5, twice)
+  await expect(page.getByText('Linked guardians')).toBeVisible()
+  await expect(page).toHaveURL(/\/students\/[^/]+$/)
+})
+
 test('what is changed in one tab shows in the other', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0321')
   const other = await page.context().newPage()

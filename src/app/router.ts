@@ -1,4 +1,5 @@
 import { createRouter } from '@tanstack/react-router'
+import { endDoubleClick } from '../shell/kit/doubleClick.ts'
 import { routeTree } from './routes.tsx'
 
 /** People type addresses as they like. Everything that compares paths sees one form: "/Students/" is "/students". */
@@ -8,8 +9,8 @@ function plainAddress({ url }: { url: URL }) {
   return url
 }
 
-export const createAdminRouter = () =>
-  createRouter({
+export function createAdminRouter() {
+  const router = createRouter({
     routeTree,
     rewrite: { input: plainAddress },
     // Signed-in pages scroll inside the main area, not in the window.
@@ -22,6 +23,10 @@ export const createAdminRouter = () =>
     defaultPendingMinMs: 240,
     search: { strict: true },
   })
+  // A double click on a row opens that row, and nothing on the page behind it.
+  router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && endDoubleClick())
+  return router
+}
 
 declare module '@tanstack/react-router' {
   interface Register {

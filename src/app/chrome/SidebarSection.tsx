@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import { isNavPathActive, type NavSection } from '../../core/navigation.ts'
+import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { SidebarItem } from './SidebarItem.tsx'
 
 interface SidebarSectionProps {
@@ -18,7 +19,11 @@ export function SidebarSection({ section, path, open, onToggle }: SidebarSection
         className="tv-nav-section__head"
         aria-expanded={open}
         aria-controls={regionId}
-        onClick={onToggle}
+        onClick={() => {
+          onToggle()
+          // Another section folds up, and brings a page under the pointer.
+          endDoubleClick()
+        }}
       >
         {section.label}
         <ChevronDown aria-hidden className="tv-nav-section__chevron" />

@@ -1,7 +1,6 @@
 import { Building2, Check, ChevronDown } from 'lucide-react'
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
-import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { useDismiss } from '../../shell/kit/floating.ts'
 import { focusChosen } from '../../shell/kit/moveFocus.ts'
 import { walkOptions } from '../../shell/kit/typeAhead.ts'
@@ -52,7 +51,6 @@ export function InstitutePicker({ institutes, chosen, onChoose }: InstitutePicke
           onChoose={(institute) => {
             onChoose(institute)
             close()
-            endDoubleClick()
           }}
           onLeave={close}
         />

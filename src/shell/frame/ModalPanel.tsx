@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
+import { useEndOfDoubleClick } from '../kit/doubleClick.ts'
 import { useScrollLock } from '../kit/scrollLock.ts'
 
 interface ModalPanelProps {
@@ -15,6 +16,7 @@ interface ModalPanelProps {
 export function ModalPanel({ label, className, children, onClose }: ModalPanelProps) {
   const dialog = useRef<HTMLDialogElement>(null)
   useScrollLock()
+  useEndOfDoubleClick()
 
   useLayoutEffect(() => {
     const element = dialog.current

@@ -1,7 +1,7 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 import { instituteLogoUrl } from '../../core/institute/logo.ts'
 import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
+import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 
 /** The picture that the active institute shows of itself, or null. */
 export function useActiveInstituteLogo() {

@@ -2,6 +2,7 @@ import { X } from 'lucide-react'
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { focusFirst, focusLast, useDialogFocus } from './dialogFocus.ts'
+import { useEndOfDoubleClick } from './doubleClick.ts'
 import { IconButton } from './IconButton.tsx'
 import { useScrollLock } from './scrollLock.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
@@ -39,6 +40,7 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
   useScrollLock()
   useDialogFocus(panel)
   useRoomAboveKeyboard(overlay)
+  useEndOfDoubleClick()
 
   useEffect(() => (body.current ? attachWheelChaining(body.current) : undefined), [])
 

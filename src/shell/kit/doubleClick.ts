@@ -1,5 +1,9 @@
+import { useEffect } from 'react'
+
 const ignoreSecond = (event: MouseEvent) => {
-  if (event.detail < 2) return
+  // In a field that is being typed in, it selects a word.
+  const isTyping = event.target instanceof HTMLInputElement && event.target === document.activeElement
+  if (event.detail < 2 || isTyping) return
   event.preventDefault()
   event.stopPropagation()
 }
@@ -12,4 +16,12 @@ export function endDoubleClick() {
   const next = { capture: true, once: true }
   document.addEventListener('mousedown', ignoreSecond, next)
   document.addEventListener('click', ignoreSecond, next)
+}
+
+/** For a layer over the page: the second click neither closes what the first has opened nor falls through to the page. */
+export function useEndOfDoubleClick() {
+  useEffect(() => {
+    endDoubleClick()
+    return endDoubleClick
+  }, [])
 }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { keyboardHeight } from '../keyboard.ts'
+import { endDoubleClick } from './doubleClick.ts'
 
 /** Floating menus that are open, the topmost last: Escape closes only that one. */
 const openMenus: object[] = []
@@ -18,6 +19,8 @@ export function useDismiss(open: boolean, isInside: (target: Node) => boolean, c
 
   useEffect(() => {
     if (!open) return
+    // The second click closes no menu that the first has opened, and presses nothing below one that it has closed.
+    endDoubleClick()
     const menu = {}
     openMenus.push(menu)
     const onKey = (event: KeyboardEvent) => onKeyDown(event, menu)
@@ -29,6 +32,7 @@ export function useDismiss(open: boolean, isInside: (target: Node) => boolean, c
       openMenus.splice(openMenus.indexOf(menu), 1)
       document.removeEventListener('keydown', onKey, true)
       document.removeEventListener('pointerdown', onPress, true)
+      endDoubleClick()
     }
   }, [open])
 }
