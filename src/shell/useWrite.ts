@@ -1,5 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { ApiClientError } from '../core/api/error.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useFailureToast } from './toast/useFailureToast.ts'
@@ -38,6 +39,9 @@ export function useWrite(refresh?: Refresh) {
       return true
     } catch (error) {
       if (toastFailure(error, failed)) await close?.(null)
+      // Somebody else has deleted it meanwhile: nobody should try again.
+      const isGone = error instanceof ApiClientError && error.status === 404
+      if (isGone && activeInstituteId) await refresh?.(cache, activeInstituteId)
       return false
     } finally {
       setBusy(false)
