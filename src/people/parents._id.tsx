@@ -52,7 +52,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
   return (
     <AppShell
       title="Parent profile"
-      pinsActions={mode === 'editing'}
+      pinsActions={parent !== null && mode === 'editing'}
       actions={
         <>
           {parent && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}

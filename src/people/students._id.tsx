@@ -52,7 +52,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
     <AppShell
       // The name stands in the hero. Here it would play the entrance again when it arrives or is corrected.
       title="Student profile"
-      pinsActions={mode === 'editing'}
+      pinsActions={student !== null && mode === 'editing'}
       actions={
         <>
           {student && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}
