@@ -3,20 +3,27 @@ import { Button } from './kit/Button.tsx'
 
 interface PageErrorBoundaryProps {
   children: ReactNode
+  /** The address of the page. The failure of one page must not stand in the place of the next. */
+  path: string
   /** Loads what the page could not do without. */
   onRetry?: () => Promise<void>
 }
 
 interface PageErrorBoundaryState {
   failure: { error: unknown } | null
+  path?: string
 }
 
 /** Keeps the navigation usable when a page breaks. */
 export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
   override state: PageErrorBoundaryState = { failure: null }
 
-  static getDerivedStateFromError(error: unknown): PageErrorBoundaryState {
+  static getDerivedStateFromError(error: unknown): Partial<PageErrorBoundaryState> {
     return { failure: { error } }
+  }
+
+  static getDerivedStateFromProps({ path }: PageErrorBoundaryProps, state: PageErrorBoundaryState) {
+    return path === state.path ? null : { path, failure: null }
   }
 
   private readonly retry = async () => {

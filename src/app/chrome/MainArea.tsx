@@ -47,7 +47,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
         {pathname !== '/setup' && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
-            <PageErrorBoundary onRetry={() => retryPage(router)}>
+            <PageErrorBoundary path={pathname} onRetry={() => retryPage(router)}>
               <Outlet />
             </PageErrorBoundary>
           </ModuleTransition>
