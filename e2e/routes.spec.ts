@@ -60,7 +60,6 @@ test('without network people search and sign out, and a page that was missing op
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
   await page.context().setOffline(false)
-  await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 
   await page.context().setOffline(true)

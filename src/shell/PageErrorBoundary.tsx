@@ -6,7 +6,7 @@ interface PageErrorBoundaryProps {
   /** The address of the page. The failure of one page must not stand in the place of the next. */
   path: string
   /** Loads what the page could not do without. */
-  onRetry?: () => Promise<void>
+  onRetry: () => Promise<void>
 }
 
 interface PageErrorBoundaryState {
@@ -26,9 +26,16 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
     return path === state.path ? null : { path, failure: null }
   }
 
-  private readonly retry = async () => {
-    await this.props.onRetry?.()
-    this.setState({ failure: null })
+  override componentDidMount() {
+    window.addEventListener('online', this.retry)
+  }
+
+  override componentWillUnmount() {
+    window.removeEventListener('online', this.retry)
+  }
+
+  private readonly retry = () => {
+    if (this.state.failure) void this.props.onRetry().then(() => this.setState({ failure: null }))
   }
 
   override render() {
@@ -39,7 +46,7 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
       <div className="tv-failure" role="alert">
         <h2 className="tv-failure__title">This page failed to load</h2>
         <p className="tv-failure__detail">{message || 'An unexpected error occurred.'}</p>
-        <Button type="button" onClick={() => void this.retry()}>
+        <Button type="button" onClick={this.retry}>
           Try again
         </Button>
       </div>
