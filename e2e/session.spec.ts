@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
 import { keptOnDevice, signOut, test } from './support.ts'
 
@@ -132,4 +132,19 @@ test('a signed-out visitor sees no frame of a protected page', async ({ openAs }
     await expect(page.getByRole('link', { name: 'Login' }).first()).toBeVisible()
     expect(await protectedFrames()).toBe(0)
   }
+})
+
+test('nobody is led away from a page without a word', async ({ openAs }) => {
+  const accountant = await openAs('sunil.pillai', '/enrollments')
+  await expect(accountant.getByText('Enrollments is not open to your role.')).toBeVisible()
+  await expect(accountant).toHaveURL('/')
+
+  const page = await openAs('vidya.hegde', '/students')
+  await expect(rows(page).nth(1)).toBeVisible()
+  const refuse = (status: number, json: object) => (route: Route) => route.fulfill({ status, json })
+  await page.context().route('**/api/v1/**', refuse(401, { error: { code: 'UNAUTHENTICATED', message: 'Expired' } }))
+  await page.context().route('**/auth/v1/token?*', refuse(400, { error_code: 'refresh_token_not_found' }))
+  await page.getByPlaceholder('Search by name or ID…').fill('Abhay')
+  await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible()
+  await expect(page).toHaveURL('/welcome')
 })
