@@ -45,13 +45,8 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
   const { busy, write } = useWrite(refreshParents)
 
   async function save(changes: ParentUpdateInput) {
-    const isSaved = await write(() => updateParent(parentId, changes), {
-      done: 'Parent updated',
-      failed: 'Failed to update parent',
-      // A change that waits for the network is saved too. Another press would send it twice.
-      close: (sent) => sent ?? setMode('reading'),
-    })
-    if (isSaved) setMode('reading')
+    const outcome = { done: 'Parent updated', failed: 'Failed to update parent' }
+    if (await write(() => updateParent(parentId, changes), outcome)) setMode('reading')
   }
 
   return (

@@ -44,13 +44,8 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
   const { busy, write } = useWrite(refreshStudents)
 
   async function save(changes: StudentUpdateInput) {
-    const isSaved = await write(() => updateStudent(studentId, changes), {
-      done: 'Student updated',
-      failed: 'Failed to update student',
-      // A change that waits for the network is saved too. Another press would send it twice.
-      close: (sent) => sent ?? setMode('reading'),
-    })
-    if (isSaved) setMode('reading')
+    const outcome = { done: 'Student updated', failed: 'Failed to update student' }
+    if (await write(() => updateStudent(studentId, changes), outcome)) setMode('reading')
   }
 
   return (

@@ -33,10 +33,10 @@ afterEach(() => {
 const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 'Saved offline' })
 
 test.each([
-  ['is made', async () => 'Asha', 'Asha held', [['Asha']], true],
-  ['waits for the network', () => Promise.reject(queued), 'Saved offline', [[null]], false],
-  ['fails without a reason', () => Promise.reject(new Error()), 'Not held', [], false],
-])('a change that %s', async (_, send, told, closed, isMade) => {
+  ['is made', async () => 'Asha', 'Asha held', [['Asha']], true, 1],
+  ['waits for the network', () => Promise.reject(queued), 'Saved offline', [[null]], true, 0],
+  ['fails without a reason', () => Promise.reject(new Error()), 'Not held', [], false, 0],
+])('a change that %s', async (_, send, told, closed, isSaved, refreshes) => {
   await render(
     <QueryClientProvider client={createAdminQueryClient()}>
       <InstituteContextProvider>
@@ -48,7 +48,7 @@ test.each([
   )
   await page.getByRole('button', { name: 'Hold' }).click()
   await expect.element(page.getByText(told)).toBeVisible()
-  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isMade))
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
   expect(close.mock.calls).toEqual(closed)
-  expect(refresh).toHaveBeenCalledTimes(isMade ? 1 : 0)
+  expect(refresh).toHaveBeenCalledTimes(refreshes)
 })

@@ -28,7 +28,7 @@ export function useWrite(refresh?: Refresh) {
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
 
-  /** Answers whether the change is made. */
+  /** Answers whether the change is made, or waits on the device for the network. */
   async function write<Result>(send: () => Promise<Result>, { done, failed, close }: WriteOutcome<Result>) {
     setBusy(true)
     try {
@@ -38,11 +38,12 @@ export function useWrite(refresh?: Refresh) {
       if (activeInstituteId) await refresh?.(cache, activeInstituteId)
       return true
     } catch (error) {
-      if (toastFailure(error, failed)) await close?.(null)
+      const isWaiting = toastFailure(error, failed)
+      if (isWaiting) await close?.(null)
       // Somebody else has deleted it meanwhile: nobody should try again.
       const isGone = error instanceof ApiClientError && error.status === 404
       if (isGone && activeInstituteId) await refresh?.(cache, activeInstituteId)
-      return false
+      return isWaiting
     } finally {
       setBusy(false)
     }
