@@ -87,7 +87,11 @@ async function changePages(slowed) {
   await page.evaluate(() => window.probe.shown('page'))
   await page.waitForTimeout(1000)
   const times = []
-  for (const path of MENU.People) times.push(await open(page, path))
+  for (const path of MENU.People) {
+    times.push(await open(page, path))
+    // Nobody leaves a page in the moment when it appears.
+    await page.waitForTimeout(500)
+  }
   await close()
   return times
 }
