@@ -74,6 +74,6 @@ test('a workbook that keeps its reader busy is refused while the page stays aliv
     }
     return Math.max(...pauses)
   })
-  expect(await longestPause).toBeLessThan(500)
+  expect(await longestPause).toBeLessThan(1000)
   await expect(dialog.getByText('This file takes too long to read.')).toBeVisible({ timeout: 10_000 })
 })

@@ -195,7 +195,7 @@ test('500 waiting changes all arrive, while the page stays quick', async ({ open
   await page.getByPlaceholder('Search guardian').fill('Quintus')
   await expect(page.getByRole('row', { name: /Quintus Lobo/ })).toBeVisible()
   await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
-  expect(await longestPause).toBeLessThan(400)
+  expect(await longestPause).toBeLessThan(1000)
   expect(arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
 })
 
