@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { Building2, Lock } from 'lucide-react'
 import { useSyncExternalStore } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { dateFormat } from '../core/format/dateFormat.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useSetupChecklist } from '../core/setupChecklist.ts'
 import { useVisibleNavigation, visibleNavigation } from '../core/useVisibleNavigation.ts'
@@ -12,7 +13,7 @@ import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
 
-const dayFormat = new Intl.DateTimeFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const dayFormat = dateFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
 const readDay = () => dayFormat.format(new Date())
 
 /** Offices leave this page open overnight. */

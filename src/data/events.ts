@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { AudienceScope, ClockTime, Uuid } from '../core/api/wireTypes.ts'
+import { dateFormat } from '../core/format/dateFormat.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
@@ -89,8 +90,8 @@ export const EVENT_REMINDER_LABELS: Record<EventReminder, string> = {
   one_week_one_day: '1 week + 1 day',
 }
 
-const shortDay = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' })
-const shortTime = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' })
+const shortDay = dateFormat(undefined, { month: 'short', day: 'numeric' })
+const shortTime = dateFormat(undefined, { hour: '2-digit', minute: '2-digit' })
 
 export function formatEventDateLabel({
   startsOn,

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { dateFormat } from '../core/format/dateFormat.ts'
 import { type DateKey, parseDateToIso } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
@@ -112,7 +113,7 @@ export async function loadTeachersDirectory(instituteId: Uuid) {
   )
 }
 
-const joinedMonth = new Intl.DateTimeFormat('en-US', { month: 'short', year: 'numeric' })
+const joinedMonth = dateFormat('en-US', { month: 'short', year: 'numeric' })
 
 /** "2024-06-15" → "Jun 2024" */
 export function formatJoinedMonth(joinedOn: string | null | undefined): string {

@@ -23,7 +23,7 @@ export function ProfileActions({ mode, onMode, formId, busy }: ProfileActionsPro
         </Button>
         {/* Without a key it would be the "Edit" button made over, whose press then sends the form that it opened. */}
         <Button key="save" type="submit" form={formId} variant="primary" loading={busy}>
-          {!busy && <Save aria-hidden="true" />} Save
+          <Save aria-hidden="true" /> Save
         </Button>
       </>
     )

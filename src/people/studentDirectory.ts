@@ -1,5 +1,6 @@
 import type { AccessStatus } from '../core/api/wireTypes.ts'
 import { readAsDataUrl } from '../core/files/prepareUpload.ts'
+import { dateFormat } from '../core/format/dateFormat.ts'
 import { readJson, writeJson } from '../core/storage.ts'
 import { DEMO_PROFILE_CHANGED_EVENT, getTenantScope, subscribeTenantChanges } from '../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
@@ -45,7 +46,7 @@ type Fields = Record<string, unknown>
 
 export const STUDENTS_CHANGED_EVENT = 'tavrin-students-changed'
 
-const issueDate = new Intl.DateTimeFormat('en-GB', { day: '2-digit', month: 'short', year: 'numeric' })
+const issueDate = dateFormat('en-GB', { day: '2-digit', month: 'short', year: 'numeric' })
 const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null
 const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined
 

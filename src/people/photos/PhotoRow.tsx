@@ -53,20 +53,17 @@ export function PhotoRow({ kind, person, isOpen, pending, onToggle, onPick }: Ph
       </div>
       {isOpen && (
         <div id={sourcesId} className="tv-photo-row__sources">
-          {SOURCES.map(({ source, label, icon }) => {
-            const isUnderWay = pending?.personId === person.id && pending.source === source
-            return (
-              <Button
-                key={source}
-                type="button"
-                disabled={pending !== null}
-                loading={isUnderWay}
-                onClick={() => onPick(source)}
-              >
-                {!isUnderWay && icon} {label}
-              </Button>
-            )
-          })}
+          {SOURCES.map(({ source, label, icon }) => (
+            <Button
+              key={source}
+              type="button"
+              disabled={pending !== null}
+              loading={pending?.personId === person.id && pending.source === source}
+              onClick={() => onPick(source)}
+            >
+              {icon} {label}
+            </Button>
+          ))}
         </div>
       )}
     </li>

@@ -101,7 +101,7 @@ export function AddStudentFormDialog({
             <Users aria-hidden="true" /> Save & Add Sibling
           </Button>
           <Button type="submit" form={formId} variant="primary" loading={isSaving}>
-            {!isSaving && <UserPlus aria-hidden="true" />} Create Student
+            <UserPlus aria-hidden="true" /> Create Student
           </Button>
         </>
       }
