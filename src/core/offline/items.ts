@@ -14,7 +14,11 @@ export interface OfflineQueueItem {
   app?: string
   /** Who made the write. It is sent in no other name. */
   userId?: string
+  /** Whose record it changes, in the user's words. */
+  subject?: string
   lastError?: string
+  /** It was sent and got no answer. Only the user can say whether to send it again. */
+  mayHaveArrived?: boolean
 }
 
 interface AdminApiPayload extends Record<string, unknown> {

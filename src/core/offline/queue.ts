@@ -3,12 +3,12 @@ import { signedInUserId } from '../auth/session.ts'
 import { wasSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
-import { addedHere, addItem, readQueue, saveQueue } from './storedQueue.ts'
+import { addedHere, addItem, changeItem, readQueue, removeItem, saveQueue } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
 
-interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload'> {
+interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload' | 'subject'> {
   /** Who made the write; the signed-in user when absent. */
   userId?: string | null
 }
@@ -50,6 +50,20 @@ export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResu
   )
   announceSyncChange()
   return flushOfflineQueue(app, { includeFailed: true })
+}
+
+/** Sends one failed write again, in its place among the others. */
+export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
+  const app = readQueue().find((item) => item.id === id)?.app
+  changeItem(id, { status: 'pending', lastError: undefined, mayHaveArrived: undefined })
+  announceSyncChange()
+  return flushOfflineQueue(app)
+}
+
+/** Gives up a write that has not been sent. */
+export function discardOfflineWrite(id: string): void {
+  removeItem(id)
+  announceSyncChange()
 }
 
 /** Another tab has emptied the storage: nothing of it is to come back. */
