@@ -3,6 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
+import { singleSpaced } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
@@ -82,7 +83,7 @@ interface ParentsRequest extends ParentFilters {
 }
 
 function parentsPath({ instituteId, inviteStatus, accessStatus, q }: ParentsRequest, cursor?: string | null) {
-  const filters = { invite_status: inviteStatus, access_status: accessStatus, q: q?.trim() }
+  const filters = { invite_status: inviteStatus, access_status: accessStatus, q: q && singleSpaced(q) }
   return pagePath('/api/v1/parents', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 

@@ -3,6 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
@@ -99,7 +100,12 @@ interface StudentsRequest extends StudentFilters {
 
 function studentsPath(request: StudentsRequest, cursor?: string | null) {
   const { instituteId, status, classLabel, sectionLabel, q } = request
-  const filters = { status, class_label: classLabel?.trim(), section_label: sectionLabel?.trim(), q: q?.trim() }
+  const filters = {
+    status,
+    class_label: classLabel?.trim(),
+    section_label: sectionLabel?.trim(),
+    q: q && singleSpaced(q),
+  }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
@@ -66,10 +67,9 @@ export function sectionChoices({ classes, sections }: Catalogue, yearId?: Uuid, 
 }
 
 export function searchRoster(rows: EnrollmentListItem[], text: string): EnrollmentListItem[] {
-  const sought = text.trim().toLowerCase()
-  if (!sought) return rows
+  const isFound = searchFor(text)
   return rows.filter(({ studentName, rollNo, classLabel, sectionLabel }) =>
-    [studentName, rollNo, classLabel, sectionLabel].some((value) => value?.toLowerCase().includes(sought)),
+    isFound([studentName, rollNo, classLabel, sectionLabel]),
   )
 }
 

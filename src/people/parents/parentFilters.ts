@@ -1,3 +1,4 @@
+import { searchFor } from '../../core/format/searchText.ts'
 import type { ParentFilters, ParentListItem } from '../../data/parents.ts'
 
 /** The page's filters as its address names them, each with the value that filters nothing. */
@@ -31,13 +32,11 @@ export const isFiltered = (filters: ParentPageFilters) => Object.values(requeste
 /** Filters the rows at hand, so that the list answers at once while the service is still searching. */
 export function visibleParents(parents: ParentListItem[], { q, status }: ParentPageFilters): ParentListItem[] {
   const { accessStatus, inviteStatus } = STATUS_FILTERS[status] ?? {}
-  const sought = q.trim().toLowerCase()
+  const isFound = searchFor(q)
   return parents.filter(
     (parent) =>
       (!accessStatus || parent.accessStatus === accessStatus) &&
       (!inviteStatus || parent.inviteStatus === inviteStatus) &&
-      [parent.name, parent.email, parent.phone, parent.identityLabel].some((text) =>
-        text.toLowerCase().includes(sought),
-      ),
+      isFound([parent.name, parent.email, parent.phone, parent.identityLabel]),
   )
 }

@@ -15,7 +15,7 @@ const parent = (name: string, fields: Partial<ParentListItem> = {}) =>
   }) as ParentListItem
 
 const parents = [
-  parent('Mira Sen'),
+  parent('Mira Sen', { phone: '+91 98450 12345' }),
   parent('Anil Rao', { inviteStatus: 'pending', email: 'ANIL@post.example' }),
   parent('Tara Bose', { accessStatus: 'hold', phone: '9000000001' }),
 ]
@@ -25,9 +25,10 @@ test.each([
   ['an active parent who has been invited', '', 'active', ['Mira Sen']],
   ['a pending invite', '', 'pending', ['Anil Rao']],
   ['parents on hold', '', 'hold', ['Tara Bose']],
-  ['a name', ' mira ', 'all', ['Mira Sen']],
+  ['a pasted name', ' mira  sen ', 'all', ['Mira Sen']],
   ['an e-mail in other letters', 'anil@', 'all', ['Anil Rao']],
   ['part of a phone number', '00001', 'all', ['Tara Bose']],
+  ['a phone number that is stored in another form', '9845012345', 'active', ['Mira Sen']],
   ['a legacy code', 'p-7', 'hold', ['Tara Bose']],
   ['everybody, for a status that does not exist', '', 'gone', ['Mira Sen', 'Anil Rao', 'Tara Bose']],
 ])('the list finds %s', (_, q, status, names) => {

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
 import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
 
 /** Known students show at once; those whom a colleague has just added must be found too. */
@@ -15,12 +16,12 @@ const byName = new Intl.Collator(undefined, { numeric: true })
 
 /** Who may still be chosen, by name. The search may span two fields: "mira class 5". */
 export function studentCandidates(students: StudentListItem[], search: string, excludeIds: readonly Uuid[]) {
-  const sought = search.trim().toLowerCase()
+  const isFound = searchFor(search)
   const excluded = new Set(excludeIds)
   return students
     .filter(({ id, name, grade, admissionNumber, rollNo }) => {
       const text = [name, grade, admissionNumber, rollNo].filter((part) => part?.trim()).join(' ')
-      return !excluded.has(id) && text.toLowerCase().includes(sought)
+      return !excluded.has(id) && isFound([text])
     })
     .toSorted((a, b) => byName.compare(a.name, b.name))
 }

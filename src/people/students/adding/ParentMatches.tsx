@@ -1,4 +1,5 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { lastTenDigits } from '../../../core/format/phone.ts'
 import { type ParentDto, parentDtoToListItem } from '../../../data/parents.ts'
 import { useParentsByPhone } from './parentLookup.ts'
 
@@ -41,5 +42,5 @@ function news(lookup: { isPending: boolean; isError: boolean; isKnown: boolean }
 
 function describe(parent: ParentDto) {
   const { phone, email, linkedChildrenCount, linkedChildrenLabel } = parentDtoToListItem(parent)
-  return [phone.slice(-10), email, linkedChildrenCount > 0 && linkedChildrenLabel].filter(Boolean).join(' · ')
+  return [lastTenDigits(phone), email, linkedChildrenCount > 0 && linkedChildrenLabel].filter(Boolean).join(' · ')
 }

@@ -1,5 +1,6 @@
 import type { ApiClient } from '../../../core/api/client.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { singleSpaced } from '../../../core/format/searchText.ts'
 import {
   classCodeFromName,
   classDisplayLabel,
@@ -26,7 +27,7 @@ interface Named {
 
 const NEW_SECTION_CAPACITY = 40
 
-const normalizeImportText = (text: string) => text.trim().toLowerCase().replace(/\s+/g, ' ')
+const normalizeImportText = (text: string) => singleSpaced(text).toLowerCase()
 
 const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
 const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
