@@ -74,6 +74,18 @@ export function spreadsheetSerialToYmd(serial: number): DateKey | null {
   return ymdFromParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate())
 }
 
+const MONTHS = 'january february march april may june july august september october november december'.split(' ')
+const MONTH_FIRST = /^([a-z]{3,})\.? (\d{1,2}),? (\d{4})$/i
+const NAMED_MONTH = /^(?:[a-z]{3,}, )?(\d{1,2})(?:st|nd|rd|th)?[ /.-]*([a-z]{3,})[ /.,-]*(\d{4})$/i
+const DATE_TIME = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d/
+
+/** "15 June 2010", "15-Jun-2010", "June 15, 2010". */
+function parseNamedMonth(text: string): DateKey | null {
+  const [, day, month, year] = NAMED_MONTH.exec(text.replace(MONTH_FIRST, '$2 $1 $3')) ?? []
+  const place = MONTHS.findIndex((name) => month && name.startsWith(month.toLowerCase()))
+  return place < 0 ? null : ymdFromParts(Number(year), place + 1, Number(day))
+}
+
 /** Reads a day as people and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". */
 export function parseDateToIso(value: unknown): DateKey | null {
   const text = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
@@ -90,8 +102,10 @@ export function parseDateToIso(value: unknown): DateKey | null {
     return ymdFromParts(fullYear(shortYear), monthOfYear, dayOfMonth)
   }
 
-  const date = new Date(text)
-  return text ? ymdFromParts(date.getFullYear(), date.getMonth() + 1, date.getDate()) : null
+  // The browser's own reader would find a day in "Class 5" as well.
+  if (!DATE_TIME.test(text)) return parseNamedMonth(text)
+  const time = new Date(text)
+  return ymdFromParts(time.getFullYear(), time.getMonth() + 1, time.getDate())
 }
 
 const fullYear = (digits: string) => Number(digits) + (digits.length === 4 ? 0 : Number(digits) < 70 ? 2000 : 1900)

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type FormEvent, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -51,18 +51,42 @@ test('digits changed in the middle leave the caret in its place', async () => {
   expect(report).toHaveBeenLastCalledWith('2025-03-05')
 })
 
-test.each([
-  ['an unfinished date', '202403', undefined],
-  ['a day that the calendar does not have', '20230230', undefined],
-  ['a day before the first allowed one', '20231231', '2024-01-01'],
-])('leaving %s brings the old one back', async (_, typed, min) => {
+test.each(['15/01/2010', '15-1-2010', '15.01.10', '15012010'])('%s is a day', async (typed) => {
   const report = vi.fn()
-  await render(<Birthday report={report} initial="2024-03-05" min={min} />)
-  const shown = page.getByRole('textbox').element() as HTMLInputElement
-  const before = shown.value
+  await render(<Birthday report={report} initial="2024-03-05" />)
   await userEvent.keyboard(`{Tab}${typed}{Tab}`)
-  expect(shown.value).toBe(before)
+  expect(report).toHaveBeenLastCalledWith('2010-01-15')
+  expect(report.mock.calls.flat()).not.toContain('2010-01-01')
+  expect(input.element()).toHaveProperty('validationMessage', '')
+})
+
+test.each([
+  ['an unfinished date', '202403', undefined, 'Enter a date such as 15/01/2010'],
+  ['a day that the calendar does not have', '30/02/2023', undefined, 'Enter a date such as 15/01/2010'],
+  ['a day before the first allowed one', '31/12/2023', '2024-01-01', /^Enter .*2024.* or a later date$/],
+])('%s stays in the field and stops the form, until it is right', async (_, typed, min, message) => {
+  const report = vi.fn()
+  const save = vi.fn((event: FormEvent) => event.preventDefault())
+  await render(
+    <form onSubmit={save}>
+      <Birthday report={report} initial="2024-03-05" min={min} />
+      <button type="submit">Save</button>
+    </form>,
+  )
+  await userEvent.keyboard(`{Tab}${typed}`)
+  await expect.element(input).not.toHaveAttribute('aria-invalid', 'true')
+  await page.getByRole('button', { name: 'Save' }).click()
+  const shown = (input.element() as HTMLInputElement).value.replaceAll('-', '')
+  expect(shown).toBe(typed)
+  await expect.element(input).toHaveAttribute('aria-invalid', 'true')
+  expect((input.element() as HTMLInputElement).validationMessage).toMatch(message)
   expect(report).not.toHaveBeenCalled()
+  expect(save).not.toHaveBeenCalled()
+
+  await input.fill('05/01/2024')
+  await page.getByRole('button', { name: 'Save' }).click()
+  expect(report).toHaveBeenLastCalledWith('2024-01-05')
+  expect(save).toHaveBeenCalledOnce()
 })
 
 test('a day picked in the calendar is reported and closes it', async () => {

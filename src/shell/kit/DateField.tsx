@@ -2,10 +2,11 @@ import { CalendarDays } from 'lucide-react'
 import { type ChangeEvent, type ComponentProps, use, useId, useRef, useState } from 'react'
 import type { DateKey } from '../../core/format/dates.ts'
 import { DatePanel } from './DatePanel.tsx'
-import { formatDateFieldDisplay, maskDateDigits, parseDateText } from './dateText.ts'
+import { dateProblem, formatDateFieldDisplay, hyphenateDigits, parseDateText } from './dateText.ts'
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
+import { useProblem } from './useProblem.ts'
 
 export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
   fieldSize?: FieldSize
@@ -13,14 +14,14 @@ export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | '
   onChange?: (event: FieldChangeEvent) => void
 }
 
-const asText = (value: unknown) => (typeof value === 'string' ? value : '')
-
-/** The digits before the caret stay before it, whatever hyphens the mask adds or takes. */
-function caretAfterDigits(text: string, digits: number) {
-  let caret = 0
-  for (let seen = 0; seen < digits && caret < text.length; caret++) if (text[caret] !== '-') seen++
-  return caret
+/** What stands in the field in place of its value. */
+interface Draft {
+  text: string
+  /** The value as it was when the field was left with a text that can't be taken. Null from the next key on. */
+  leftOver: DateKey | null
 }
+
+const asText = (value: unknown) => (typeof value === 'string' ? value : '')
 
 export function DateField({
   fieldSize = 'md',
@@ -33,9 +34,10 @@ export function DateField({
   id,
   name,
   required,
+  ref,
   min,
   max,
-  placeholder = 'YYYY-MM-DD',
+  placeholder = 'DD/MM/YYYY',
   ...rest
 }: DateFieldProps) {
   const { value: givenValue, ...attributes } = rest
@@ -43,8 +45,7 @@ export function DateField({
   const fieldLabelId = use(FieldLabelId)
   const ownId = useId()
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
-  /** What stands in the field while somebody edits it; null otherwise. */
-  const [draft, setDraft] = useState<string | null>(null)
+  const [draft, setDraft] = useState<Draft | null>(null)
   const [open, setOpen] = useState(false)
 
   const controlled = givenValue !== undefined
@@ -52,27 +53,43 @@ export function DateField({
   const earliest = asText(min)
   const latest = asText(max)
 
-  function choose(day: DateKey) {
-    if (day && ((earliest && day < earliest) || (latest && day > latest))) return
+  // Another value, such as that of the next record, replaces what was left behind.
+  const typed = draft && (draft.leftOver === null || draft.leftOver === value) ? draft.text : null
+  const problem = typed === null ? '' : dateProblem(typed, earliest, latest)
+  const input = useProblem(problem, ref)
+
+  function report(day: DateKey) {
     if (!controlled) setOwnValue(day)
-    setDraft((text) => (text === null ? null : day))
     onChange?.(fieldChange(day, name))
   }
 
-  function onType({ target }: ChangeEvent<HTMLInputElement>) {
-    const digitsBefore = target.value.slice(0, target.selectionStart ?? undefined).replaceAll(/\D/g, '').length
-    const text = maskDateDigits(target.value)
-    target.value = text
-    const caret = caretAfterDigits(text, digitsBefore)
-    target.setSelectionRange(caret, caret)
-    setDraft(text)
-    const day = parseDateText(text)
-    if (day) choose(day)
+  function pick(day: DateKey) {
+    setDraft(document.activeElement === input.current ? { text: day, leftOver: null } : null)
+    report(day)
   }
 
-  function commit(text: string) {
-    const day = parseDateText(text)
-    if (day || !text.trim()) choose(day ?? '')
+  function type({ target }: ChangeEvent<HTMLInputElement>) {
+    const text = hyphenateDigits(target.value)
+    if (text !== target.value) {
+      const caret = hyphenateDigits(target.value.slice(0, target.selectionStart ?? undefined)).length
+      target.value = text
+      target.setSelectionRange(caret, caret)
+    }
+    setDraft({ text, leftOver: null })
+    // "15/01/20" may go on to 2010.
+    const day = /\d{4}/.test(text) && !dateProblem(text, earliest, latest) && parseDateText(text)
+    if (day) report(day)
+  }
+
+  function leave(text: string) {
+    if (problem) {
+      setDraft({ text, leftOver: value })
+      // The field around it then shows the reason at once.
+      input.current?.checkValidity()
+      return
+    }
+    setDraft(null)
+    report(parseDateText(text) ?? '')
   }
 
   return (
@@ -80,6 +97,7 @@ export function DateField({
       {name && <input type="hidden" name={name} value={value} required={required} />}
       <input
         {...attributes}
+        ref={input}
         type="text"
         inputMode="numeric"
         autoComplete="bday"
@@ -90,19 +108,21 @@ export function DateField({
         aria-label={attributes['aria-label'] ?? (fieldLabelId || id ? undefined : 'Date')}
         // The label around it holds the calendar's button as well.
         aria-labelledby={attributes['aria-label'] ? undefined : fieldLabelId}
-        value={draft ?? formatDateFieldDisplay(value)}
+        aria-invalid={(problem !== '' && draft?.leftOver === value) || attributes['aria-invalid']}
+        value={typed ?? formatDateFieldDisplay(value)}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-date-field__input ${className}`}
-        onChange={onType}
+        onChange={type}
         onFocus={(event) => {
           // The text changes under the selection that Tab made; without it typing would only append.
-          event.target.value = value
+          if (typed === null) {
+            event.target.value = value
+            setDraft({ text: value, leftOver: null })
+          }
           event.target.select()
-          setDraft(value)
           onFocus?.(event)
         }}
         onBlur={(event) => {
-          commit(event.target.value)
-          setDraft(null)
+          leave(event.target.value)
           onBlur?.(event)
         }}
         onKeyDown={(event) => {
@@ -132,7 +152,7 @@ export function DateField({
           value={value}
           min={earliest}
           max={latest}
-          onPick={choose}
+          onPick={pick}
           onClose={() => setOpen(false)}
         />
       )}
