@@ -4,24 +4,24 @@ import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
 import { useDismiss } from '../../shell/kit/floating.ts'
 import { focusChosen } from '../../shell/kit/moveFocus.ts'
 import { walkOptions } from '../../shell/kit/typeAhead.ts'
+import type { LoginInstitutes } from './useLoginInstitutes.ts'
 
-/** null while they are on their way. */
-export type LoginInstitutes = StaffLoginInstitute[] | null
-
-interface InstitutePickerProps {
-  institutes: LoginInstitutes
+interface InstitutePickerProps extends LoginInstitutes {
   chosen: StaffLoginInstitute | undefined
   onChoose: (institute: StaffLoginInstitute) => void
 }
 
 /** Named by the element `institute-label`. */
-export function InstitutePicker({ institutes, chosen, onChoose }: InstitutePickerProps) {
-  const [open, setOpen] = useState(false)
+export function InstitutePicker({ institutes, loadInstitutes, chosen, onChoose }: InstitutePickerProps) {
+  const [isAsked, setAsked] = useState(false)
+  const known = Array.isArray(institutes) ? institutes : null
+  // Whoever asks for a list that is not there gets it as soon as it arrives.
+  const open = isAsked && known !== null
   const picker = useRef<HTMLDivElement>(null)
   const button = useRef<HTMLButtonElement>(null)
   const close = () => {
     button.current?.focus()
-    setOpen(false)
+    setAsked(false)
   }
   useDismiss(open, (target) => !!picker.current?.contains(target), close)
 
@@ -35,18 +35,25 @@ export function InstitutePicker({ institutes, chosen, onChoose }: InstitutePicke
         aria-haspopup="listbox"
         aria-expanded={open}
         data-remembered={chosen ? true : undefined}
-        disabled={!institutes}
-        onClick={() => setOpen(!open)}
+        disabled={institutes === 'loading'}
+        onClick={() => {
+          setAsked(!open)
+          if (!open) void loadInstitutes()
+        }}
       >
         {chosen && <LoginInstituteLogo institute={chosen} size="sm" />}
         <span id="institute-chosen" className="tv-truncate tv-grow">
-          {chosen ? `${chosen.name} · ${chosen.code}` : institutes ? 'Select institute' : 'Loading institutes…'}
+          {chosen
+            ? `${chosen.name} · ${chosen.code}`
+            : institutes === 'loading'
+              ? 'Loading institutes…'
+              : 'Select institute'}
         </span>
         <ChevronDown aria-hidden className="tv-institute-picker__chevron" />
       </button>
-      {open && institutes && (
+      {open && (
         <InstituteList
-          institutes={institutes}
+          institutes={known}
           chosen={chosen}
           onChoose={(institute) => {
             onChoose(institute)
@@ -59,7 +66,7 @@ export function InstitutePicker({ institutes, chosen, onChoose }: InstitutePicke
   )
 }
 
-interface InstituteListProps extends InstitutePickerProps {
+interface InstituteListProps extends Pick<InstitutePickerProps, 'chosen' | 'onChoose'> {
   institutes: StaffLoginInstitute[]
   onLeave: () => void
 }

@@ -1,24 +1,28 @@
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { StepForm } from '../kit/StepForm.tsx'
-import { InstitutePicker, type LoginInstitutes } from './InstitutePicker.tsx'
+import { InstitutePicker } from './InstitutePicker.tsx'
+import type { LoginInstitutes } from './useLoginInstitutes.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 export function InstituteStep({
   institutes,
+  loadInstitutes,
   state,
   change,
   submitInstitute,
-}: StaffSignIn & { institutes: LoginInstitutes }) {
-  const chosen = institutes?.find((institute) => institute.id === state.instituteId)
+}: StaffSignIn & LoginInstitutes) {
+  const hasFailed = institutes === 'failed'
+  const chosen = Array.isArray(institutes) ? institutes.find(({ id }) => id === state.instituteId) : undefined
   return (
-    <StepForm onSubmit={submitInstitute} busy={!institutes}>
+    <StepForm onSubmit={hasFailed ? loadInstitutes : submitInstitute} busy={institutes === 'loading'}>
       <div className="tv-auth-field">
         <span id="institute-label" className="tv-auth-field__head">
           Institute
         </span>
         <InstitutePicker
           institutes={institutes}
+          loadInstitutes={loadInstitutes}
           chosen={chosen}
           onChoose={(institute) => change({ instituteId: institute.id })}
         />
@@ -28,9 +32,9 @@ export function InstituteStep({
           </p>
         )}
       </div>
-      <AuthFormError message={state.message} />
-      <AuthButton type="submit" disabled={!institutes || !state.instituteId}>
-        Continue
+      <AuthFormError message={hasFailed ? 'The list of institutes could not be loaded.' : state.message} />
+      <AuthButton type="submit" disabled={!hasFailed && !chosen}>
+        {hasFailed ? 'Try again' : 'Continue'}
       </AuthButton>
     </StepForm>
   )

@@ -1,0 +1,25 @@
+import { useCallback, useEffect, useState } from 'react'
+import { listStaffLoginInstitutes, type StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
+
+export type LoginInstitutes = ReturnType<typeof useLoginInstitutes>
+
+export function useLoginInstitutes() {
+  const [institutes, setInstitutes] = useState<StaffLoginInstitute[] | 'loading' | 'failed'>('loading')
+
+  const loadInstitutes = useCallback(async () => {
+    // A list that is there stays meanwhile, and also when the service fails.
+    const unlessKnown = (state: 'loading' | 'failed') =>
+      setInstitutes((known) => (Array.isArray(known) ? known : state))
+    unlessKnown('loading')
+    await listStaffLoginInstitutes().then(setInstitutes, () => unlessKnown('failed'))
+  }, [])
+
+  useEffect(() => {
+    const load = () => void loadInstitutes()
+    load()
+    window.addEventListener('online', load)
+    return () => window.removeEventListener('online', load)
+  }, [loadInstitutes])
+
+  return { institutes, loadInstitutes }
+}
