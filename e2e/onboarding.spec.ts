@@ -196,8 +196,19 @@ test('a school registers, waits, corrects a declined application and enters', as
   }
   await expectAccessible(page)
 
+  // Declined while nobody was signed in. The mail's link leads back, and so does the sign-in page.
+  await button(page, 'Sign out').click()
+  await expect(page).toHaveURL('/welcome')
   await decide('reject', { reason: 'The institute code belongs to another school.' })
-  await button(page, 'Refresh status').click()
+  await page.goto('/login')
+  await page.getByRole('link', { name: 'See your application' }).click()
+  await expectAccessible(page)
+  await fill(page, { Email: 'asha.rao@sunrise.example', Password: 'Sunrise-Hill-7' })
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('alert')).toHaveText('Incorrect email or password.')
+  await field(page, 'Password').fill(given.password)
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('The institute code belongs to another school.').first()).toBeVisible()
   await field(page, 'Institute code').fill('sunrise-hill')
   await button(page, 'Resubmit application').click()
   await expect(page.getByText('Application resubmitted')).toBeVisible()

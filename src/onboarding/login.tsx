@@ -26,12 +26,20 @@ function LoginPage() {
       showBack={atStart}
       footer={
         atStart && (
-          <p>
-            New institute?{' '}
-            <Link to="/signup" className="tv-link">
-              Register
-            </Link>
-          </p>
+          <>
+            <p>
+              New institute?{' '}
+              <Link to="/signup" className="tv-link">
+                Register
+              </Link>
+            </p>
+            <p>
+              Not approved yet?{' '}
+              <Link to="/pending-verification" className="tv-link">
+                See your application
+              </Link>
+            </p>
+          </>
         )
       }
     >

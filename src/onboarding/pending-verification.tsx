@@ -1,9 +1,10 @@
 import { CircleCheck, LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
-import { useSignOut } from '../core/auth/AuthProvider.tsx'
+import { useAuth, useSignOut } from '../core/auth/AuthProvider.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import { useBackButton } from '../shell/useBackButton.ts'
 import { AuthButton } from './kit/AuthButton.tsx'
+import { ApplicantSignIn } from './pending/ApplicantSignIn.tsx'
 import { Banner } from './pending/Banner.tsx'
 import { RegistrationResubmitForm } from './pending/RegistrationResubmitForm.tsx'
 import { formatTime, registrationStatusMessage } from './pending/registrationStatus.ts'
@@ -14,6 +15,10 @@ import { SupportContactDialog } from './pending/SupportContactDialog.tsx'
 import { useRegistrationReview } from './pending/useRegistrationReview.ts'
 
 function PendingVerificationPage() {
+  return useAuth().user ? <ApplicationStatus /> : <ApplicantSignIn />
+}
+
+function ApplicationStatus() {
   const review = useRegistrationReview()
   const { view, user, checkedAt, refreshing } = review
   const signOut = useSignOut()

@@ -84,8 +84,8 @@ export function buildAuthUser(
 }
 
 interface HydrationOptions {
-  /** A waiting applicant is let in too, as an unverified user without an institute. */
-  allowPendingApplicant?: boolean
+  /** Waiting applicants come in as unverified users without an institute. */
+  admits?: 'staff' | 'applicants' | 'both'
   /** Nobody was signed in before on this page, so whoever has asked for the identity meanwhile shares its answer. */
   isPageStart?: boolean
 }
@@ -94,7 +94,7 @@ interface HydrationOptions {
 export async function hydrateAdminIdentity(
   accessToken: string,
   requestedInstituteId?: string,
-  { allowPendingApplicant = false, isPageStart = false }: HydrationOptions = {},
+  { admits = 'staff', isPageStart = false }: HydrationOptions = {},
 ): Promise<IdentityResult> {
   const isCurrent = followSessionTurn()
   // A kept answer may be another person's, or from before an approval.
@@ -103,10 +103,11 @@ export async function hydrateAdminIdentity(
   assertCurrent(isCurrent)
   if (!hasAdminAccess(me)) {
     const isApplicant = isPendingApplicant(me)
-    if (!allowPendingApplicant || !isApplicant) return refuse(isApplicant ? UNDER_REVIEW : NO_ACCESS)
+    if (admits === 'staff' || !isApplicant) return refuse(isApplicant ? UNDER_REVIEW : NO_ACCESS)
     const user = { ...buildAuthUser(me, null, ''), isVerified: false }
     return { user, meInstitutes: me.institutes, activeInstituteId: null }
   }
+  if (admits === 'applicants') return refuse(NEEDS_PIN)
 
   const instituteId = chooseInstitute(me, requestedInstituteId)
   const [instituteName, access] = await Promise.all([
@@ -124,6 +125,7 @@ export async function hydrateAdminIdentity(
 const UNDER_REVIEW =
   'Your institute registration is still under review. Open Pending verification after signup, or wait for Korvo approval.'
 const NO_ACCESS = 'This account does not have active Tavrin Admin access.'
+const NEEDS_PIN = 'This account already has an institute. Choose “Login” below, which asks for your PIN as well.'
 const UNNAMED = 'Institute'
 
 function assertCurrent(isCurrent: () => boolean) {
@@ -174,8 +176,8 @@ export async function restoreIdentityFromHostedSession(): Promise<IdentityResult
   if (!accessToken) return null
   // Reviews take days: an applicant who reloads must not lose the only way to the result.
   const stored = loadAdminSession()
-  const allowPendingApplicant = stored !== null && !stored.isVerified && !stored.instituteId
-  return hydrateAdminIdentity(accessToken, undefined, { allowPendingApplicant, isPageStart: true })
+  const isApplicant = stored !== null && !stored.isVerified && !stored.instituteId
+  return hydrateAdminIdentity(accessToken, undefined, { admits: isApplicant ? 'both' : 'staff', isPageStart: true })
 }
 
 type ActivationFailureReason = 'no_token' | 'no_institute' | 'hydrate_failed' | 'no_membership'
@@ -212,7 +214,7 @@ async function activate({ instituteId }: ApprovedRegistration): Promise<Activati
 
   let identity: IdentityResult
   try {
-    identity = await hydrateAdminIdentity(accessToken, instituteId, { allowPendingApplicant: true })
+    identity = await hydrateAdminIdentity(accessToken, instituteId, { admits: 'both' })
   } catch (error) {
     return activationFailure('hydrate_failed', (error as Error).message || 'Unable to load account identity.')
   }

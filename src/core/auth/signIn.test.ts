@@ -77,10 +77,12 @@ test('staff sign in, and are still signed in after a reload without network', as
   expect(reloaded.getApiRolePermission('/fees')).toBe('none')
 })
 
-test('a refused account leaves no trace in the sign-in that follows', async () => {
+test.each([
+  ['without access', 'leela.paul', 'This account does not have active Tavrin Admin access.'],
+  ['that has a PIN as well', 'arjun.menon', 'This account already has an institute.'],
+])('an account %s is refused, and leaves no trace in the sign-in that follows', async (_, name, refusal) => {
   const page = await openPage()
-  const refused = page.signIn('leela.paul@neemgrove.example', secrets.password)
-  await expect(refused).rejects.toThrow('This account does not have active Tavrin Admin access.')
+  await expect(page.signIn(`${name}@neemgrove.example`, secrets.password)).rejects.toThrow(refusal)
   expect(page.getAuthState().status).toBe('unauthenticated')
   expect(keptOnDevice()).toEqual([])
 

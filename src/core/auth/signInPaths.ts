@@ -1,3 +1,4 @@
+import type { AuthError } from '@supabase/auth-js'
 import {
   getSupabaseBrowserClient,
   hasStoredRefreshToken,
@@ -30,18 +31,28 @@ export interface SignUpForm {
 
 type Hydration = Parameters<typeof hydrateAdminIdentity>
 
+/** For applicants. Staff have a PIN as well, which this way does not ask for. */
 export async function signInWithEmail(
   email: string,
   password: string,
-  options?: Hydration[2],
+  options: Hydration[2] = { admits: 'applicants' },
 ): Promise<IdentityResult> {
   const address = email.trim().toLowerCase()
   if (!address.includes('@')) throw new Error('API sign-in requires an email address (not mobile).')
   const hosted = await getSupabaseBrowserClient()
   const { data, error } = await hosted.signInWithPassword({ email: address, password })
   const accessToken = data.session?.access_token
-  if (error || !accessToken) throw new Error(error?.message || 'Sign-in failed. Check your email and password.')
+  if (error || !accessToken) throw new Error(refusalText(error))
   return hydrateNewSession(accessToken, undefined, options)
+}
+
+function refusalText(error: AuthError | null): string {
+  if (error?.code === 'invalid_credentials') return 'Incorrect email or password.'
+  if (error?.status === 429) return 'Too many attempts. Wait a few minutes, then try again.'
+  if (error?.name === 'AuthRetryableFetchError') {
+    return 'The sign-in service did not answer. Check your connection, then try again.'
+  }
+  return error?.message || 'Sign-in failed. Check your email and password.'
 }
 
 export async function signInStaffWithPassword(login: StaffPasswordLogin): Promise<IdentityResult> {
@@ -84,7 +95,7 @@ export async function signUpApplicant(form: SignUpForm): Promise<IdentityResult>
     setRegistrationSnapshot(
       await submitRegistration({ applicantName: fullName, email, password, phone, pin: securityPin, payload }),
     )
-    return await signInWithEmail(email, password, { allowPendingApplicant: true })
+    return await signInWithEmail(email, password, { admits: 'both' })
   } catch (error) {
     resetRegistrationSync()
     throw error
