@@ -37,8 +37,9 @@ export function ModalPanel({ label, className, children, onClose }: ModalPanelPr
         event.preventDefault()
         onClose()
       }}
-      // The browser asks only once before it closes a panel by itself.
-      onClose={onClose}
+      // The browser asks only once before it closes a panel by itself. It tells late, when React may have run the
+      // effect again, as it does in development: the panel is open then.
+      onClose={({ currentTarget }) => currentTarget.open || onClose()}
       onKeyDown={(event) => {
         // The phone's back button sends a scripted Escape, of which the browser takes no notice.
         if (event.key === 'Escape' && !event.isTrusted) onClose()

@@ -1,0 +1,34 @@
+import { expect, test } from '@playwright/test'
+import { createServer } from 'vite'
+import { signIn } from '../scripts/sign-in.mjs'
+
+// In development React runs every effect twice. Whoever only tries the built application never meets what breaks by it.
+test('search and menu open in what `npm start` serves', async ({ browser }) => {
+  test.slow()
+  const server = await createServer({ mode: 'standin', logLevel: 'error' })
+  await server.listen()
+  const baseURL = server.resolvedUrls!.local[0]!.replace(/\/$/, '')
+  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 } })
+  const complaints: string[] = []
+  context.on('weberror', (failure) => complaints.push(String(failure.error())))
+  context.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) complaints.push(message.text())
+  })
+  await signIn(context, baseURL, 'vidya.hegde')
+  const page = await context.newPage()
+  await page.goto('/')
+  // The first start also bundles the packages.
+  await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible({ timeout: 60_000 })
+
+  await page.keyboard.press('Control+k')
+  await page.getByRole('combobox', { name: 'Search' }).fill('all stud')
+  await page.keyboard.press('Enter')
+  await expect(page).toHaveURL('/students')
+  await page.getByRole('button', { name: 'Open navigation menu' }).click()
+  await page.getByRole('dialog', { name: 'Navigation menu' }).getByRole('link', { name: 'Teachers' }).click()
+  await expect(page).toHaveURL('/teachers')
+  expect(complaints).toEqual([])
+
+  await context.close()
+  await server.close()
+})
