@@ -1,3 +1,4 @@
+import { csvText } from '../../core/files/csv.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { downloadToDevice } from '../../shell/download.ts'
 
@@ -21,12 +22,9 @@ const COLUMNS: Record<string, Cell> = {
   status: ({ status }) => status,
 }
 
-const quoted = (text: string) => (/[",\n]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text)
-
 export function studentsCsv(students: readonly StudentListItem[]): string {
   const cells = Object.values(COLUMNS)
-  const lines = students.map((student) => cells.map((cell) => quoted(cell(student) ?? '')))
-  return [Object.keys(COLUMNS), ...lines].map((line) => `${line.join(',')}\n`).join('')
+  return csvText([Object.keys(COLUMNS), ...students.map((student) => cells.map((cell) => cell(student)))])
 }
 
 export function exportStudentsCsv(students: readonly StudentListItem[]) {
