@@ -2,7 +2,15 @@ import { expect, test } from 'vitest'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { chooseYear, classChoices, nextRollNumber, searchRoster, sectionChoices } from './roster.ts'
+import {
+  chooseYear,
+  classChoices,
+  nextRollNumber,
+  rollNoRefusal,
+  type Seat,
+  searchRoster,
+  sectionChoices,
+} from './roster.ts'
 
 const year = (id: string, status: AcademicYearListItem['status']) => ({ id, status }) as AcademicYearListItem
 
@@ -55,6 +63,28 @@ test.each([
   ['empty', '1'],
 ])('the next roll number of section %s is %s', (sectionId, next) => {
   expect(nextRollNumber(rows, sectionId)).toBe(next)
+})
+
+const seat = (id: string, rollNo: string, status: Seat['status'] = 'active', sectionId = 'A') => ({
+  id,
+  rollNo,
+  status,
+  sectionId,
+  studentName: id,
+})
+const seats = [seat('Asha', '7'), seat('Bina', '8', 'transferred'), seat('Chitra', '9'), seat('Dipa', '9')]
+
+test.each([
+  ['a free number', seat('new', '10'), null],
+  ['a number that somebody has', seat('new', ' 07 '), 'Roll number 07 is taken by Asha.'],
+  ['the number of somebody who has left', seat('new', '8'), null],
+  ['the same number in another section', seat('new', '7', 'active', 'B'), null],
+  ['a number that was given when the student was away', seat('Bina', '7'), 'Roll number 7 is taken by Asha.'],
+  ['a taken number on leaving', seat('new', '7', 'dropped_out'), null],
+  // Else nothing else of the two could be changed.
+  ['the own number, given twice long ago', seat('Dipa', '9'), null],
+])('%s', (_, wanted, refusal) => {
+  expect(rollNoRefusal(seats, wanted)).toBe(refusal)
 })
 
 test.each([

@@ -73,8 +73,32 @@ export function searchRoster(rows: EnrollmentListItem[], text: string): Enrollme
   )
 }
 
+/** A place in a section, as far as its roll number is concerned. */
+export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'studentName' | 'status'>
+
+/** Whoever leaves during the year frees the number. */
+const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
+/** "07" is 7. */
+const sameRollNo = (a: string, b: string) => bareRollNo(a) === bareRollNo(b)
+const bareRollNo = (rollNo: string) =>
+  rollNo
+    .trim()
+    .toLowerCase()
+    .replace(/^0+(?=\d)/, '')
+
+/** Why the student can't have the number. `roster`: at least the seats of the section. */
+export function rollNoRefusal(roster: readonly Seat[], wanted: Omit<Seat, 'studentName'>): string | null {
+  const { id, sectionId, rollNo } = wanted
+  const isSame = (seat: Seat) => isHeld(seat) && seat.sectionId === sectionId && sameRollNo(seat.rollNo, rollNo)
+  const holders = roster.filter(isSame)
+  // Numbers that were given twice long ago must not get in the way of other changes.
+  const isOwn = holders.some((seat) => seat.id === id)
+  if (!isHeld(wanted) || isOwn || !holders[0]) return null
+  return `Roll number ${rollNo.trim()} is taken by ${holders[0].studentName}.`
+}
+
 /** One more than the highest number in the section. "7A" counts as 7. */
-export function nextRollNumber(rows: Pick<EnrollmentListItem, 'sectionId' | 'rollNo'>[], sectionId: Uuid): string {
+export function nextRollNumber(rows: readonly Pick<Seat, 'sectionId' | 'rollNo'>[], sectionId: Uuid): string {
   const numbers = rows
     .filter((row) => row.sectionId === sectionId)
     .map(({ rollNo }) => Number.parseInt(rollNo, 10))

@@ -11,10 +11,15 @@ import {
 
 interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRow> {
   classOptions: ImportClassOption[]
+  /** Also accepted. The import creates what the active year lacks of them. */
+  earlierClasses: ImportClassOption[]
 }
 
-export function StudentBulkImportDialog({ classOptions, ...dialog }: StudentBulkImportDialogProps) {
-  const readRows = useCallback((cells: string[][]) => readStudentImportRows(cells, { classOptions }), [classOptions])
+export function StudentBulkImportDialog({ classOptions, earlierClasses, ...dialog }: StudentBulkImportDialogProps) {
+  const readRows = useCallback(
+    (cells: string[][]) => readStudentImportRows(cells, { classOptions: [...classOptions, ...earlierClasses] }),
+    [classOptions, earlierClasses],
+  )
   const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
   return (
     <ImportDialogFrame

@@ -38,11 +38,15 @@ test.each([
 const classOptions = [
   { classLabel: 'Class 10', sectionLabels: ['A', 'B'] },
   { classLabel: 'LKG', sectionLabels: ['A'] },
+  // Of last year.
+  { classLabel: 'Class 10', sectionLabels: ['A', 'D'] },
+  { classLabel: 'LKG', sectionLabels: ['A', 'B'] },
 ]
 
 test.each<[Record<string, string>, string | null]>([
   [{ section: 'a' }, null],
-  [{ className: 'lkg ' }, null],
+  [{ className: 'lkg ', section: '' }, null],
+  [{ section: 'D' }, null],
   [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Re-download the template.'],
   [{ section: 'C' }, 'section "C" is not valid for class "Class 10". Check Lists valid_class / valid_section.'],
   [{ section: '' }, 'section is required when the class has more than one section.'],

@@ -27,7 +27,7 @@ export interface ImportClassOption {
 }
 
 interface StudentImportContext {
-  /** Without any, class and section are not checked. */
+  /** Without any, class and section are not checked. Of several with one label, the first is the active year's. */
   classOptions?: readonly ImportClassOption[]
 }
 
@@ -98,11 +98,12 @@ export function validateStudentImportRow(
 
 function placeMessages({ className, section }: StudentImportRow, classOptions: readonly ImportClassOption[]): string[] {
   if (classOptions.length === 0 || !className.trim()) return []
-  const level = classOptions.find(({ classLabel }) => isSameText(classLabel, className))
+  const [level, ...earlier] = classOptions.filter(({ classLabel }) => isSameText(classLabel, className))
   if (!level) return [`class "${className}" is not in this institute’s class list. Re-download the template.`]
   const { classLabel, sectionLabels } = level
   if (section.trim()) {
-    if (sectionLabels.some((label) => isSameText(label, section))) return []
+    const known = [level, ...earlier].flatMap((option) => option.sectionLabels)
+    if (known.some((label) => isSameText(label, section))) return []
     return [`section "${section}" is not valid for class "${classLabel}". Check Lists valid_class / valid_section.`]
   }
   return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []

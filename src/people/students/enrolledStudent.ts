@@ -5,10 +5,10 @@ import type { StudentDto } from '../../data/students.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { createStudent, deleteStudent, type StudentCreateInput } from '../studentWrites.ts'
 
-type NewStudent = Omit<
-  StudentCreateInput,
-  'classLabel' | 'sectionLabel' | 'status' | 'accessStatus' | 'parentRelationship'
->
+interface NewStudent
+  extends Omit<StudentCreateInput, 'classLabel' | 'sectionLabel' | 'status' | 'accessStatus' | 'parentRelationship'> {
+  rollNo: string
+}
 
 /** The student was created, but could not be put into the class. The cause tells why. */
 export class EnrollmentFailure extends Error {
@@ -28,10 +28,8 @@ export async function createEnrolledStudent(
   student: NewStudent,
   place: ClassSectionSelection,
   client: ApiClient,
-  /** For a student who has none of their own. */
-  nextRollNo = '',
 ): Promise<StudentDto> {
-  const { instituteId } = student
+  const { instituteId, rollNo } = student
   const { academicYearId, classId, sectionId, classLabel, sectionLabel } = place
   const created = await createStudent(
     {
@@ -44,7 +42,6 @@ export async function createEnrolledStudent(
     },
     client,
   )
-  const rollNo = student.rollNo || created.rollNo?.trim() || nextRollNo
   const enrollment = { instituteId, academicYearId, classId, sectionId, studentId: created.id, rollNo }
   try {
     await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)

@@ -1,5 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { useCatalogClassesQuery } from '../../../data/classes.ts'
+import { buildClassOptions, type ClassOption } from '../../../data/classOptions.ts'
 import { useClassOptions } from '../../../data/useClassOptions.ts'
 import { ImportIssuesDialog } from '../../import/ImportIssuesDialog.tsx'
 import { StudentBulkImportDialog } from '../../import/StudentBulkImportDialog.tsx'
@@ -14,16 +16,20 @@ interface StudentImportProps {
   onClose: () => void
 }
 
+const importOptions = (options: ClassOption[]) =>
+  options.map(({ label, sections }) => ({
+    classLabel: label,
+    sectionLabels: sections.map((section) => section.label),
+  }))
+
 /** The import of students, whole: the dialog and the run that applies its rows. */
 export function StudentImport({ instituteId, onClose }: StudentImportProps) {
   const options = useClassOptions(instituteId)
-  const classOptions = useMemo(
-    () =>
-      options.classOptions.map(({ label, sections }) => ({
-        classLabel: label,
-        sectionLabels: sections.map((section) => section.label),
-      })),
-    [options.classOptions],
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const classOptions = useMemo(() => importOptions(options.classOptions), [options.classOptions])
+  const earlierClasses = useMemo(
+    () => (catalogue ? importOptions(buildClassOptions({ ...catalogue, activeAcademicYearId: null })) : []),
+    [catalogue],
   )
   const { dialog, issues } = useImportRun({
     instituteId,
@@ -36,5 +42,5 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
   if (!options.isLoaded) {
     return <ClassesWaitingDialog title="Bulk import students" options={options} onClose={onClose} />
   }
-  return <StudentBulkImportDialog {...dialog} classOptions={classOptions} />
+  return <StudentBulkImportDialog {...dialog} classOptions={classOptions} earlierClasses={earlierClasses} />
 }

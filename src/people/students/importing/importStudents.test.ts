@@ -63,8 +63,42 @@ test('each student is created with its parent and enrolled in the active year; t
   expect(imported()).toHaveLength(3)
 })
 
+test('right after the change of year, students come into the new year, whose classes are created as needed', async () => {
+  const { world, instituteId, principal } = school
+  const [next] = world.academicYears.where({ instituteId, status: 'upcoming' })
+  await principal.patch(`/academic-years/${next!.id}`, { status: 'active' })
+  await run(row('Asha', { className: 'Class 6' }), row('Bina', { className: 'Class 6' }))
+  const seats = imported().map(({ id }) => world.enrollments.where({ studentId: id })[0])
+  expect(seats.map((seat) => [seat?.academicYearId, seat?.rollNo])).toEqual([
+    [next!.id, '1'],
+    [next!.id, '2'],
+  ])
+  expect(world.classes.where({ academicYearId: next!.id, name: 'Class 6' })).toHaveLength(1)
+})
+
+test('nobody gets a roll number that is taken, or that another row asks for', async () => {
+  const { world, instituteId } = school
+  const [year] = world.academicYears.where({ instituteId, status: 'active' })
+  const section = world.sections.where({ academicYearId: year!.id }).find(({ name }) => name === 'ROSE')!
+  const highest = Math.max(...world.enrollments.where({ sectionId: section.id }).map(({ rollNo }) => Number(rollNo)))
+
+  const { issues } = await run(
+    row('Asha', { section: 'Rose' }),
+    row('Bina', { section: 'Rose', rollNo: '1' }),
+    row('Chitra', { section: 'Rose', rollNo: String(highest + 1) }),
+    row('Dipa', { section: 'Rose' }),
+  )
+  expect(issues).toEqual([expect.stringMatching(/^Bina Tulpule: Roll number 1 is taken by \w+ \w+\.$/)])
+  expect(imported().map(({ firstName, rollNo }) => [firstName, Number(rollNo) - highest])).toEqual([
+    ['Asha', 2],
+    ['Chitra', 1],
+    ['Dipa', 3],
+  ])
+})
+
 test('a student who cannot be enrolled does not stay', async () => {
-  await school.failNext('/enrollments', 500, 'Database offline')
+  const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline' }
+  await school.dev('POST', '/faults', fault)
   const outcome = await run(row('Asha'))
   expect(outcome.issues).toEqual(['Asha Tulpule: enrollment failed — student not kept (Database offline)'])
   expect(imported()).toEqual([])

@@ -6,8 +6,10 @@ import { lastTenDigits } from '../../../core/format/phone.ts'
 import { listAcademicYears } from '../../../data/academicYears.ts'
 import { listClassesAndSections } from '../../../data/classes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
+import { listEnrollments } from '../../../data/enrollments.ts'
 import { listAllParents, type ParentDto } from '../../../data/parents.ts'
 import { type Gender, listStudents, type StudentDto } from '../../../data/students.ts'
+import { nextRollNumber, rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
 import { withIssues } from '../../import/importOutcome.ts'
 import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRows.ts'
 import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
@@ -51,16 +53,15 @@ function namesOfKnownStudents(students: readonly StudentDto[], parents: readonly
 
 const placeKey = ({ className, section }: StudentImportRow) => `${className.trim()}::${section.trim() || 'A'}`
 
-/** Every class and section that the rows name, created where it is missing. */
+/** Every class and section that the rows name, created where the active year lacks it, and who sits there already. */
 async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uuid, client: ApiClient) {
-  const [catalogue, years] = await Promise.all([
-    listClassesAndSections({ instituteId }, client),
-    listAcademicYears({ instituteId }, client),
+  const [year] = await listAcademicYears({ instituteId, status: 'active' }, client)
+  if (!year) throw new Error('Create an active academic year in Academics before importing students')
+  const academicYearId = year.id
+  const [catalogue, enrollments] = await Promise.all([
+    listClassesAndSections({ instituteId, academicYearId }, client),
+    listEnrollments({ instituteId, academicYearId }, client),
   ])
-  const anyYear = [...catalogue.classes, ...catalogue.sections].find((record) => record.academicYearId)
-  const year = years.find(({ status }) => status === 'active') ?? years[0]
-  const academicYearId = year?.id ?? anyYear?.academicYearId
-  if (!academicYearId) throw new Error('Create an active academic year in Academics before importing students')
 
   const places = new Map<string, ClassSectionSelection>()
   for (const row of rows) {
@@ -70,17 +71,17 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
     // The next pair may need what this one creates.
     places.set(key, await ensureImportPlacement(catalogue, wanted, client))
   }
-  return places
+  return { placeOf: (row: StudentImportRow) => places.get(placeKey(row))!, seats: enrollments as Seat[] }
 }
 
-const studentOfRow = (row: StudentImportRow, instituteId: Uuid) => ({
+const studentOfRow = (row: StudentImportRow, instituteId: Uuid, rollNo: string) => ({
   instituteId,
   firstName: row.firstName,
   surname: row.surname,
   gender: importGender(row.gender),
   address: row.address.trim() || '—',
   dateOfBirth: row.dateOfBirth,
-  rollNo: row.rollNo.trim() || null,
+  rollNo,
   admissionNumber: row.admissionNumber.trim() || null,
   parentName: row.parentName,
   parentPhone: lastTenDigits(row.parentPhone),
@@ -101,13 +102,17 @@ export async function importStudents(
   onProgress: (rowsDone: number) => void = () => {},
   client = unqueuedApiClient(),
 ): Promise<StudentImportOutcome> {
-  const [places, students, parents] = await Promise.all([
+  const [{ placeOf, seats }, students, parents] = await Promise.all([
     preparePlaces(rows, instituteId, client),
     listStudents({ instituteId }, client),
     listAllParents({ instituteId }, client),
   ])
   const known = namesOfKnownStudents(students, parents)
   const added = new Set<string>()
+  // No row without a number may take one that a row further down asks for.
+  const wished = rows
+    .filter((row) => row.rollNo.trim())
+    .map((row) => ({ sectionId: placeOf(row).sectionId, rollNo: row.rollNo }))
   const issues: string[] = []
   let alreadyThere = 0
   for (const [index, row] of rows.entries()) {
@@ -124,15 +129,19 @@ export async function importStudents(
       issues.push(`${student}: duplicate skipped`)
       continue
     }
+    const place = placeOf(row)
+    const { sectionId } = place
+    const rollNo = row.rollNo.trim() || nextRollNumber([...seats, ...wished], sectionId)
+    const seat: Seat = { id: key, sectionId, rollNo, studentName: student, status: 'active' }
+    const refusal = rollNoRefusal(seats, seat)
+    if (refusal) {
+      issues.push(`${student}: ${refusal}`)
+      continue
+    }
     try {
-      // The service numbers and links them in this order.
-      await createEnrolledStudent(
-        studentOfRow(row, instituteId),
-        places.get(placeKey(row))!,
-        client,
-        String(added.size + 1),
-      )
+      await createEnrolledStudent(studentOfRow(row, instituteId, rollNo), place, client)
       added.add(key)
+      seats.push(seat)
     } catch (error) {
       issues.push(`${student}: ${describeFailure(error)}`)
     }

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest'
 import type { ClassDto, SectionDto } from '../../../data/classes.ts'
 import { matchImportClasses, pickImportSection, resolveImportPlacement } from './placement.ts'
 
-const OLD_YEAR = 'year-1'
-const YEAR = 'year-2'
+const YEAR = 'year-1'
 
 const level = (name: string, changes: Partial<ClassDto> = {}) =>
   ({ id: name, academicYearId: YEAR, name, code: '', status: 'active', ...changes }) as ClassDto
@@ -44,21 +43,9 @@ test.each([
   expect(pickImportSection(sections, 'Class 5', name)?.name).toBe(picked)
 })
 
-test('a class of last year, still active, gives way to the one of this year', () => {
-  const old = level('Class 5', { id: 'old', academicYearId: OLD_YEAR })
-  const catalogue = {
-    classes: [old, level('Class 5')],
-    sections: [section('A', 'old', { academicYearId: OLD_YEAR }), section('A')],
-  }
-  expect(resolveImportPlacement(catalogue, 'Class 5', 'A', YEAR)).toMatchObject({
-    classId: 'Class 5',
-    academicYearId: YEAR,
-  })
-})
-
 test('an inactive class takes students while its sections are in use', () => {
   const inactive = level('Class 5', { status: 'inactive' })
-  const placed = (sections: SectionDto[]) => resolveImportPlacement({ classes: [inactive], sections }, '5', 'A', YEAR)
+  const placed = (sections: SectionDto[]) => resolveImportPlacement({ classes: [inactive], sections }, '5', 'A')
   expect(placed([section('A')])?.classId).toBe('Class 5')
   expect(placed([section('A', 'Class 5', { status: 'inactive' })])).toBeNull()
 })

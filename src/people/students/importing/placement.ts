@@ -14,7 +14,7 @@ import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { createClass, createSection } from '../../../data/classWrites.ts'
 import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'
 
-/** The classes and sections that a run knows, those that it has created included. */
+/** The classes and sections of the active year, those that the run has created included. */
 interface ImportCatalogue {
   classes: ClassDto[]
   sections: SectionDto[]
@@ -70,37 +70,32 @@ export function pickImportSection(sections: readonly SectionDto[], classId: Uuid
   )
 }
 
-/** Classes exist once for each year, and stay active when it ends: those of the given year come first. */
 function pickImportClass(
   candidates: readonly ClassDto[],
   sections: readonly SectionDto[],
   sectionName: string,
-  academicYearId: Uuid,
 ): ClassDto | null {
-  const ofYear = candidates.filter((level) => level.academicYearId === academicYearId)
-  const pool = ofYear.length > 0 ? ofYear : candidates
   const sectionCount = ({ id }: ClassDto) => activeSections(sections, id).length
-  const [largest] = pool.toSorted(
+  const [largest] = candidates.toSorted(
     (a, b) => sectionCount(b) - sectionCount(a) || (a.name || a.code).localeCompare(b.name || b.code),
   )
-  return pool.find(({ id }) => pickImportSection(sections, id, sectionName)) ?? largest ?? null
+  return candidates.find(({ id }) => pickImportSection(sections, id, sectionName)) ?? largest ?? null
 }
 
 export function resolveImportPlacement(
   catalogue: ImportCatalogue,
   className: string,
   sectionName: string,
-  academicYearId: Uuid,
 ): ClassSectionSelection | null {
   const { sections } = catalogue
   const candidates = matchImportClasses(classesInUse(catalogue), className)
-  const level = pickImportClass(candidates, sections, sectionName, academicYearId)
+  const level = pickImportClass(candidates, sections, sectionName)
   const section = level && pickImportSection(sections, level.id, sectionName)
   if (!section) return null
   return {
     classId: level.id,
     sectionId: section.id,
-    academicYearId: section.academicYearId || level.academicYearId,
+    academicYearId: section.academicYearId,
     classLabel: nameOrCode(level) || 'Class',
     sectionLabel: codeOrName(section) || '—',
   }
@@ -119,27 +114,23 @@ export async function ensureImportPlacement(
   client?: ApiClient,
 ): Promise<ClassSectionSelection> {
   const { instituteId, academicYearId } = wanted
-  const found = resolveImportPlacement(catalogue, wanted.className, wanted.sectionName, academicYearId)
+  const found = resolveImportPlacement(catalogue, wanted.className, wanted.sectionName)
   if (found) return found
 
   const className = classDisplayLabel(wanted.className) || wanted.className.trim() || 'Class'
   const sectionName = newSectionName(wanted.sectionName) || 'A'
-  const common = { instituteId, status: 'active' as const }
+  const common = { instituteId, academicYearId, status: 'active' as const }
   const candidates = matchImportClasses(classesInUse(catalogue), className)
-  let level = pickImportClass(candidates, catalogue.sections, sectionName, academicYearId)
+  let level = pickImportClass(candidates, catalogue.sections, sectionName)
   if (!level) {
     const code = classCodeFromName(className)
-    level = await createClass(
-      { ...common, academicYearId, name: className, code, sortOrder: classSortKey(className) },
-      client,
-    )
+    level = await createClass({ ...common, name: className, code, sortOrder: classSortKey(className) }, client)
     catalogue.classes.push(level)
   }
   if (!pickImportSection(catalogue.sections, level.id, sectionName)) {
     const section = await createSection(
       {
         ...common,
-        academicYearId: level.academicYearId || academicYearId,
         classId: level.id,
         name: sectionName,
         code: sectionName,
@@ -150,7 +141,7 @@ export async function ensureImportPlacement(
     )
     catalogue.sections.push(section)
   }
-  const placement = resolveImportPlacement(catalogue, className, sectionName, academicYearId)
+  const placement = resolveImportPlacement(catalogue, className, sectionName)
   if (!placement) throw new Error(`Could not resolve ${className} / ${sectionName} after create.`)
   return placement
 }
