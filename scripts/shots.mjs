@@ -1,7 +1,7 @@
 // Saves screenshots of the given pages (none given: all), at three widths in both themes, on one sheet for each page.
 //   npm run shots -- /students /fees        AS=ravi.das npm run shots -- /student-attendance
 import { mkdirSync, readFileSync } from 'node:fs'
-import { chromium } from '@playwright/test'
+import { chromium, expect } from '@playwright/test'
 import { build, preview } from 'vite'
 import { launchOptions } from './browser.mjs'
 import { signIn } from './sign-in.mjs'
@@ -34,8 +34,12 @@ async function shoot(path, width, theme) {
   const problems = []
   page.on('pageerror', (error) => problems.push(error.message))
   page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
-  await page.goto(origin + path)
+  await page.goto(origin + path, { timeout: 90_000 })
   await page.waitForLoadState('networkidle').catch(() => {})
+  // Pages that are loading, and lists that are.
+  await expect(page.locator('.tv-guard, .skeleton:visible'))
+    .toHaveCount(0, { timeout: 20_000 })
+    .catch(() => {})
   await page.waitForTimeout(400)
   const image = await page.screenshot()
   const wide = await page.evaluate(() => document.documentElement.scrollWidth > window.innerWidth)

@@ -33,11 +33,9 @@ export function PeopleCard(props: PeopleCardProps) {
         <div className="tv-people-card__head">
           <div className="tv-people-card__names">
             <div className="tv-people-card__name">{name}</div>
-            <div className="tv-people-card__line">
-              <div className="tv-people-card__subtitle">{subtitle?.trim()}</div>
-              {status}
-            </div>
+            <div className="tv-people-card__subtitle">{subtitle?.trim()}</div>
           </div>
+          {status}
           {menu}
         </div>
         {meta && <div className="tv-people-card__meta">{meta}</div>}

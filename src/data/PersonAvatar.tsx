@@ -47,9 +47,12 @@ function NearPhoto(props: PersonAvatarProps) {
   const { data: photo } = usePersonPhotoUrl(kind, personId, photoAssetPath)
   if (!photo) return <Initials {...props} />
   return (
-    <PhotoViewTrigger src={photo} alt={name} title={name}>
-      <img src={photo} alt="" loading="lazy" decoding="async" />
-    </PhotoViewTrigger>
+    <>
+      <Initials {...props} />
+      <PhotoViewTrigger src={photo} alt={name} title={name}>
+        <img src={photo} alt="" loading="lazy" decoding="async" />
+      </PhotoViewTrigger>
+    </>
   )
 }
 

@@ -14,7 +14,7 @@ export function PersonName({ subtitle, link, kind = 'student', photoAssetPath = 
   return (
     <div className="tv-person-name">
       <PersonAvatar {...person} kind={kind} photoAssetPath={photoAssetPath} />
-      <div className="tv-grow">
+      <div className="tv-person-name__text">
         <div className="tv-truncate tv-person-name__name">
           {/* The row itself is the stop of the Tab key. */}
           {link ? (
@@ -25,7 +25,9 @@ export function PersonName({ subtitle, link, kind = 'student', photoAssetPath = 
             person.name
           )}
         </div>
-        {subtitle && <div className="tv-truncate tv-muted tv-text-tiny tv-number">{subtitle}</div>}
+        {subtitle && (
+          <div className="tv-truncate tv-muted tv-text-small tv-number tv-person-name__number">{subtitle}</div>
+        )}
       </div>
     </div>
   )

@@ -48,7 +48,7 @@ export function RosterTable({ rows, onEdit }: RosterTableProps) {
         rows={rows}
         columns={onEdit ? [...columns, editColumn(onEdit)] : columns}
         rowKey={({ id }) => id}
-        rowHeight={56}
+        rowHeight={40}
       />
     </div>
   )

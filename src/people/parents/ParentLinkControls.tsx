@@ -1,3 +1,4 @@
+import { Check } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -65,7 +66,8 @@ export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: P
 
 function FlagButton({ isSet, onClick, children }: { isSet: boolean; onClick: () => void; children: string }) {
   return (
-    <Button type="button" size="sm" variant={isSet ? 'primary' : 'outline'} aria-pressed={isSet} onClick={onClick}>
+    <Button type="button" size="sm" variant="outline" aria-pressed={isSet} onClick={onClick}>
+      {isSet && <Check aria-hidden="true" />}
       {children}
     </Button>
   )

@@ -42,7 +42,7 @@ export function ParentsTable({ rows, canWrite, footer }: ParentRowsProps) {
         label="Guardians"
         rows={rows}
         rowKey={({ id }) => id}
-        rowHeight={56}
+        rowHeight={48}
         columns={columns(canWrite)}
         onOpen={canWrite ? open : undefined}
         actions={canWrite ? menu : undefined}
