@@ -1,6 +1,6 @@
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
 import type { StudentPageFilters } from './studentFilters.ts'
 
 interface MoreStudentFiltersProps {
@@ -14,7 +14,7 @@ export function MoreStudentFilters({ filters, onFilter }: MoreStudentFiltersProp
   return (
     <section aria-label="More filters" className="tv-students__filters">
       <Field label="Min attendance %">
-        <TextInput type="number" fieldSize="compact" placeholder="0" disabled />
+        <NumberField value={null} max={100} fieldSize="compact" placeholder="0" disabled />
       </Field>
       <p className="tv-text-tiny tv-muted">The list has no attendance figures</p>
       {hasClass && (

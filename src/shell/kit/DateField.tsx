@@ -6,19 +6,12 @@ import { dateProblem, formatDateFieldDisplay, hyphenateDigits, parseDateText } f
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { FieldLabelId } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
-import { useProblem } from './useProblem.ts'
+import { useTypedText } from './useTypedText.ts'
 
 export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
   fieldSize?: FieldSize
   /** Gets a day as "YYYY-MM-DD", or "" when the field was emptied. */
   onChange?: (event: FieldChangeEvent) => void
-}
-
-/** What stands in the field in place of its value. */
-interface Draft {
-  text: string
-  /** The value as it was when the field was left with a text that can't be taken. Null from the next key on. */
-  leftOver: DateKey | null
 }
 
 const asText = (value: unknown) => (typeof value === 'string' ? value : '')
@@ -45,7 +38,6 @@ export function DateField({
   const fieldLabelId = use(FieldLabelId)
   const ownId = useId()
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
-  const [draft, setDraft] = useState<Draft | null>(null)
   const [open, setOpen] = useState(false)
 
   const controlled = givenValue !== undefined
@@ -53,10 +45,8 @@ export function DateField({
   const earliest = asText(min)
   const latest = asText(max)
 
-  // Another value, such as that of the next record, replaces what was left behind.
-  const typed = draft && (draft.leftOver === null || draft.leftOver === value) ? draft.text : null
-  const problem = typed === null ? '' : dateProblem(typed, earliest, latest)
-  const input = useProblem(problem, ref)
+  const problemOf = (text: string) => dateProblem(text, earliest, latest)
+  const typed = useTypedText({ value, textOf: String, problemOf, ref })
 
   function report(day: DateKey) {
     if (!controlled) setOwnValue(day)
@@ -64,7 +54,7 @@ export function DateField({
   }
 
   function pick(day: DateKey) {
-    setDraft(document.activeElement === input.current ? { text: day, leftOver: null } : null)
+    typed.replace(day)
     report(day)
   }
 
@@ -75,21 +65,10 @@ export function DateField({
       target.value = text
       target.setSelectionRange(caret, caret)
     }
-    setDraft({ text, leftOver: null })
+    typed.type(text)
     // "15/01/20" may go on to 2010.
-    const day = /\d{4}/.test(text) && !dateProblem(text, earliest, latest) && parseDateText(text)
+    const day = /\d{4}/.test(text) && !problemOf(text) && parseDateText(text)
     if (day) report(day)
-  }
-
-  function leave(text: string) {
-    if (problem) {
-      setDraft({ text, leftOver: value })
-      // The field around it then shows the reason at once.
-      input.current?.checkValidity()
-      return
-    }
-    setDraft(null)
-    report(parseDateText(text) ?? '')
   }
 
   return (
@@ -97,7 +76,7 @@ export function DateField({
       {name && <input type="hidden" name={name} value={value} required={required} />}
       <input
         {...attributes}
-        ref={input}
+        ref={typed.input}
         type="text"
         inputMode="numeric"
         autoComplete="bday"
@@ -108,21 +87,16 @@ export function DateField({
         aria-label={attributes['aria-label'] ?? (fieldLabelId || id ? undefined : 'Date')}
         // The label around it holds the calendar's button as well.
         aria-labelledby={attributes['aria-label'] ? undefined : fieldLabelId}
-        aria-invalid={(problem !== '' && draft?.leftOver === value) || attributes['aria-invalid']}
-        value={typed ?? formatDateFieldDisplay(value)}
+        aria-invalid={typed.isWrong || attributes['aria-invalid']}
+        value={typed.text ?? formatDateFieldDisplay(value)}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-date-field__input ${className}`}
         onChange={type}
         onFocus={(event) => {
-          // The text changes under the selection that Tab made; without it typing would only append.
-          if (typed === null) {
-            event.target.value = value
-            setDraft({ text: value, leftOver: null })
-          }
-          event.target.select()
+          typed.enter()
           onFocus?.(event)
         }}
         onBlur={(event) => {
-          leave(event.target.value)
+          if (typed.leave()) report(parseDateText(event.target.value) ?? '')
           onBlur?.(event)
         }}
         onKeyDown={(event) => {

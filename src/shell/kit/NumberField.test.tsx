@@ -1,0 +1,61 @@
+import { type FormEvent, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { Field } from './Field.tsx'
+import { NumberField } from './NumberField.tsx'
+
+const save = vi.fn()
+
+function Marks({ max }: { max?: number }) {
+  const [marks, setMarks] = useState<number | null>(70)
+  return (
+    <form
+      style={{ blockSize: '3000px' }}
+      onSubmit={(event: FormEvent) => {
+        event.preventDefault()
+        save(marks)
+      }}
+    >
+      <Field label="Marks">
+        <NumberField value={marks} max={max} decimals={1} onChange={({ target }) => setMarks(target.value)} />
+      </Field>
+      <button type="submit">Save</button>
+    </form>
+  )
+}
+
+const marks = page.getByLabelText('Marks')
+
+test('neither the wheel nor the arrow keys change what was typed', async () => {
+  await render(<Marks />)
+  await marks.fill('85')
+  await userEvent.wheel(marks, { delta: { y: 100 }, times: 3 })
+  await userEvent.keyboard('{ArrowUp}{ArrowDown}{ArrowDown}{PageDown}')
+  await expect.element(marks).toHaveValue('85')
+  await page.getByRole('button', { name: 'Save' }).click()
+  expect(save).toHaveBeenLastCalledWith(85)
+})
+
+test('pasted amounts are read, and the empty field is no zero', async () => {
+  await render(<Marks />)
+  await marks.fill('₹ 1,25,000.50')
+  await userEvent.keyboard('{Enter}')
+  expect(save).toHaveBeenLastCalledWith(125_000.5)
+  await userEvent.keyboard('{Tab}')
+  await expect.element(marks).toHaveValue('1,25,000.5')
+  await marks.fill('')
+  await userEvent.keyboard('{Enter}')
+  expect(save).toHaveBeenLastCalledWith(null)
+})
+
+test('a number beyond the limit stays in the field, says why and stops the form', async () => {
+  save.mockClear()
+  await render(<Marks max={100} />)
+  await marks.fill('850')
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.element(marks).toHaveValue('850')
+  await expect.element(marks).toHaveAttribute('aria-invalid', 'true')
+  expect(marks.element()).toHaveProperty('validationMessage', 'Enter 100 or less')
+  expect(save).not.toHaveBeenCalled()
+})

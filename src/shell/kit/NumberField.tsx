@@ -1,0 +1,66 @@
+import type { ComponentProps } from 'react'
+import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
+import { formatNumber, type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
+import { useTypedText } from './useTypedText.ts'
+
+type InputProps = Omit<ComponentProps<'input'>, 'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'min' | 'max'>
+
+export interface NumberFieldProps extends InputProps, Partial<NumberLimits> {
+  fieldSize?: FieldSize
+  /** Null while the field is empty. */
+  value: number | null
+  onChange?: (event: { target: { value: number | null } }) => void
+}
+
+/** An amount, a mark, a count. Neither the wheel nor the arrow keys change it, unlike a native number field. */
+export function NumberField({
+  fieldSize = 'md',
+  className = '',
+  value,
+  onChange,
+  onFocus,
+  onBlur,
+  ref,
+  min = 0,
+  // Beyond it the last digits would be rounded.
+  max = 999_999_999_999,
+  decimals = 0,
+  ...rest
+}: NumberFieldProps) {
+  const limits = { min, max, decimals }
+  const typed = useTypedText({
+    value,
+    textOf: (number) => String(number ?? ''),
+    problemOf: (text) => numberProblem(text, limits),
+    ref,
+  })
+
+  function type(text: string) {
+    typed.type(text)
+    const number = parseNumberText(text)
+    if (!numberProblem(text, limits) && number !== value) onChange?.({ target: { value: number } })
+  }
+
+  return (
+    <input
+      {...rest}
+      ref={typed.input}
+      type="text"
+      // Some keypads of figures lack the minus.
+      inputMode={min < 0 ? 'text' : decimals > 0 ? 'decimal' : 'numeric'}
+      autoComplete="off"
+      aria-invalid={typed.isWrong || rest['aria-invalid']}
+      value={typed.text ?? (value === null ? '' : formatNumber(value, decimals))}
+      className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-control--number ${className}`}
+      onChange={({ target }) => type(target.value)}
+      onFocus={(event) => {
+        typed.enter()
+        onFocus?.(event)
+      }}
+      onBlur={(event) => {
+        typed.leave()
+        onBlur?.(event)
+      }}
+    />
+  )
+}

@@ -1,0 +1,39 @@
+export interface NumberLimits {
+  min: number
+  max: number
+  /** Places after the point. */
+  decimals: number
+}
+
+const AMOUNT = /^(?:₹|rs\.?|inr)?\s*(-?)(\d+|\d{1,3}(?:,\d{2,3})*,\d{3})?(\.\d*)?\s*(?:\/-|%)?$/i
+
+/** The number that somebody typed or pasted: "1,25,000", "₹ 500", "500/-". Null when it is none. */
+export function parseNumberText(text: string): number | null {
+  const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(text.trim()) ?? []
+  const digits = whole.replaceAll(',', '') + fraction
+  return /\d/.test(digits) ? Number(sign + digits) : null
+}
+
+/** By decimal places. Each is built at its first use, which takes the browser long. */
+const formats: Intl.NumberFormat[] = []
+
+/** "1,25,000". A fraction shows all its places: "500.50", but "500". */
+export function formatNumber(value: number, decimals: number): string {
+  formats[decimals] ??= new Intl.NumberFormat('en-IN', {
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+    trailingZeroDisplay: 'stripIfInteger',
+  })
+  return formats[decimals].format(value)
+}
+
+/** Why a typed text can't be taken, or "". */
+export function numberProblem(text: string, { min, max, decimals }: NumberLimits): string {
+  if (!text.trim()) return ''
+  const value = parseNumberText(text)
+  if (value === null) return 'Enter a number such as 1500'
+  if (value < min) return `Enter ${formatNumber(min, decimals)} or more`
+  if (value > max) return `Enter ${formatNumber(max, decimals)} or less`
+  if (Number(value.toFixed(decimals)) === value) return ''
+  return decimals === 0 ? 'Enter a whole number' : `Enter at most ${decimals} decimal places`
+}

@@ -1,0 +1,56 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+
+interface Draft<Value> {
+  text: string
+  /** The value as it was when the field was left with a text that can't be taken. Absent from the next key on. */
+  leftOver?: Value
+}
+
+interface TypedTextOptions<Value> {
+  value: Value
+  /** The value as somebody would type it. */
+  textOf: (value: Value) => string
+  /** Why a text can't be taken, or "". */
+  problemOf: (text: string) => string
+  ref?: Ref<HTMLInputElement>
+}
+
+/**
+ * For fields whose value is read from a text, such as dates and amounts. A text that can't be taken stays in the field and
+ * stops the form, which learns the reason from the input's own validity.
+ */
+export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedTextOptions<Value>) {
+  const input = useRef<HTMLInputElement>(null)
+  useImperativeHandle(ref, () => input.current!, [])
+  const [draft, setDraft] = useState<Draft<Value> | null>(null)
+
+  const isLeft = draft !== null && 'leftOver' in draft
+  // Another value, such as that of the next record, replaces what was left behind.
+  const text = isLeft && draft.leftOver !== value ? null : (draft?.text ?? null)
+  const problem = text === null ? '' : problemOf(text)
+  useLayoutEffect(() => input.current?.setCustomValidity(problem), [problem])
+
+  return {
+    input,
+    /** What stands in the field in place of its value, or null. */
+    text,
+    isWrong: isLeft && problem !== '',
+    type: (typed: string) => setDraft({ text: typed }),
+    /** A value that was chosen elsewhere takes the place of the text. */
+    replace: (chosen: Value) => setDraft(document.activeElement === input.current ? { text: textOf(chosen) } : null),
+    enter() {
+      if (text === null) {
+        // The text changes under the selection that Tab made; without it typing would only append.
+        input.current!.value = textOf(value)
+        setDraft({ text: textOf(value) })
+      }
+      input.current!.select()
+    },
+    /** Whether the text makes a value. */
+    leave() {
+      setDraft(problem ? { text: text!, leftOver: value } : null)
+      // The field around it then shows the reason at once.
+      return !problem || input.current!.checkValidity()
+    },
+  }
+}
