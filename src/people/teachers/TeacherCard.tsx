@@ -1,10 +1,11 @@
 import { KeyRound, MessageSquare } from 'lucide-react'
 import { useDeferredValue } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { PersonAvatar } from '../../data/PersonAvatar.tsx'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
-import { teacherIdentity } from './teacherWording.ts'
+import { TeacherStatusBadge } from './TeacherBadges.tsx'
+import { teacherIdentity, teacherRoleLabel } from './teacherWording.ts'
 
 interface TeacherCardProps {
   teacher: TeacherListItem
@@ -28,16 +29,13 @@ export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: Teac
       <div className="tv-teacher-card__head">
         <PersonAvatar kind="teacher" personId={id} name={name} photoAssetPath={photoAssetPath} />
         <div className="tv-grow">
-          <p className="tv-teacher-card__name">{name}</p>
-          <p className="tv-teacher-card__identity">{teacherIdentity(teacher)}</p>
+          <p className="tv-teacher-card__name">
+            {name} <span className="tv-teacher-card__identity">{teacherIdentity(teacher)}</span>
+          </p>
+          <p className="tv-row tv-row--between tv-row--nowrap tv-teacher-card__role">
+            {teacherRoleLabel(role)} <TeacherStatusBadge status={status} />
+          </p>
         </div>
-        <TeacherStatusBadge status={status} />
-      </div>
-      <div className="tv-row tv-row--between">
-        <TeacherRoleBadge role={role} />
-        <span className="tv-text-small tv-muted">
-          Classes <span className="tv-strong tv-number">{classes}</span>
-        </span>
       </div>
       <div className="tv-row tv-row--nowrap tv-teacher-card__subjects">
         {subjects.slice(0, SHOWN_SUBJECTS).map((subject) => (
@@ -48,6 +46,7 @@ export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: Teac
         {subjects.length > SHOWN_SUBJECTS && (
           <span className="tv-teacher-chip">+{subjects.length - SHOWN_SUBJECTS}</span>
         )}
+        <span className="tv-teacher-card__classes">{counted(classes, 'class', 'classes')}</span>
       </div>
       <div className="tv-teacher-card__actions">
         <Button type="button" variant="ghost" size="sm" onClick={onMessage}>
