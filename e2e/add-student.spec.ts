@@ -60,8 +60,9 @@ test('a known parent fills in what is known', async ({ openAs }) => {
   await expect(page.getByLabel('Address')).not.toHaveValue('')
 
   await page.getByRole('button', { name: 'Create Student' }).click()
-  await expect(page.getByRole('alert')).toContainText('First name is required.')
-  await expect(page.getByRole('alert')).not.toContainText('Parent')
+  await expect(page.getByLabel('First name')).toBeFocused()
+  await expect(page.getByLabel('First name')).toHaveAccessibleDescription('First name is required.')
+  await expect(page.getByLabel('Parent name')).toHaveAccessibleDescription('')
 })
 
 test('without network the form keeps its values, and no student turns up later', async ({ openAs }) => {
@@ -77,6 +78,10 @@ test('without network the form keeps its values, and no student turns up later',
   await expect(page.getByLabel('First name')).toHaveValue('Vaidehi')
 
   await page.context().setOffline(false)
-  await page.reload()
+  const question = page.waitForEvent('dialog')
+  const reloaded = page.reload()
+  expect((await question).type()).toBe('beforeunload')
+  await (await question).accept()
+  await reloaded
   await expect(page.getByText('No students found')).toBeVisible()
 })

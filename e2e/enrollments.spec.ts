@@ -17,7 +17,7 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   await page.getByRole('button', { name: 'Enroll student' }).click()
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
-  await expect(page.getByText('Student, section, and roll number are required')).toBeVisible()
+  await expect(page.getByText('Choose a student.')).toBeVisible()
 
   // The students of last year's final class are in no class any more.
   await page.getByPlaceholder('Search name, class').fill('—')

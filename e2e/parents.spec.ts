@@ -14,14 +14,14 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await dialog.getByLabel('Full name').fill('Zubeida Merchant')
   await dialog.getByLabel('Email').fill('zubeida')
   await dialog.getByRole('button', { name: 'Create & Link' }).click()
-  await expect(dialog.getByRole('alert')).toHaveText('Enter a valid email address.')
+  await expect(dialog.getByLabel('Email')).toBeFocused()
+  await expect(dialog.getByLabel('Email')).toHaveAccessibleDescription('Enter a valid email address.')
+  await expect(dialog.getByLabel('Phone')).toHaveAccessibleDescription('Phone must contain exactly 10 digits.')
   await dialog.getByLabel('Email').fill('')
-  await dialog.getByRole('button', { name: 'Create & Link' }).click()
-  await expect(dialog.getByRole('alert')).toHaveText('Phone must contain exactly 10 digits.')
 
   // A press on the cross costs nothing of what has been typed.
   await dialog.getByRole('button', { name: 'Close dialog' }).click()
-  await page.getByRole('button', { name: 'Add Parent' }).click()
+  await page.getByRole('button', { name: 'Keep editing' }).click()
   await expect(dialog.getByLabel('Full name')).toHaveValue('Zubeida Merchant')
   await dialog.getByLabel('Phone').fill('+91 98861-00217')
   await dialog.getByRole('button', { name: 'Relationship' }).click()

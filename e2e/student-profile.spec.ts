@@ -13,9 +13,17 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
   await page.getByLabel('Date of birth').fill('')
   await page.getByLabel('Address').fill(' ')
   await page.getByRole('button', { name: 'Save' }).click()
-  await expect(page.getByRole('alert')).toHaveText('Address is required.')
+  await expect(page.getByLabel('Address')).toBeFocused()
+  await expect(page.getByLabel('Address')).toHaveAccessibleDescription('Address is required.')
   await page.getByLabel('Address').fill('4 Temple Road')
+  const change = page.waitForRequest((request) => request.method() === 'PATCH')
   await page.getByRole('button', { name: 'Save' }).click()
+  // What a colleague changes meanwhile stays.
+  expect((await change).postDataJSON()).toEqual({
+    first_name: 'Abhayankar',
+    date_of_birth: null,
+    address: '4 Temple Road',
+  })
   await expect(page.getByText('Student updated')).toBeVisible()
   await expect(page.getByRole('definition').filter({ hasText: '4 Temple Road' })).toBeVisible()
 
@@ -23,6 +31,28 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
   await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
   await expect(page).toHaveURL('/students?q=NE-0745')
   await expect(page.getByText('Student deleted')).toBeVisible()
+})
+
+test('what is typed is asked about until it is saved, and not a moment longer', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students?q=NE-0746')
+  await page.getByRole('row').nth(1).click()
+  await page.getByRole('button', { name: 'Edit' }).click()
+  await page.getByLabel('House').fill('Peepal')
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('button', { name: 'Keep editing' }).click()
+  await page.goBack()
+  await page.getByRole('button', { name: 'Stay' }).click()
+
+  // The page is left while it still reads the record again.
+  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, (route) =>
+    route.request().method() === 'GET' ? undefined : route.continue(),
+  )
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByText('Student updated')).toBeVisible()
+  await page.getByRole('link', { name: 'Back to students' }).click()
+  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await expect(page).toHaveURL('/students?q=NE-0746')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
 test('one student never stands under the address of another', async ({ openAs }) => {

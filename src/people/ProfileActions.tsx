@@ -1,4 +1,5 @@
 import { Pencil, Save, Trash2, X } from 'lucide-react'
+import type { FormControls } from '../shell/form/useForm.ts'
 import { Button } from '../shell/kit/Button.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 
@@ -7,22 +8,20 @@ export type ProfileMode = 'reading' | 'editing' | 'deleting'
 interface ProfileActionsProps {
   mode: ProfileMode
   onMode: (mode: ProfileMode) => void
-  /** The form that "Save" sends. */
-  formId: string
-  busy: boolean
+  form: FormControls
 }
 
 /** What can be done with somebody's record, on the page that shows it. */
-export function ProfileActions({ mode, onMode, formId, busy }: ProfileActionsProps) {
+export function ProfileActions({ mode, onMode, form }: ProfileActionsProps) {
   const { guardWriteAction } = useWriteGuard()
   if (mode === 'editing') {
     return (
       <>
-        <Button type="button" onClick={() => onMode('reading')}>
+        <Button type="button" disabled={form.busy} onClick={() => form.leave()}>
           <X aria-hidden="true" /> Cancel
         </Button>
         {/* Without a key it would be the "Edit" button made over, whose press then sends the form that it opened. */}
-        <Button key="save" type="submit" form={formId} variant="primary" loading={busy}>
+        <Button key="save" type="submit" form={form.id} variant="primary" loading={form.busy}>
           <Save aria-hidden="true" /> Save
         </Button>
       </>

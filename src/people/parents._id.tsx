@@ -1,21 +1,22 @@
 import { getRouteApi } from '@tanstack/react-router'
-import { useId, useState } from 'react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useParentDetailQuery } from '../data/parents.ts'
+import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { useWrite } from '../shell/useWrite.ts'
 import { BackToList, useLeaveDeleted } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
 import { ParentEditForm } from './parents/ParentEditForm.tsx'
 import { ParentLinksCard } from './parents/ParentLinksCard.tsx'
 import { ParentProfileCard } from './parents/ParentProfileCard.tsx'
+import { parentChanges, parentEditFormOf, parentErrors } from './parents/parentForm.ts'
 import { resolveParentDetailView } from './parents/parentView.ts'
-import { type ParentUpdateInput, refreshParents, updateParent } from './parentWrites.ts'
+import { refreshParents, updateParent } from './parentWrites.ts'
 
 const route = getRouteApi('/parents/$id')
 
@@ -36,18 +37,21 @@ function ParentPage() {
 
 function ParentDetailPage({ parentId }: { parentId: string }) {
   const leaveDeleted = useLeaveDeleted('/parents')
-  const formId = useId()
   const institute = useInstituteContext()
   const canWrite = resolveWritesEnabled(institute)
   const query = useParentDetailQuery(institute.activeInstituteId, parentId, canWrite)
   const { parent, ...state } = resolveParentDetailView(institute, query)
   const [mode, setMode] = useState<ProfileMode>('reading')
-  const { busy, write } = useWrite(refreshParents)
-
-  async function save(changes: ParentUpdateInput) {
-    const outcome = { done: 'Parent updated', failed: 'Failed to update parent' }
-    if (await write(() => updateParent(parentId, changes), outcome)) setMode('reading')
-  }
+  const form = useForm({
+    record: parent && parentEditFormOf(parent),
+    rules: parentErrors,
+    send: (changes) => updateParent(parentId, parentChanges(changes)),
+    refresh: refreshParents,
+    done: 'Parent updated',
+    failed: 'Failed to update parent',
+    staysUntilRefreshed: true,
+    onClose: () => setMode('reading'),
+  })
 
   return (
     <AppShell
@@ -55,7 +59,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
       pinsActions={parent !== null && mode === 'editing'}
       actions={
         <>
-          {parent && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}
+          {parent && canWrite && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/parents">Back to parents</BackToList>
         </>
       }
@@ -63,9 +67,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
       <ModuleHero eyebrow="People" title={parent?.name ?? 'Parent profile'} subtitle="Guardian directory record" />
       <PageStack>
         {!parent && <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
-        {parent && mode === 'editing' && (
-          <ParentEditForm id={formId} parent={parent} onSave={(changes) => void save(changes)} />
-        )}
+        {parent && mode === 'editing' && <ParentEditForm form={form} parent={parent} />}
         {parent && mode !== 'editing' && (
           <>
             <ParentProfileCard parent={parent} />

@@ -1,5 +1,5 @@
 import { UserPlus } from 'lucide-react'
-import { type Dispatch, type SetStateAction, useState } from 'react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
@@ -13,29 +13,16 @@ import { AddParentDialog } from './parents/AddParentDialog.tsx'
 import { ParentsList } from './parents/ParentsList.tsx'
 import { ParentsToolbar } from './parents/ParentsToolbar.tsx'
 import { isFiltered, PARENT_FILTERS, type ParentPageFilters } from './parents/parentFilters.ts'
-import { BLANK_PARENT_FORM, type ParentForm } from './parents/parentForm.ts'
 import { useParentPages } from './parents/useParentPages.ts'
 
 function ParentsPage() {
   const { activeInstituteId } = useInstituteContext()
   const address = useAddressFilters(PARENT_FILTERS)
-  const [newParent, setNewParent] = useState(BLANK_PARENT_FORM)
-  const [ownerId, setOwnerId] = useState(activeInstituteId)
-  if (ownerId !== activeInstituteId) {
-    setOwnerId(activeInstituteId)
-    // The children go to school in the institute before.
-    setNewParent({ ...newParent, studentIds: [], refusal: null })
-  }
-  // Another institute starts afresh, but for what somebody has typed about a new parent.
-  return <ParentDirectory key={activeInstituteId} {...address} newParent={newParent} setNewParent={setNewParent} />
+  // Another institute starts afresh, with no dialog left open over its rows.
+  return <ParentDirectory key={activeInstituteId} {...address} />
 }
 
-interface ParentDirectoryProps extends AddressFilters<ParentPageFilters> {
-  newParent: ParentForm
-  setNewParent: Dispatch<SetStateAction<ParentForm>>
-}
-
-function ParentDirectory({ filters, setFilters, newParent, setNewParent }: ParentDirectoryProps) {
+function ParentDirectory({ filters, setFilters }: AddressFilters<ParentPageFilters>) {
   const institute = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
   const [isAdding, setIsAdding] = useState(false)
@@ -64,14 +51,7 @@ function ParentDirectory({ filters, setFilters, newParent, setNewParent }: Paren
           emptyHint={isFiltered(filters) ? 'Try another search or status filter.' : 'No guardians yet'}
         />
       </Card>
-      {instituteId && isAdding && (
-        <AddParentDialog
-          instituteId={instituteId}
-          form={newParent}
-          setForm={setNewParent}
-          onClose={() => setIsAdding(false)}
-        />
-      )}
+      {instituteId && isAdding && <AddParentDialog instituteId={instituteId} onClose={() => setIsAdding(false)} />}
     </AppShell>
   )
 }

@@ -1,20 +1,21 @@
 import { getRouteApi } from '@tanstack/react-router'
-import { useId, useState } from 'react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useStudentDetailQuery } from '../data/students.ts'
+import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { useWrite } from '../shell/useWrite.ts'
 import { BackToList, useLeaveDeleted } from './BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
 import { StudentProfile } from './students/profile/StudentProfile.tsx'
+import { editErrors, editFormOf, studentChanges } from './students/profile/studentEditForm.ts'
 import { resolveStudentsDetailView } from './students/profile/studentView.ts'
-import { refreshStudents, type StudentUpdateInput, updateStudent } from './studentWrites.ts'
+import { refreshStudents, updateStudent } from './studentWrites.ts'
 
 const route = getRouteApi('/students/$id')
 
@@ -35,18 +36,21 @@ function StudentPage() {
 
 function StudentDetailPage({ studentId }: { studentId: string }) {
   const leaveDeleted = useLeaveDeleted('/students')
-  const formId = useId()
   const institute = useInstituteContext()
   const canWrite = resolveWritesEnabled(institute)
   const query = useStudentDetailQuery(institute.activeInstituteId, studentId, canWrite)
   const { student, ...state } = resolveStudentsDetailView(studentId, institute, query)
   const [mode, setMode] = useState<ProfileMode>('reading')
-  const { busy, write } = useWrite(refreshStudents)
-
-  async function save(changes: StudentUpdateInput) {
-    const outcome = { done: 'Student updated', failed: 'Failed to update student' }
-    if (await write(() => updateStudent(studentId, changes), outcome)) setMode('reading')
-  }
+  const form = useForm({
+    record: student && editFormOf(student),
+    rules: editErrors,
+    send: (changes) => updateStudent(studentId, studentChanges(changes)),
+    refresh: refreshStudents,
+    done: 'Student updated',
+    failed: 'Failed to update student',
+    staysUntilRefreshed: true,
+    onClose: () => setMode('reading'),
+  })
 
   return (
     <AppShell
@@ -55,7 +59,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
       pinsActions={student !== null && mode === 'editing'}
       actions={
         <>
-          {student && canWrite && <ProfileActions mode={mode} onMode={setMode} formId={formId} busy={busy} />}
+          {student && canWrite && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/students">Back to students</BackToList>
         </>
       }
@@ -63,9 +67,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
       <ModuleHero eyebrow="People" title={student?.name ?? 'Student profile'} subtitle="Student directory record" />
       <PageStack>
         {!student && <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
-        {student && mode === 'editing' && (
-          <StudentEditForm id={formId} student={student} onSave={(changes) => void save(changes)} />
-        )}
+        {student && mode === 'editing' && <StudentEditForm form={form} student={student} />}
         {student && mode !== 'editing' && <StudentProfile student={student} />}
       </PageStack>
       {student && mode === 'deleting' && (

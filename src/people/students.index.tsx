@@ -14,7 +14,6 @@ import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilte
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { AddStudentDialog } from './students/adding/AddStudentDialog.tsx'
-import { BLANK_STUDENT_FORM } from './students/adding/addStudentForm.ts'
 import { StudentsActions, StudentsMobileActions } from './students/StudentsActions.tsx'
 import { StudentsList } from './students/StudentsList.tsx'
 import { StudentsPager } from './students/StudentsPager.tsx'
@@ -38,7 +37,6 @@ function StudentDirectory({ filters, setFilters }: AddressFilters<StudentPageFil
   const toast = useToast()
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
-  const [newStudent, setNewStudent] = useState(BLANK_STUDENT_FORM)
   const filtersMenu = useFiltersMenu()
   const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
@@ -96,12 +94,7 @@ function StudentDirectory({ filters, setFilters }: AddressFilters<StudentPageFil
         )}
       </Card>
       {instituteId && adding === 'one' && (
-        <AddStudentDialog
-          instituteId={instituteId}
-          form={newStudent}
-          setForm={setNewStudent}
-          onClose={() => setAdding(null)}
-        />
+        <AddStudentDialog instituteId={instituteId} onClose={() => setAdding(null)} />
       )}
       {instituteId && adding === 'many' && <StudentImport instituteId={instituteId} onClose={() => setAdding(null)} />}
     </AppShell>

@@ -5,12 +5,14 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useFailureToast } from './toast/useFailureToast.ts'
 import { useToast } from './toast/useToast.ts'
+import { useWriteGuard } from './writeGuard.tsx'
 
 /** Reads again what a change makes stale. */
 export type Refresh = (cache: QueryClient, instituteId: Uuid) => Promise<void>
 
 export interface WriteOutcome<Result> {
-  done: string | ((result: Result) => string)
+  /** Null when something else tells it. */
+  done: string | ((result: Result) => string | null)
   /** For a failure that gives no reason. */
   failed: string
   /**
@@ -18,26 +20,37 @@ export interface WriteOutcome<Result> {
    * that waits on the device for the network: sent again, it would be made twice.
    */
   close?: (result: Result | null) => unknown
+  /** Whether the reason of a failure is told elsewhere, such as at the fields of a form. */
+  isTold?: (error: unknown) => boolean
 }
 
-/** Sends changes, tells how it went and reads again what they make stale: `useWrite(refreshParents)`. */
+/**
+ * Sends changes, one at a time and only where they are allowed, tells how it went and reads again what they make stale:
+ * `useWrite(refreshParents)`.
+ */
 export function useWrite(refresh?: Refresh) {
   const cache = useQueryClient()
   const toast = useToast()
   const toastFailure = useFailureToast()
+  const { mayWrite } = useWriteGuard()
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
 
   /** Answers whether the change is made, or waits on the device for the network. */
-  async function write<Result>(send: () => Promise<Result>, { done, failed, close }: WriteOutcome<Result>) {
+  async function write<Result>(send: () => Promise<Result>, { done, failed, close, isTold }: WriteOutcome<Result>) {
+    if (busy || !mayWrite()) return false
     setBusy(true)
     try {
       const result = await send()
-      toast(typeof done === 'string' ? done : done(result), 'success')
+      const text = typeof done === 'string' ? done : done(result)
+      if (text) toast(text, 'success')
       await close?.(result)
-      if (activeInstituteId) await refresh?.(cache, activeInstituteId)
+      const isRefreshed = activeInstituteId && refresh?.(cache, activeInstituteId)
+      // What is closed needs no new state. It may already be open again for the next one.
+      if (!close) await isRefreshed
       return true
     } catch (error) {
+      if (isTold?.(error)) return false
       const isWaiting = toastFailure(error, failed)
       if (isWaiting) await close?.(null)
       // Somebody else has deleted it meanwhile: nobody should try again.

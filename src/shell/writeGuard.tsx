@@ -2,38 +2,37 @@ import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useToast } from './toast/useToast.ts'
 
 export interface WriteGuardValue {
-  writesAllowed: boolean
-  /** Why not. */
-  reason: string | null
-  /** Runs the action, or tells why it may not run. */
+  /** Whether anything may be changed on this page now. If not, it tells why. */
+  mayWrite: () => boolean
+  /** Opens what leads to a change, or tells why it may not be made. `useWrite` asks by itself. */
   guardWriteAction: (action: () => unknown) => void
 }
 
 const WriteGuardContext = createContext<WriteGuardValue>({
-  writesAllowed: true,
-  reason: null,
+  mayWrite: () => true,
   guardWriteAction: (action) => void action(),
 })
 
 interface WriteGuardProviderProps {
-  writesAllowed: boolean
-  reason: string | null
+  /** Null: anything may be changed. */
+  refusal: string | null
   children: ReactNode
 }
 
-export function WriteGuardProvider({ writesAllowed, reason, children }: WriteGuardProviderProps) {
+export function WriteGuardProvider({ refusal, children }: WriteGuardProviderProps) {
   const toast = useToast()
-  const guard = useMemo<WriteGuardValue>(
-    () => ({
-      writesAllowed,
-      reason,
+  const guard = useMemo<WriteGuardValue>(() => {
+    function mayWrite() {
+      if (refusal) toast(refusal)
+      return !refusal
+    }
+    return {
+      mayWrite,
       guardWriteAction(action) {
-        if (writesAllowed) void action()
-        else toast(reason ?? 'View only — writes are disabled.')
+        if (mayWrite()) void action()
       },
-    }),
-    [writesAllowed, reason, toast],
-  )
+    }
+  }, [refusal, toast])
   return <WriteGuardContext value={guard}>{children}</WriteGuardContext>
 }
 

@@ -42,12 +42,8 @@ function AdminChrome() {
 function PageWriteGuard({ children }: { children: ReactNode }) {
   const { user } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
-  const reason = writeBlockedReason(user?.accessRoleId, path, usePlatformReadOnlyState())
-  return (
-    <WriteGuardProvider writesAllowed={reason === null} reason={reason}>
-      {children}
-    </WriteGuardProvider>
-  )
+  const refusal = writeBlockedReason(user?.accessRoleId, path, usePlatformReadOnlyState())
+  return <WriteGuardProvider refusal={refusal}>{children}</WriteGuardProvider>
 }
 
 export { AdminChrome as component }

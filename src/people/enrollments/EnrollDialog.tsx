@@ -1,15 +1,14 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
-import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
 import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import type { SectionChoice } from './roster.ts'
@@ -25,48 +24,53 @@ interface EnrollDialogProps {
 }
 
 export function EnrollDialog({ instituteId, academicYearId, sections, onClose, ...initial }: EnrollDialogProps) {
-  const toast = useToast()
-  const { busy, write } = useWrite(refreshEnrollments)
-  const [studentId, setStudentId] = useState('')
   const [sectionId, setSectionId] = useState(initial.sectionId)
-  const [enrolledOn, setEnrolledOn] = useState(toUtcDateKey)
-  /** Null: the suggested one. */
-  const [typedRollNo, setTypedRollNo] = useState<string | null>(null)
-
-  const suggestion = useNextRollNumber(instituteId, academicYearId, sectionId)
-  const rollNo = typedRollNo ?? suggestion
-
-  function enroll() {
-    const section = sections.find(({ value }) => value === sectionId)
-    if (!section || !studentId || !rollNo.trim()) {
-      toast('Student, section, and roll number are required')
-      return
-    }
-    const { classId } = section
-    const place = { instituteId, academicYearId, classId, sectionId }
-    void write(() => createEnrollment({ ...place, studentId, rollNo: rollNo.trim(), enrolledOn, status: 'active' }), {
-      done: 'Student enrolled',
-      failed: 'Failed to enroll student',
-      close: onClose,
-    })
-  }
+  const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
+  const form = useForm({
+    blank: { studentId: '', sectionId, rollNo: nextRollNumber, enrolledOn: toUtcDateKey() },
+    rules: (values) => ({
+      studentId: !values.studentId && 'Choose a student.',
+      sectionId: !values.sectionId && 'Choose a section.',
+      rollNo: !values.rollNo.trim() && 'Roll number is required.',
+      enrolledOn: !values.enrolledOn && 'Enter the day.',
+    }),
+    send: (values) =>
+      createEnrollment({
+        ...values,
+        instituteId,
+        academicYearId,
+        classId: sections.find(({ value }) => value === sectionId)!.classId,
+        rollNo: values.rollNo.trim(),
+        status: 'active',
+      }),
+    refresh: refreshEnrollments,
+    done: 'Student enrolled',
+    failed: 'Failed to enroll student',
+    onClose,
+  })
+  const { values, change, field, errors } = form
 
   return (
     <FormDialog
+      form={form}
       title="Enroll student"
       subtitle="Assign a student to a class section for the selected academic year"
-      submitLabel={busy ? 'Saving…' : 'Enroll'}
-      busy={busy}
-      onSubmit={enroll}
-      onClose={onClose}
+      submitLabel="Enroll"
     >
-      <StudentLinkPicker takesFocus instituteId={instituteId} value={studentId} onChange={setStudentId} />
-      <Field label="Section">
+      <StudentLinkPicker
+        takesFocus
+        instituteId={instituteId}
+        value={values.studentId}
+        onChange={(studentId) => change({ studentId })}
+        error={errors.studentId}
+      />
+      <Field label="Section" error={errors.sectionId}>
         <Select
           value={sectionId}
           onChange={({ target }) => {
             setSectionId(target.value)
-            setTypedRollNo(null)
+            // Another section has other numbers: the field goes back to the suggested one.
+            change({ rollNo: nextRollNumber })
           }}
         >
           <option value="">Select section…</option>
@@ -74,11 +78,11 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
         </Select>
       </Field>
       <FormGrid>
-        <Field label="Roll number">
-          <TextInput value={rollNo} onChange={({ target }) => setTypedRollNo(target.value)} />
+        <Field label="Roll number" error={errors.rollNo}>
+          <TextInput {...field('rollNo')} />
         </Field>
-        <Field label="Enrolled on">
-          <DateField value={enrolledOn} onChange={({ target }) => setEnrolledOn(target.value)} />
+        <Field label="Enrolled on" error={errors.enrolledOn}>
+          <DateField {...field('enrolledOn')} />
         </Field>
       </FormGrid>
     </FormDialog>

@@ -1,67 +1,44 @@
-import type { Dispatch, SetStateAction } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
-import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
-import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
 import { createParent, refreshParents } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
-import { BLANK_PARENT_FORM, newParent, type ParentForm, parentContactRefusal } from './parentForm.ts'
+import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
 import { relationshipOptions } from './relationshipOptions.ts'
 
 interface AddParentDialogProps {
   instituteId: Uuid
-  /** Kept by the page: a press beside the dialog must not cost what has been typed. */
-  form: ParentForm
-  setForm: Dispatch<SetStateAction<ParentForm>>
   onClose: () => void
 }
 
-export function AddParentDialog({ instituteId, form, setForm, onClose }: AddParentDialogProps) {
-  const { busy, write } = useWrite(refreshParents)
-  const change = (fields: Partial<ParentForm>) => setForm((before) => ({ ...before, refusal: null, ...fields }))
-  const field = fieldsOf(form, change)
-
-  async function create() {
-    const refusal = parentContactRefusal(form, 'Full name is required.')
-    if (refusal) return change({ refusal })
-    await write(() => createParent(newParent(instituteId, form)), {
-      done: ({ name }) => `${name} created · parent can sign in with mobile OTP`,
-      failed: 'Failed to create parent',
-      close() {
-        setForm(BLANK_PARENT_FORM)
-        onClose()
-      },
-    })
-  }
-
+export function AddParentDialog({ instituteId, onClose }: AddParentDialogProps) {
+  const form = useForm({
+    blank: BLANK_PARENT_FORM,
+    rules: parentErrors,
+    send: (values) => createParent(newParent(instituteId, values)),
+    refresh: refreshParents,
+    done: ({ name }) => `${name} created · parent can sign in with mobile OTP`,
+    failed: 'Failed to create parent',
+    onClose,
+  })
+  const { values, change, field, errors } = form
   return (
-    <FormDialog
-      title="Add Guardian"
-      submitLabel="Create & Link"
-      busy={busy}
-      error={form.refusal}
-      onSubmit={() => void create()}
-      onCancel={onClose}
-      onClose={() => {
-        change({ refusal: null })
-        onClose()
-      }}
-    >
+    <FormDialog form={form} title="Add Guardian" submitLabel="Create & Link">
       <FormGrid>
-        <Field label="Full name" required>
+        <Field label="Full name" required error={errors.name}>
           <TextInput {...field('name')} ref={takeFocus} placeholder="Meera Nair" autoComplete="off" />
         </Field>
         <Field label="Relationship">
           <Select {...field('relationship')}>{relationshipOptions}</Select>
         </Field>
-        <Field label="Email" hint="Optional · not used for Harbelle login">
+        <Field label="Email" hint="Optional · not used for Harbelle login" error={errors.email}>
           <TextInput
             {...field('email')}
             inputMode="email"
@@ -70,8 +47,8 @@ export function AddParentDialog({ instituteId, form, setForm, onClose }: AddPare
             autoComplete="off"
           />
         </Field>
-        <Field label="Phone" required hint="Exactly 10 digits · Harbelle login (mobile only)">
-          <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
+        <Field label="Phone" required hint="Exactly 10 digits · Harbelle login (mobile only)" error={errors.phone}>
+          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} />
         </Field>
       </FormGrid>
       <Field label="Harbelle login" hint="Parent signs in with this mobile + OTP in Harbelle">
@@ -79,10 +56,10 @@ export function AddParentDialog({ instituteId, form, setForm, onClose }: AddPare
       </Field>
       <ChildLinkEditor
         instituteId={instituteId}
-        values={form.studentIds}
+        values={values.studentIds}
         onChange={(studentIds) => change({ studentIds })}
       />
-      <Field label="Address">
+      <Field label="Address" error={errors.address}>
         <TextareaInput {...field('address')} />
       </Field>
     </FormDialog>

@@ -1,4 +1,6 @@
 import type { LabelledParent } from '../../data/parents.ts'
+import { PageForm } from '../../shell/form/PageForm.tsx'
+import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
@@ -6,51 +8,36 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { ProfileForm } from '../ProfileForm.tsx'
-import type { ParentUpdateInput } from '../parentWrites.ts'
 import { ACCESS_OPTIONS } from '../portalAccess.tsx'
-import { parentContactRefusal } from './parentForm.ts'
+import type { ParentEditForm as Values } from './parentForm.ts'
 import { parentSubtitle } from './parentWording.ts'
 
 interface ParentEditFormProps {
-  id: string
+  form: FormOf<Values>
   parent: LabelledParent
-  onSave: (changes: ParentUpdateInput) => void
 }
 
-export function ParentEditForm({ id, parent, onSave }: ParentEditFormProps) {
-  const { name, phone, email, address, accessStatus } = parent
+export function ParentEditForm({ form, parent }: ParentEditFormProps) {
+  const { values, change, field, errors } = form
   return (
-    <ProfileForm
-      id={id}
-      label="Parent profile"
-      title={name}
-      hint={parentSubtitle(parent)}
-      record={{ name, phone, email, address, accessStatus }}
-      refusalOf={(form) => parentContactRefusal(form, 'Parent name is required.')}
-      onSave={(form) => onSave({ ...form, email: form.email.toLowerCase() })}
-    >
-      {({ form, change, field }) => (
-        <>
-          <FormGrid>
-            <Field label="Full name" required>
-              <TextInput {...field('name')} />
-            </Field>
-            <Field label="Phone" required>
-              <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
-            </Field>
-            <Field label="Email">
-              <TextInput type="email" {...field('email')} />
-            </Field>
-            <Field label="Access status">
-              <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
-            </Field>
-          </FormGrid>
-          <Field label="Address">
-            <TextareaInput {...field('address')} />
-          </Field>
-        </>
-      )}
-    </ProfileForm>
+    <PageForm form={form} label="Parent profile" title={parent.name} hint={parentSubtitle(parent)}>
+      <FormGrid>
+        <Field label="Full name" required error={errors.name}>
+          <TextInput {...field('name')} />
+        </Field>
+        <Field label="Phone" required error={errors.phone}>
+          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} />
+        </Field>
+        <Field label="Email" error={errors.email}>
+          <TextInput type="email" {...field('email')} />
+        </Field>
+        <Field label="Access status">
+          <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
+        </Field>
+      </FormGrid>
+      <Field label="Address" error={errors.address}>
+        <TextareaInput {...field('address')} />
+      </Field>
+    </PageForm>
   )
 }

@@ -1,22 +1,21 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import type { LabelledParent } from '../../data/parents.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
-import type { ParentCreateInput } from '../parentWrites.ts'
+import type { ParentCreateInput, ParentUpdateInput } from '../parentWrites.ts'
 
 interface ParentContact {
   name: string
   email: string
   /** Digits alone, ten at most. */
   phone: string
+  address: string
 }
 
 export interface ParentForm extends ParentContact {
   relationship: GuardianRelationship
-  address: string
   /** In the order in which they were added. */
   studentIds: Uuid[]
-  /** Why it could not be sent as it stands. */
-  refusal: string | null
 }
 
 export const BLANK_PARENT_FORM: ParentForm = {
@@ -26,16 +25,31 @@ export const BLANK_PARENT_FORM: ParentForm = {
   phone: '',
   address: '',
   studentIds: [],
-  refusal: null,
 }
 
-/** What keeps a parent from being saved, or null. */
-export function parentContactRefusal({ name, email, phone }: ParentContact, nameRequired: string): string | null {
-  if (!name.trim()) return nameRequired
-  if (email.trim() && !AUTH_VALIDATION_RULES.email.pattern.test(email.trim())) return 'Enter a valid email address.'
-  if (!/^\d{10}$/.test(phone)) return 'Phone must contain exactly 10 digits.'
-  return null
+export interface ParentEditForm extends ParentContact {
+  accessStatus: AccessStatus
 }
+
+export const parentEditFormOf = ({ name, phone, email, address, accessStatus }: LabelledParent): ParentEditForm => ({
+  name,
+  phone,
+  email,
+  address,
+  accessStatus,
+})
+
+export const parentChanges = (changes: Partial<ParentEditForm>): ParentUpdateInput => ({
+  ...changes,
+  email: changes.email?.toLowerCase(),
+})
+
+export const parentErrors = ({ name, email, phone }: ParentContact) => ({
+  name: !name.trim() && 'Full name is required.',
+  email:
+    !/^\s*$/.test(email) && !AUTH_VALIDATION_RULES.email.pattern.test(email.trim()) && 'Enter a valid email address.',
+  phone: !/^\d{10}$/.test(phone) && 'Phone must contain exactly 10 digits.',
+})
 
 /** The first child that was added has this parent as its primary guardian. */
 export function newParent(instituteId: Uuid, form: ParentForm): ParentCreateInput {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ParentListItem } from '../../data/parents.ts'
 import { requestedParents, visibleParents } from './parentFilters.ts'
-import { BLANK_PARENT_FORM, newParent, parentContactRefusal } from './parentForm.ts'
+import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
 
 const parent = (name: string, fields: Partial<ParentListItem> = {}) =>
   ({
@@ -40,17 +40,18 @@ test('the service filters by what the list shows', () => {
   expect(requestedParents({ q: ' A&B ', status: 'pending' })).toEqual({ q: 'A&B', inviteStatus: 'pending' })
 })
 
-const contact = { name: 'Mira Sen', email: '', phone: '9845012345' }
+const contact = { name: 'Mira Sen', email: '', phone: '9845012345', address: '' }
 
 test.each([
-  [null, {}],
-  [null, { email: ' mira@post.example ' }],
-  ['Full name is required.', { name: ' ', phone: '' }],
-  ['Enter a valid email address.', { email: 'mira@post', phone: '' }],
-  ['Enter a valid email address.', { email: 'mira @post.example' }],
-  ['Phone must contain exactly 10 digits.', { phone: '984501234' }],
-])('%s', (refusal, fields) => {
-  expect(parentContactRefusal({ ...contact, ...fields }, 'Full name is required.')).toBe(refusal)
+  [[], {}],
+  [[], { email: ' mira@post.example ' }],
+  [['name', 'phone'], { name: ' ', phone: '' }],
+  [['email'], { email: 'mira@post' }],
+  [['email'], { email: 'mira @post.example' }],
+  [['phone'], { phone: '984501234' }],
+])('a parent is refused for %j', (names, fields) => {
+  const errors = Object.entries(parentErrors({ ...contact, ...fields })).filter(([, message]) => message)
+  expect(errors.map(([name]) => name)).toEqual(names)
 })
 
 test('only the first child has the new parent as its primary guardian', () => {

@@ -1,6 +1,6 @@
 import { useDeferredValue, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { Field } from '../../shell/kit/Field.tsx'
+import { Field, type FieldProps } from '../../shell/kit/Field.tsx'
 import { SearchInput } from '../../shell/kit/SearchInput.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
@@ -16,6 +16,7 @@ interface StudentLinkPickerProps {
   label?: string
   /** Whoever sees it can type at once. */
   takesFocus?: boolean
+  error?: FieldProps['error']
 }
 
 const NOBODY: Uuid[] = []
@@ -28,6 +29,7 @@ export function StudentLinkPicker({
   excludeIds = NOBODY,
   label = 'Student',
   takesFocus = false,
+  error,
 }: StudentLinkPickerProps) {
   const { students, isLoading } = useLinkableStudents(instituteId)
   const [search, setSearch] = useState('')
@@ -36,7 +38,7 @@ export function StudentLinkPicker({
 
   return (
     <div className="tv-stack tv-stack--tight">
-      <Field label={label}>
+      <Field label={label} error={error}>
         <SearchInput
           ref={takesFocus ? takeFocus : undefined}
           value={search}

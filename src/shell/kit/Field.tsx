@@ -1,6 +1,6 @@
-import { type ReactNode, useId } from 'react'
+import { type ReactNode, type RefObject, useId, useRef, useState, useSyncExternalStore } from 'react'
 import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
-import { FieldLabelId } from './fieldLabel.ts'
+import { FieldLabelId, FieldNote } from './fieldLabel.ts'
 
 export interface FieldProps extends FieldHeadProps {
   className?: string
@@ -8,12 +8,34 @@ export interface FieldProps extends FieldHeadProps {
   children: ReactNode
 }
 
-export function Field({ className = '', children, ...head }: FieldProps) {
+export function Field({ className = '', error, children, ...head }: FieldProps) {
   const labelId = useId()
+  const noteId = useId()
+  const label = useRef<HTMLLabelElement>(null)
+  const { complaint, onInvalidCapture } = useComplaint(label)
+  const problem = complaint || error
+  const note = problem || head.hint ? { id: noteId, isError: Boolean(problem) } : undefined
+  const control = <FieldNote value={note}>{children}</FieldNote>
   return (
-    <label className={`tv-field ${className}`}>
-      <FieldHead id={labelId} {...head} />
-      <FieldLabelId value={labelId}>{children}</FieldLabelId>
+    <label ref={label} className={`tv-field ${className}`} onInvalidCapture={onInvalidCapture}>
+      <FieldHead id={labelId} noteId={noteId} error={problem} {...head} />
+      <FieldLabelId value={labelId}>{control}</FieldLabelId>
     </label>
   )
 }
+
+/**
+ * Some controls hold a text that makes no value, such as half a date. They say so with `setCustomValidity`, and the form
+ * makes them complain when it is sent. From then on the field shows what its control says.
+ */
+function useComplaint(label: RefObject<HTMLLabelElement | null>) {
+  const [isAsked, setIsAsked] = useState(false)
+  // Read again with every value: the text may be mended by typing or by a pick from the calendar.
+  const complaint = useSyncExternalStore(noNews, () => {
+    const control = label.current?.control
+    return control instanceof HTMLInputElement && control.validity.customError ? control.validationMessage : ''
+  })
+  return { complaint: isAsked && complaint, onInvalidCapture: () => setIsAsked(true) }
+}
+
+const noNews = () => () => {}

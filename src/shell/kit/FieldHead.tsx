@@ -4,10 +4,19 @@ export interface FieldHeadProps {
   label: ReactNode
   hint?: ReactNode
   required?: boolean
+  /** What is wrong with the value. It takes the place of the hint, so that nothing moves. */
+  error?: ReactNode
 }
 
-/** The line above a control. The control is named by the label alone, hence the `id`. */
-export function FieldHead({ id, label, hint, required }: FieldHeadProps & { id: string }) {
+interface FieldHeadIds {
+  /** Of the label text, which names the control alone. */
+  id: string
+  noteId?: string
+}
+
+/** The line above a control. */
+export function FieldHead({ id, noteId, label, hint, required, error }: FieldHeadProps & FieldHeadIds) {
+  const note = error || hint
   return (
     <span className="tv-field__head">
       <span id={id} className="tv-field__label">
@@ -21,7 +30,11 @@ export function FieldHead({ id, label, hint, required }: FieldHeadProps & { id: 
           </>
         )}
       </span>
-      {hint && <span className="tv-field__hint">{hint}</span>}
+      {note && (
+        <span id={noteId} className={error ? 'tv-field__error' : 'tv-field__hint'}>
+          {note}
+        </span>
+      )}
     </span>
   )
 }

@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react'
 import type { FieldChangeEvent } from './fieldChange.ts'
+import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 
 export interface LineInputProps extends Omit<ComponentProps<'input'>, 'onChange'> {
@@ -11,7 +12,9 @@ export interface LineInputProps extends Omit<ComponentProps<'input'>, 'onChange'
 /** One line of text. Without the calendar of `TextInput`, which the sign-in page would load for nothing. */
 export function LineInput({ fieldSize = 'md', leadingIcon, className = '', ...rest }: LineInputProps) {
   const classes = [FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES[fieldSize], leadingIcon && 'tv-control--with-icon']
-  const input = <input {...rest} className={`${classes.filter(Boolean).join(' ')} ${className}`} />
+  const input = (
+    <input {...useFieldAttributes()} {...rest} className={`${classes.filter(Boolean).join(' ')} ${className}`} />
+  )
   if (!leadingIcon) return input
   return (
     <div className="tv-control-box">

@@ -1,8 +1,8 @@
 import { ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, use, useId, useRef, useState } from 'react'
+import { type KeyboardEvent, useId, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { fieldChange } from './fieldChange.ts'
-import { FieldLabelId } from './fieldLabel.ts'
+import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
 import { focusChosen } from './moveFocus.ts'
 import type { SelectProps } from './Select.tsx'
@@ -28,7 +28,8 @@ export function ListboxSelect({
   const triggerId = id ?? ownId
   const listId = `${ownId}-listbox`
   const valueId = `${ownId}-value`
-  const fieldLabelId = use(FieldLabelId)
+  const field = useFieldAttributes()
+  const fieldLabelId = field['aria-labelledby']
   const trigger = useRef<HTMLButtonElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const [open, setOpen] = useState(false)
@@ -79,7 +80,11 @@ export function ListboxSelect({
         aria-haspopup="listbox"
         aria-expanded={open}
         aria-controls={open ? listId : undefined}
-        aria-describedby={[labelled && valueId, rest['aria-describedby']].filter(Boolean).join(' ') || undefined}
+        data-invalid={field['aria-invalid']}
+        aria-describedby={
+          [labelled && valueId, field['aria-describedby'], rest['aria-describedby']].filter(Boolean).join(' ') ||
+          undefined
+        }
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize ?? (fieldLabelId ? 'md' : 'compact')]} tv-select__trigger ${className}`}
         onKeyDown={enterListByKey}
         onClick={(event) => {

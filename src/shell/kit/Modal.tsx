@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { focusFirst, focusLast, useDialogFocus } from './dialogFocus.ts'
 import { useEndOfDoubleClick } from './doubleClick.ts'
@@ -28,6 +28,9 @@ export function Modal({ open, ...dialog }: ModalProps) {
 }
 
 function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: Omit<ModalProps, 'open'>) {
+  // A question may stand over the dialog that asks it.
+  const titleId = useId()
+  const subtitleId = useId()
   const panel = useRef<HTMLDivElement>(null)
   const body = useRef<HTMLDivElement>(null)
   const overlay = useRef<HTMLDivElement>(null)
@@ -84,19 +87,19 @@ function OpenModal({ onClose, title, subtitle, footer, size = 'lg', children }: 
         ref={panel}
         role="dialog"
         aria-modal="true"
-        aria-labelledby="tv-modal-title"
-        aria-describedby={subtitle ? 'tv-modal-subtitle' : undefined}
+        aria-labelledby={titleId}
+        aria-describedby={subtitle ? subtitleId : undefined}
         data-state="open"
         tabIndex={-1}
         className={`tv-modal-dialog tv-modal-panel tv-modal-dialog--${size}`}
       >
         <header className="tv-modal-header">
           <div className="tv-modal-header__text">
-            <h2 id="tv-modal-title" className="tv-modal-header__title">
+            <h2 id={titleId} className="tv-modal-header__title">
               {title}
             </h2>
             {subtitle && (
-              <p id="tv-modal-subtitle" className="tv-modal-header__subtitle">
+              <p id={subtitleId} className="tv-modal-header__subtitle">
                 {subtitle}
               </p>
             )}

@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react'
 import { type ComponentProps, use } from 'react'
-import { FieldLabelId } from './fieldLabel.ts'
+import { FieldLabelId, useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 
 export interface SearchInputProps extends ComponentProps<'input'> {
@@ -17,6 +17,7 @@ export function SearchInput({ fieldSize, className = '', inputClassName = '', ..
       </span>
       <input
         aria-label={isLabelled ? undefined : rest.placeholder}
+        {...useFieldAttributes()}
         {...rest}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize ?? (isLabelled ? 'md' : 'compact')]} tv-control--with-icon ${inputClassName}`}
       />

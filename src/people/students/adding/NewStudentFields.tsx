@@ -2,42 +2,52 @@ import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { counted } from '../../../core/format/counted.ts'
 import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { ClassOption } from '../../../data/classOptions.ts'
+import type { FormOf } from '../../../shell/form/useForm.ts'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
 import { optionsOf } from '../../../shell/kit/optionsOf.tsx'
 import { Select } from '../../../shell/kit/Select.tsx'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../../shell/kit/takeFocus.ts'
 import { useNextRollNumber } from '../../enrollments/useNextRollNumber.ts'
-import type { AddStudentForm } from './addStudentForm.ts'
+import { type AddStudentForm, withPlace } from './addStudentForm.ts'
 
 interface NewStudentFieldsProps {
   instituteId: Uuid
   classOptions: ClassOption[]
-  form: AddStudentForm
-  onChange: (fields: Partial<AddStudentForm>) => void
+  form: FormOf<AddStudentForm>
 }
 
-export function NewStudentFields({ instituteId, classOptions, form, onChange }: NewStudentFieldsProps) {
-  const field = fieldsOf(form, onChange)
-  const sections = classOptions.find(({ value }) => value === form.className)?.sections ?? []
-  const place = sections.find(({ value }) => value === form.section)
+export function NewStudentFields({ instituteId, classOptions, form }: NewStudentFieldsProps) {
+  const { values, change, field, errors } = form
+  const sections = classOptions.find(({ value }) => value === values.className)?.sections ?? []
+  const place = sections.find(({ value }) => value === values.section)
   const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
   return (
     <FormGrid>
-      <Field label="First name" required>
+      <Field label="First name" required error={errors.firstName}>
         <TextInput {...field('firstName')} ref={takeFocus} autoComplete="off" />
       </Field>
-      <Field label="Surname" required>
+      <Field label="Surname" required error={errors.surname}>
         <TextInput {...field('surname')} autoComplete="off" />
       </Field>
-      <Field label="Class" required hint={`${counted(classOptions.length, 'class', 'classes')} from this institute`}>
-        <Select {...field('className')}>{optionsOf(classOptions)}</Select>
+      <Field
+        label="Class"
+        required
+        error={errors.className}
+        hint={`${counted(classOptions.length, 'class', 'classes')} from this institute`}
+      >
+        <Select
+          value={values.className}
+          onChange={({ target }) => change((now) => withPlace({ ...now, className: target.value }, classOptions))}
+        >
+          {optionsOf(classOptions)}
+        </Select>
       </Field>
       <Field
         label="Section"
         required
+        error={errors.section}
         hint={
           sections.length > 0
             ? `${counted(sections.length, 'section')} in selected class`
@@ -49,7 +59,7 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
           {optionsOf(sections)}
         </Select>
       </Field>
-      <Field label="Gender" required>
+      <Field label="Gender" required error={errors.gender}>
         <Select {...field('gender')}>
           <option value="">Select gender</option>
           <option value="female">Female</option>
@@ -58,13 +68,18 @@ export function NewStudentFields({ instituteId, classOptions, form, onChange }: 
           <option value="prefer_not_to_say">Prefer not to say</option>
         </Select>
       </Field>
-      <Field label="Date of birth" hint="Optional">
+      <Field label="Date of birth" error={errors.dateOfBirth} hint="Optional">
         <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
       </Field>
-      <Field label="Admission number" hint="Optional · student ID is generated if blank">
+      <Field label="Admission number" error={errors.admissionNumber} hint="Optional · student ID is generated if blank">
         <TextInput {...field('admissionNumber')} placeholder="ADM-2026-001" autoComplete="off" />
       </Field>
-      <Field label="Roll number" required hint="Required · places the student on the class & section roster">
+      <Field
+        label="Roll number"
+        required
+        error={errors.rollNo}
+        hint="Required · places the student on the class & section roster"
+      >
         <TextInput
           {...field('rollNo')}
           placeholder={nextRollNumber && `Next free: ${nextRollNumber}`}

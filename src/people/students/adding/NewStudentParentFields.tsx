@@ -1,10 +1,10 @@
-import { type Dispatch, type SetStateAction, useState } from 'react'
+import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import type { ParentDto } from '../../../data/parents.ts'
+import type { FormOf } from '../../../shell/form/useForm.ts'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../../shell/kit/fieldsOf.ts'
 import { TextareaInput } from '../../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
 import { PhoneInput } from '../../PhoneInput.tsx'
@@ -14,23 +14,21 @@ import { resolveParentAddress, writtenAddress } from './parentLookup.ts'
 
 interface NewStudentParentFieldsProps {
   instituteId: Uuid
-  form: AddStudentForm
-  setForm: Dispatch<SetStateAction<AddStudentForm>>
+  form: FormOf<AddStudentForm>
 }
 
-export function NewStudentParentFields({ instituteId, form, setForm }: NewStudentParentFieldsProps) {
+export function NewStudentParentFields({ instituteId, form }: NewStudentParentFieldsProps) {
+  const { values, change, field, errors } = form
   const [chosenId, setChosenId] = useState<Uuid | null>(null)
-  const change = (fields: Partial<AddStudentForm>) => setForm((before) => ({ ...before, ...fields }))
-  const field = fieldsOf(form, change)
 
   async function choose(parent: ParentDto) {
     const parentPhone = lastTenDigits(parent.phone)
     setChosenId(parent.id)
-    change({ parentName: parent.name, parentPhone, address: writtenAddress(parent) || form.address })
+    change({ parentName: parent.name, parentPhone, address: writtenAddress(parent) || values.address })
 
     const address = await resolveParentAddress(parent)
     // By now the user may have written one, or gone on to another parent.
-    setForm((now) => (now.address.trim() || now.parentPhone !== parentPhone ? now : { ...now, address }))
+    change((now) => (now.address.trim() || now.parentPhone !== parentPhone ? {} : { address }))
   }
 
   return (
@@ -41,27 +39,32 @@ export function NewStudentParentFields({ instituteId, form, setForm }: NewStuden
         create.
       </p>
       <FormGrid>
-        <Field label="Parent name" required>
+        <Field label="Parent name" required error={errors.parentName}>
           <TextInput {...field('parentName')} autoComplete="off" />
         </Field>
-        <Field label="Parent phone" required hint="Exactly 10 digits · matches existing parents">
+        <Field
+          label="Parent phone"
+          required
+          error={errors.parentPhone}
+          hint="Exactly 10 digits · matches existing parents"
+        >
           <PhoneInput
-            value={form.parentPhone}
+            value={values.parentPhone}
             onChange={(parentPhone) => {
               setChosenId(null)
               change({ parentPhone })
             }}
           />
         </Field>
-        {form.parentPhone.length === 10 && (
+        {values.parentPhone.length === 10 && (
           <ParentMatches
             instituteId={instituteId}
-            phone={form.parentPhone}
+            phone={values.parentPhone}
             chosenId={chosenId}
             onChoose={(parent) => void choose(parent)}
           />
         )}
-        <Field label="Address" required className="tv-add-student__wide">
+        <Field label="Address" required error={errors.address} className="tv-add-student__wide">
           <TextareaInput {...field('address')} placeholder="Complete residential address" />
         </Field>
       </FormGrid>

@@ -1,13 +1,10 @@
-import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query'
+import type { QueryClient } from '@tanstack/react-query'
 import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import type { AdminListResult } from '../../../data/loading.ts'
 import { type StudentDto, type StudentListItem, studentDtoToListItem, studentsQuery } from '../../../data/students.ts'
-import { useFailureToast } from '../../../shell/toast/useFailureToast.ts'
-import { useToast } from '../../../shell/toast/useToast.ts'
-import { refreshStudents } from '../../studentWrites.ts'
 import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
 
@@ -20,6 +17,8 @@ interface Outcome {
   /** What to tell the user. */
   text: string
   student: StudentDto
+  /** If not, the student stands in no class and could not be taken back either. */
+  isPlaced: boolean
 }
 
 export async function createAndEnrollStudent(
@@ -46,7 +45,11 @@ export async function createAndEnrollStudent(
     )
     const name = student.displayName?.trim() || student.firstName
     const parent = student.parentId ? ' · parent linked' : ''
-    return { text: `${name} created · assigned to ${place.classLabel} ${place.sectionLabel}${parent}`, student }
+    return {
+      text: `${name} created · assigned to ${place.classLabel} ${place.sectionLabel}${parent}`,
+      student,
+      isPlaced: true,
+    }
   } catch (error) {
     if (!(error instanceof EnrollmentFailure)) throw error
     const reason = formatApiErrorMessage(error.cause, '').replace(/\.$/, '')
@@ -54,29 +57,14 @@ export async function createAndEnrollStudent(
     // The form stays open: it can be corrected and sent again.
     if (error.isTakenBack) throw new Error(`Could not assign class/section${because}. Student was not saved.`)
     const text = `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
-    return { text, student: error.student }
+    return { text, student: error.student, isPlaced: false }
   }
 }
 
 /** Screens with the list of all students show the new one before they have read it again. */
-function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
+export function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
   cache.setQueryData<AdminListResult<StudentListItem>>(
     studentsQuery(instituteId).queryKey,
     (list) => list && { status: 'ready', errorMessage: null, items: [studentDtoToListItem(student), ...list.items] },
   )
-}
-
-export function useAddStudent(instituteId: Uuid) {
-  const cache = useQueryClient()
-  const toast = useToast()
-  const toastFailure = useFailureToast()
-  return useMutation({
-    mutationFn: (added: NewStudent) => createAndEnrollStudent(instituteId, added),
-    onSuccess({ text, student }) {
-      toast(text)
-      showFirst(cache, instituteId, student)
-      void refreshStudents(cache, instituteId)
-    },
-    onError: (error) => toastFailure(error, 'Failed to create student'),
-  })
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ClassOption } from '../../../data/classOptions.ts'
-import { BLANK_STUDENT_FORM, siblingForm, validateStudentForm, withPlace } from './addStudentForm.ts'
+import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
 
 const level = (value: string, ...sections: string[]) =>
   ({ value, sections: sections.map((section) => ({ value: section })) }) as ClassOption
@@ -33,12 +33,13 @@ const filled = {
 }
 
 test('a new student needs a name, a place, a parent who can be reached, and no more', () => {
-  expect(validateStudentForm(filled)).toEqual([])
-  expect(validateStudentForm({ ...filled, surname: ' ', section: '', parentPhone: '98450', gender: '' })).toEqual([
+  const wrong = (form: AddStudentForm) => Object.values(studentErrors(form)).filter(Boolean)
+  expect(wrong(filled)).toEqual([])
+  expect(wrong({ ...filled, surname: ' ', section: '', parentPhone: '98450', gender: '' })).toEqual([
     'Surname is required.',
     'Section is required.',
-    'Parent phone must contain exactly 10 digits.',
     'Gender is required.',
+    'Phone must contain exactly 10 digits.',
   ])
 })
 

@@ -1,6 +1,7 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import type { ClassOption } from '../../../data/classOptions.ts'
 import type { Gender } from '../../../data/students.ts'
+import type { FieldErrors } from '../../../shell/form/useForm.ts'
 
 export interface AddStudentForm {
   firstName: string
@@ -51,19 +52,14 @@ export function withPlace(form: AddStudentForm, classOptions: readonly ClassOpti
   return { ...form, className: chosen.value, section: section?.value ?? '' }
 }
 
-/** What keeps the form from being sent, in the order of its fields. */
-export function validateStudentForm(form: AddStudentForm): string[] {
-  const isGiven = (name: keyof AddStudentForm) => form[name].trim() !== ''
-  const rules: [boolean, string][] = [
-    [isGiven('firstName'), 'First name is required.'],
-    [isGiven('surname'), 'Surname is required.'],
-    [isGiven('className'), 'Class is required.'],
-    [isGiven('section'), 'Section is required.'],
-    [isGiven('rollNo'), 'Roll number is required to assign the student to the class.'],
-    [isGiven('parentName'), 'Parent name is required.'],
-    [/^\d{10}$/.test(form.parentPhone), 'Parent phone must contain exactly 10 digits.'],
-    [isGiven('address'), 'Address is required.'],
-    [isGiven('gender'), 'Gender is required.'],
-  ]
-  return rules.flatMap(([isKept, message]) => (isKept ? [] : [message]))
-}
+export const studentErrors = (form: AddStudentForm): FieldErrors<AddStudentForm> => ({
+  firstName: !form.firstName.trim() && 'First name is required.',
+  surname: !form.surname.trim() && 'Surname is required.',
+  className: !form.className && 'Class is required.',
+  section: !form.section && 'Section is required.',
+  gender: !form.gender && 'Gender is required.',
+  rollNo: !form.rollNo.trim() && 'Roll number is required.',
+  parentName: !form.parentName.trim() && 'Parent name is required.',
+  parentPhone: !/^\d{10}$/.test(form.parentPhone) && 'Phone must contain exactly 10 digits.',
+  address: !form.address.trim() && 'Address is required.',
+})

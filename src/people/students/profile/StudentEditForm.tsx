@@ -1,81 +1,86 @@
+import { useRoutePermission } from '../../../core/access/permissions.ts'
+import { useAuth } from '../../../core/auth/AuthProvider.tsx'
 import type { StudentDetailItem } from '../../../data/students.ts'
+import { PageForm } from '../../../shell/form/PageForm.tsx'
+import type { FormOf } from '../../../shell/form/useForm.ts'
+import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
+import { FactList } from '../../../shell/kit/FactList.tsx'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../../shell/kit/optionsOf.tsx'
 import { Select } from '../../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
-import { ProfileForm } from '../../ProfileForm.tsx'
 import { ACCESS_OPTIONS } from '../../portalAccess.tsx'
-import type { StudentUpdateInput } from '../../studentWrites.ts'
-import { changesOf, editFormOf, editRefusal } from './studentEditForm.ts'
+import type { StudentEditForm as Values } from './studentEditForm.ts'
 
 interface StudentEditFormProps {
-  id: string
+  form: FormOf<Values>
   student: StudentDetailItem
-  onSave: (changes: StudentUpdateInput) => void
 }
 
-export function StudentEditForm({ id, student, onSave }: StudentEditFormProps) {
+export function StudentEditForm({ form, student }: StudentEditFormProps) {
+  const { field, errors } = form
   return (
-    <ProfileForm
-      id={id}
-      label="Student profile"
-      title={student.name}
-      hint="Student profile"
-      record={editFormOf(student)}
-      refusalOf={editRefusal}
-      onSave={(form) => onSave(changesOf(form))}
-    >
-      {({ field }) => (
-        <>
-          <FormGrid>
-            <Field label="First name" required>
-              <TextInput {...field('firstName')} />
-            </Field>
-            <Field label="Surname" required>
-              <TextInput {...field('surname')} />
-            </Field>
-            <Field label="Class">
-              <TextInput {...field('classLabel')} />
-            </Field>
-            <Field label="Section">
-              <TextInput {...field('sectionLabel')} />
-            </Field>
-            <Field label="Roll no.">
-              <TextInput {...field('rollNo')} />
-            </Field>
-            <Field label="Admission number">
-              <TextInput {...field('admissionNumber')} />
-            </Field>
-            <Field label="Gender">
-              <Select {...field('gender')}>{options('female', 'male', 'other', 'prefer_not_to_say')}</Select>
-            </Field>
-            <Field label="Date of birth">
-              <TextInput type="date" {...field('dateOfBirth')} />
-            </Field>
-            <Field label="Enrollment status">
-              <Select {...field('status')}>{options('active', 'at-risk', 'watch', 'inactive', 'graduated')}</Select>
-            </Field>
-            <Field label="Access status">
-              <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
-            </Field>
-            <Field label="House">
-              <TextInput {...field('house')} />
-            </Field>
-            <Field label="Blood group">
-              <TextInput {...field('bloodGroup')} />
-            </Field>
-            <Field label="Emergency contact">
-              <TextInput {...field('emergencyContact')} />
-            </Field>
-          </FormGrid>
-          <Field label="Address" required>
-            <TextareaInput {...field('address')} />
-          </Field>
-        </>
+    <PageForm form={form} label="Student profile" title={student.name} hint="Student profile">
+      <PlaceInClass student={student} />
+      <FormGrid>
+        <Field label="First name" required error={errors.firstName}>
+          <TextInput {...field('firstName')} />
+        </Field>
+        <Field label="Surname" required error={errors.surname}>
+          <TextInput {...field('surname')} />
+        </Field>
+        <Field label="Admission number" error={errors.admissionNumber}>
+          <TextInput {...field('admissionNumber')} />
+        </Field>
+        <Field label="Gender">
+          <Select {...field('gender')}>{options('female', 'male', 'other', 'prefer_not_to_say')}</Select>
+        </Field>
+        <Field label="Date of birth" error={errors.dateOfBirth}>
+          <TextInput type="date" {...field('dateOfBirth')} />
+        </Field>
+        <Field label="Enrollment status">
+          <Select {...field('status')}>{options('active', 'at-risk', 'watch', 'inactive', 'graduated')}</Select>
+        </Field>
+        <Field label="Access status">
+          <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
+        </Field>
+        <Field label="House" error={errors.house}>
+          <TextInput {...field('house')} />
+        </Field>
+        <Field label="Blood group" error={errors.bloodGroup}>
+          <TextInput {...field('bloodGroup')} />
+        </Field>
+        <Field label="Emergency contact" error={errors.emergencyContact}>
+          <TextInput {...field('emergencyContact')} />
+        </Field>
+      </FormGrid>
+      <Field label="Address" required error={errors.address}>
+        <TextareaInput {...field('address')} />
+      </Field>
+    </PageForm>
+  )
+}
+
+/** What the enrollment holds is changed there. */
+function PlaceInClass({ student }: { student: StudentDetailItem }) {
+  const mayOpen = useRoutePermission(useAuth().user, '/enrollments') !== 'none'
+  return (
+    <div className="tv-row tv-row--between">
+      <FactList
+        facts={[
+          ['Class', student.classLabel],
+          ['Section', student.sectionLabel],
+          ['Roll no.', student.rollNo],
+        ]}
+      />
+      {mayOpen && (
+        <ButtonLink to="/enrollments" search={{ q: student.name }} size="sm">
+          Change in enrollments
+        </ButtonLink>
       )}
-    </ProfileForm>
+    </div>
   )
 }
 

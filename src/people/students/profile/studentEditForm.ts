@@ -1,49 +1,45 @@
 import type { StudentDetailItem } from '../../../data/students.ts'
+import type { FieldErrors } from '../../../shell/form/useForm.ts'
 import type { StudentUpdateInput } from '../../studentWrites.ts'
 
-/** The profile as its form holds it: what is not known is an empty text. */
+const CLEARABLE = ['admissionNumber', 'dateOfBirth', 'house', 'bloodGroup', 'emergencyContact'] as const
+
+/**
+ * The profile as its form holds it: what is not known is an empty text. Class, section and roll number are no part of it,
+ * as they belong to the enrollment.
+ */
 export type StudentEditForm = Pick<
   StudentDetailItem,
   'firstName' | 'surname' | 'address' | 'gender' | 'status' | 'accessStatus'
 > &
-  Record<Clearable, string>
-
-const CLEARABLE = [
-  'classLabel',
-  'sectionLabel',
-  'rollNo',
-  'admissionNumber',
-  'dateOfBirth',
-  'house',
-  'bloodGroup',
-  'emergencyContact',
-] as const
-type Clearable = (typeof CLEARABLE)[number]
-
-const ofClearable = <Value>(valueOf: (name: Clearable) => Value) =>
-  Object.fromEntries(CLEARABLE.map((name) => [name, valueOf(name)])) as Record<Clearable, Value>
+  Record<(typeof CLEARABLE)[number], string>
 
 export function editFormOf(student: StudentDetailItem): StudentEditForm {
   const { firstName, surname, address, gender, status, accessStatus } = student
+  const { admissionNumber, dateOfBirth, house, bloodGroup, emergencyContact } = student
   return {
-    ...ofClearable((name) => student[name] ?? ''),
     firstName,
     surname,
     address: address === '—' ? '' : address,
     gender,
     status,
     accessStatus,
+    admissionNumber: admissionNumber ?? '',
+    dateOfBirth: dateOfBirth ?? '',
+    house: house ?? '',
+    bloodGroup: bloodGroup ?? '',
+    emergencyContact: emergencyContact ?? '',
   }
 }
 
-/** Why the form cannot be saved, or null. */
-export function editRefusal({ firstName, surname, address }: StudentEditForm): string | null {
-  if (!firstName.trim() || !surname.trim()) return 'First name and surname are required.'
-  return address.trim() ? null : 'Address is required.'
-}
+export const editErrors = ({ firstName, surname, address }: StudentEditForm): FieldErrors<StudentEditForm> => ({
+  firstName: !firstName.trim() && 'First name is required.',
+  surname: !surname.trim() && 'Surname is required.',
+  address: !address.trim() && 'Address is required.',
+})
 
 /** An emptied field clears what was known. */
-export const changesOf = (form: StudentEditForm): StudentUpdateInput => ({
-  ...form,
-  ...ofClearable((name) => form[name].trim() || null),
-})
+export function studentChanges(changes: Partial<StudentEditForm>): StudentUpdateInput {
+  const emptied = CLEARABLE.filter((name) => changes[name]?.trim() === '')
+  return { ...changes, ...Object.fromEntries(emptied.map((name) => [name, null])) }
+}

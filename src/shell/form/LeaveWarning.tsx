@@ -1,10 +1,14 @@
 import { useBlocker } from '@tanstack/react-router'
-import { ConfirmDialog } from './kit/ConfirmDialog.tsx'
-import { setNavDirection } from './transitions/direction.ts'
+import { useEffect } from 'react'
+import { ConfirmDialog } from '../kit/ConfirmDialog.tsx'
+import { setNavDirection } from '../transitions/direction.ts'
 
-/** Render it inside a form on a page once something is typed there: whoever is about to lose that is asked first. */
+/** Stands in a form while something is typed there: whoever is about to lose that by leaving the page is asked first. */
 export function LeaveWarning() {
   const leaving = useBlocker({ shouldBlockFn: () => true, withResolver: true })
+  const { proceed } = leaving
+  // Saved while the question stood: nothing is left to lose, and the address has already changed.
+  useEffect(() => proceed, [proceed])
   if (leaving.status !== 'blocked') return null
   return (
     <ConfirmDialog

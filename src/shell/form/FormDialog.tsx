@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react'
+import { Button } from '../kit/Button.tsx'
+import { Modal, type ModalProps } from '../kit/Modal.tsx'
+import { Form } from './Form.tsx'
+import type { FormControls } from './useForm.ts'
+
+interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'> {
+  /** From `useForm`. */
+  form: FormControls
+  submitLabel?: ReactNode
+  /** Another way to save, between "Cancel" and the main button. */
+  extraAction?: ReactNode
+  /** Where "Cancel" leads back to what stood there before instead of closing. */
+  onCancel?: () => void
+}
+
+/** A dialog that is one form. Render it only while it is open: the next time it starts blank. */
+export function FormDialog({
+  form,
+  submitLabel = 'Save',
+  extraAction,
+  onCancel,
+  children,
+  ...dialog
+}: FormDialogProps) {
+  return (
+    <Modal
+      {...dialog}
+      open
+      onClose={() => form.leave()}
+      footer={
+        <>
+          <Button type="button" disabled={form.busy} onClick={() => form.leave(onCancel)}>
+            Cancel
+          </Button>
+          {extraAction}
+          <Button type="submit" form={form.id} variant="primary" loading={form.busy}>
+            {submitLabel}
+          </Button>
+        </>
+      }
+    >
+      <Form form={form} className="tv-form-stack">
+        {children}
+      </Form>
+    </Modal>
+  )
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { Card } from '../kit/Card.tsx'
+import { CardBody } from '../kit/CardBody.tsx'
+import { CardHeader } from '../kit/CardHeader.tsx'
+import { Form } from './Form.tsx'
+import type { FormControls } from './useForm.ts'
+
+interface PageFormProps {
+  /** From `useForm`. */
+  form: FormControls
+  /** Read aloud. */
+  label: string
+  /** Whose record it is. */
+  title: string
+  hint: string
+  children: ReactNode
+}
+
+/**
+ * The form takes the focus and not its first field: on a phone the keyboard would cover the others. The buttons above it
+ * stay in view, unless somebody had scrolled past them.
+ */
+function begin(form: HTMLFormElement | null) {
+  form?.focus({ preventScroll: true })
+  if (form && form.getBoundingClientRect().top < 0) form.scrollIntoView()
+  const area = form?.closest('main')
+  // What takes its place shows from its start, not from somewhere in the middle.
+  return () => area?.scrollTo(0, 0)
+}
+
+/** A record open for changes on the page that shows it, with the form's buttons among the page's actions. */
+export function PageForm({ form, label, title, hint, children }: PageFormProps) {
+  return (
+    <Form form={form} ref={begin} tabIndex={-1} aria-label={label} data-swipe-nav-ignore>
+      <Card>
+        <CardHeader title={title} hint={hint} />
+        <CardBody className="tv-form-stack">{children}</CardBody>
+      </Card>
+    </Form>
+  )
+}

@@ -1,0 +1,164 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { useState } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { ApiClientError } from '../../core/api/error.ts'
+import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { createAdminQueryClient } from '../../core/query/client.ts'
+import { Field } from '../kit/Field.tsx'
+import { Select } from '../kit/Select.tsx'
+import { TextInput } from '../kit/TextInput.tsx'
+import { ToastProvider } from '../toast/ToastProvider.tsx'
+import { FormDialog } from './FormDialog.tsx'
+import { useForm } from './useForm.ts'
+
+const asha = { firstName: 'Asha', house: 'Neem', contact: '98450 12345' }
+const send = vi.fn(async (_changes: Partial<typeof asha>): Promise<unknown> => null)
+
+function EditStudent({ record, onClose }: { record: typeof asha; onClose: () => void }) {
+  const form = useForm({
+    record,
+    rules: ({ firstName, contact }) => ({
+      firstName: !firstName.trim() && 'First name is required.',
+      contact: contact.length < 5 && 'Too short.',
+    }),
+    send,
+    done: 'Student updated',
+    failed: 'Not saved',
+    onClose,
+  })
+  const { field, errors } = form
+  return (
+    <FormDialog form={form} title="Edit student">
+      <Field label="First name" required error={errors.firstName}>
+        <TextInput {...field('firstName')} />
+      </Field>
+      <Field label="House" hint="Of the sports day" error={errors.house}>
+        <Select {...field('house')}>
+          <option>Neem</option>
+          <option>Ashoka</option>
+        </Select>
+      </Field>
+      <Field label="Contact" error={errors.contact}>
+        <TextInput {...field('contact')} />
+      </Field>
+    </FormDialog>
+  )
+}
+
+function Office() {
+  const [record, setRecord] = useState(asha)
+  const [isOpen, setIsOpen] = useState(true)
+  return (
+    <>
+      <button type="button" onClick={() => setRecord({ ...asha, house: 'Ashoka', contact: '1' })}>
+        Let a colleague change the record
+      </button>
+      {isOpen ? <EditStudent record={record} onClose={() => setIsOpen(false)} /> : 'All students'}
+    </>
+  )
+}
+
+beforeEach(async () => {
+  send.mockClear()
+  const router = createRouter({
+    routeTree: createRootRoute({ component: Office }),
+    history: createMemoryHistory(),
+  })
+  await render(
+    <QueryClientProvider client={createAdminQueryClient()}>
+      <InstituteContextProvider>
+        <ToastProvider>
+          <RouterProvider router={router as never} />
+        </ToastProvider>
+      </InstituteContextProvider>
+    </QueryClientProvider>,
+  )
+  await expect.element(dialog).toBeVisible()
+})
+
+const dialog = page.getByRole('dialog', { name: 'Edit student' })
+const question = page.getByRole('dialog', { name: 'Discard what you typed?' })
+const contact = page.getByLabelText('Contact')
+const save = page.getByRole('button', { name: 'Save' })
+
+test('only what was changed is sent, even when a colleague has changed the rest meanwhile', async () => {
+  await contact.fill('98860 00217')
+  page
+    .getByRole('button', { name: 'Let a colleague' })
+    .element()
+    .dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  await expect.element(page.getByRole('button', { name: 'House' })).toHaveTextContent('Ashoka')
+  await save.click()
+  await expect.element(page.getByText('Student updated')).toBeVisible()
+  expect(send.mock.calls.map(([changes]) => changes)).toEqual([{ contact: '98860 00217' }])
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('an untouched form closes at once and sends nothing', async () => {
+  await contact.fill('1')
+  await contact.fill(asha.contact)
+  await save.click()
+  await expect.element(page.getByText('All students')).toBeVisible()
+  expect(send).not.toHaveBeenCalled()
+})
+
+test('whoever closes a changed form is asked once, and may go on', async () => {
+  await contact.fill('98860 00217')
+  await userEvent.keyboard('{Escape}')
+  await expect.element(question).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(question).not.toBeInTheDocument()
+  await expect.element(contact).toHaveValue('98860 00217')
+
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('button', { name: 'Discard' }).click()
+  await expect.element(page.getByText('All students')).toBeVisible()
+})
+
+test('a refused form goes to the first wrong field, whose message ends when it is mended', async () => {
+  const firstName = page.getByLabelText('First name')
+  await firstName.fill(' ')
+  await contact.fill('9')
+  await save.click()
+  await expect.element(firstName).toHaveFocus()
+  await expect.element(firstName).toBeInvalid()
+  await expect.element(firstName).toHaveAccessibleDescription('First name is required.')
+  await expect.element(firstName).toHaveAccessibleName('First name required')
+
+  await firstName.fill('Usha')
+  await expect.element(firstName).toBeValid()
+  await expect.element(contact).toHaveAccessibleDescription('Too short.')
+  expect(send).not.toHaveBeenCalled()
+})
+
+test('a text that makes no value stops the save, and its control says why', async () => {
+  const control = contact.element() as HTMLInputElement
+  control.setCustomValidity('This is no number.')
+  await save.click()
+  await expect.element(contact).toHaveAccessibleDescription('This is no number.')
+  await expect.element(contact).toHaveFocus()
+  await page.getByRole('button', { name: 'Close dialog' }).click()
+  await expect.element(question).toBeVisible()
+  await page.getByRole('button', { name: 'Keep editing' }).click()
+
+  control.setCustomValidity('')
+  await contact.fill('98860 00217')
+  await expect.element(contact).toBeValid()
+  await save.click()
+  await expect.element(page.getByText('Student updated')).toBeVisible()
+})
+
+test('what the service refuses stands at its field, and the form keeps its values', async () => {
+  const details = { first_name: ['is taken'] }
+  send.mockRejectedValueOnce(new ApiClientError({ status: 400, code: 'X', message: 'Refused', details }))
+  const firstName = page.getByLabelText('First name')
+  await firstName.fill('Usha')
+  await save.click()
+  await expect.element(firstName).toHaveAccessibleDescription('is taken')
+  await expect.element(firstName).toHaveValue('Usha')
+  await firstName.fill('Usharani')
+  await expect.element(firstName).toBeValid()
+})

@@ -1,0 +1,190 @@
+import { useId, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { ApiClientError } from '../../core/api/error.ts'
+import { useToast } from '../toast/useToast.ts'
+import { type Refresh, useWrite } from '../useWrite.ts'
+import { complainOfUnreadable, goToFirstError, hasUnreadable } from './formErrors.ts'
+
+/** What is wrong, by field: `{ name: !name.trim() && 'Name is required.' }`. */
+export type FieldErrors<Values> = { [Name in keyof Values]?: string | false | null }
+
+interface CommonOptions<Values, Result> {
+  rules?: (values: Values) => FieldErrors<Values>
+  refresh?: Refresh
+  /** Null when something else tells it. */
+  done: string | ((result: Result) => string | null)
+  /** For a failure that gives no reason. */
+  failed: string
+  /** Where the form leads when it is saved, left or was never changed. */
+  onClose: () => void
+  /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
+  onSaved?: (result: Result | null) => void
+  /** For a form on the page of its record: it stays until the page can show the new values. */
+  staysUntilRefreshed?: boolean
+}
+
+/** Changes a record. Only the changed fields are sent: a colleague may be changing the others. */
+interface RecordOptions<Values, Result> extends CommonOptions<Values, Result> {
+  /** Null while it is being read. Read again, it shows through in the fields that nobody has touched. */
+  record: Values | null
+  send: (changes: Partial<Values>, values: Values) => Promise<Result>
+}
+
+/** Creates something new, from values that may be filled in already. */
+interface BlankOptions<Values, Result> extends CommonOptions<Values, Result> {
+  blank: Values
+  send: (values: Values) => Promise<Result>
+}
+
+type FormOptions<Values, Result> = RecordOptions<Values, Result> | BlankOptions<Values, Result>
+
+/** What `FormDialog`, `PageForm` and the buttons around a form need to know of it. */
+export interface FormControls {
+  /** For a button outside the form element. */
+  id: string
+  busy: boolean
+  /** Something would be lost. */
+  isChanged: boolean
+  /** Sends the form, or shows what is wrong with it. */
+  save: (onSaved?: () => void) => void
+  /** Closes the form, and asks first when something would be lost. */
+  leave: (onLeft?: () => void) => void
+  /** The question, while it is asked. */
+  leaving: { discard: () => void; stay: () => void } | null
+}
+
+/** Some fields, or a function that makes them of the newest values, for what arrives later. */
+type Change<Values> = Partial<Values> | ((values: Values) => Partial<Values>)
+
+export interface FormOf<Values> extends FormControls {
+  values: Values
+  errors: FieldErrors<Values>
+  change: (fields: Change<Values>) => void
+  /** Joins a field with its control. */
+  field: <Name extends keyof Values>(
+    name: Name,
+  ) => { value: Values[Name]; onChange: (event: { target: { value: string } }) => void }
+}
+
+/**
+ * One form: its values, what is wrong with them, and their way to the service.
+ * `<Field label="House" error={errors.house}><TextInput {...field('house')} /></Field>`
+ */
+export function useForm<Values extends object, Result>(options: RecordOptions<Values, Result>): FormOf<Values>
+export function useForm<Values extends object, Result>(options: BlankOptions<Values, Result>): FormOf<Values>
+export function useForm<Values extends object, Result>(options: FormOptions<Values, Result>): FormOf<Values> {
+  const { rules, refresh, done, failed, onClose, onSaved = onClose, staysUntilRefreshed = false } = options
+  const id = useId()
+  const toast = useToast()
+  const { busy: isSending, write } = useWrite(refresh)
+  /** The fields that differ from what the form began with. */
+  const [typed, setTyped] = useState<Partial<Values>>({})
+  /** From the first attempt on, the form says what is wrong. */
+  const [isChecked, setIsChecked] = useState(false)
+  /** What the service found wrong, and with which values. */
+  const [refused, setRefused] = useState<{ values: Values; errors: FieldErrors<Values> } | null>(null)
+  /** Nothing can be lost any more. */
+  const [isSaved, setIsSaved] = useState(false)
+  const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
+
+  const busy = isSending || isSaved
+  const start = ('record' in options ? options.record : options.blank) as Values
+  const values: Values = { ...start, ...typed }
+  const changes = changesOf(start, typed)
+  const isChanged = !isSaved && Object.keys(changes).length > 0
+  const stillRefused = refused && pick(refused.errors, (name) => isSame(values[name], refused.values[name]))
+  const errors: FieldErrors<Values> = isChecked ? { ...stillRefused, ...found(rules?.(values)) } : {}
+
+  function change(fields: Change<Values>) {
+    // What is typed while the form is on its way would be lost without a word.
+    if (busy) return
+    setTyped((before) => {
+      const changed = typeof fields === 'function' ? fields({ ...start, ...before }) : fields
+      return changesOf(start, { ...before, ...changed })
+    })
+  }
+
+  function startAgain() {
+    setTyped({})
+    setIsChecked(false)
+    setRefused(null)
+    setIsSaved(false)
+    setLeaving(null)
+  }
+
+  function refuse(wrong: FieldErrors<Values>) {
+    flushSync(() => setIsChecked(true))
+    const [message] = Object.values(wrong)
+    // No field shows it.
+    if (!goToFirstError(id) && typeof message === 'string') toast(message, 'error')
+  }
+
+  async function checkAndSend(onDone = onSaved) {
+    if (busy) return
+    const isUnreadable = complainOfUnreadable(id)
+    if (!isUnreadable && 'record' in options && !isChanged) return leave()
+    const wrong = found(rules?.(values))
+    if (isUnreadable || Object.keys(wrong).length > 0) return refuse(wrong)
+
+    async function send() {
+      const result = await ('record' in options ? options.send(changes, values) : options.send(values))
+      setIsSaved(true)
+      return result
+    }
+    function finish(result: Result | null) {
+      startAgain()
+      onDone(result)
+    }
+    function isTold(error: unknown) {
+      const named = refusedFields(error, values)
+      if (!named) return false
+      setRefused({ values, errors: named })
+      refuse(named)
+      return true
+    }
+    const isDone = await write(send, { done, failed, isTold, close: staysUntilRefreshed ? undefined : finish })
+    if (isDone && staysUntilRefreshed) finish(null)
+  }
+
+  function leave(onLeft = onClose) {
+    // The key that closes the question reaches the form's dialog as well.
+    if (busy || leaving) return
+    const discard = () => {
+      startAgain()
+      onLeft()
+    }
+    if (isChanged || hasUnreadable(id)) setLeaving({ discard, stay: () => setLeaving(null) })
+    else discard()
+  }
+
+  const field: FormOf<Values>['field'] = (name) => ({
+    value: values[name],
+    onChange: ({ target }) => change({ [name]: target.value } as Partial<Values>),
+  })
+
+  const save: FormControls['save'] = (onDone) => void checkAndSend(onDone)
+  return { id, values, errors, field, change, busy, isChanged, save, leave, leaving }
+}
+
+const isSame = (one: unknown, other: unknown) => one === other || JSON.stringify(one) === JSON.stringify(other)
+
+const pick = <Values extends object>(values: Values, keeps: (name: keyof Values, value: unknown) => boolean) =>
+  Object.fromEntries(Object.entries(values).filter(([name, value]) => keeps(name as keyof Values, value)))
+
+/** A date field reports its day also to those who only pass it by. */
+const changesOf = <Values extends object>(start: Values, typed: Partial<Values>) =>
+  pick(typed, (name, value) => !isSame(start[name], value)) as Partial<Values>
+
+const found = <Values extends object>(errors: FieldErrors<Values> = {}) =>
+  pick(errors, (_, message) => Boolean(message)) as FieldErrors<Values>
+
+/** The fields that the service has refused, if the form has them all: `first_name` is `firstName` here. */
+function refusedFields<Values extends object>(error: unknown, values: Values): FieldErrors<Values> | null {
+  if (!(error instanceof ApiClientError) || typeof error.details !== 'object' || !error.details) return null
+  const named = Object.entries(error.details as Record<string, unknown>).map(([name, messages]) => [
+    name.replaceAll(/_(.)/g, (_, letter: string) => letter.toUpperCase()),
+    [messages].flat().join(' '),
+  ])
+  const isKnown = named.length > 0 && named.every(([name]) => name! in values)
+  return isKnown ? (Object.fromEntries(named) as FieldErrors<Values>) : null
+}
