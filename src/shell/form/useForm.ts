@@ -63,7 +63,7 @@ export interface FormOf<Values> extends FormControls {
   /** Joins a field with its control. */
   field: <Name extends keyof Values>(
     name: Name,
-  ) => { value: Values[Name]; onChange: (event: { target: { value: string } }) => void }
+  ) => { value: Values[Name]; onChange: (event: { target: { value: string | number | null } }) => void }
 }
 
 /**

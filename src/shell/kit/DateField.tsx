@@ -1,10 +1,10 @@
 import { CalendarDays } from 'lucide-react'
-import { type ChangeEvent, type ComponentProps, use, useId, useRef, useState } from 'react'
+import { type ChangeEvent, type ComponentProps, useId, useRef, useState } from 'react'
 import type { DateKey } from '../../core/format/dates.ts'
 import { DatePanel } from './DatePanel.tsx'
 import { dateProblem, formatDateFieldDisplay, hyphenateDigits, parseDateText } from './dateText.ts'
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
-import { FieldLabelId } from './fieldLabel.ts'
+import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 import { useTypedText } from './useTypedText.ts'
 
@@ -33,9 +33,9 @@ export function DateField({
   placeholder = 'DD/MM/YYYY',
   ...rest
 }: DateFieldProps) {
-  const { value: givenValue, ...attributes } = rest
+  const { value: givenValue, ...attributes } = { ...useFieldAttributes(), ...rest }
   const wrapper = useRef<HTMLDivElement>(null)
-  const fieldLabelId = use(FieldLabelId)
+  const fieldLabelId = attributes['aria-labelledby']
   const ownId = useId()
   const [ownValue, setOwnValue] = useState(asText(defaultValue))
   const [open, setOpen] = useState(false)

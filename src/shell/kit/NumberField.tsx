@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react'
+import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 import { formatNumber, type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
 import { useTypedText } from './useTypedText.ts'
@@ -28,6 +29,7 @@ export function NumberField({
   ...rest
 }: NumberFieldProps) {
   const limits = { min, max, decimals }
+  const attributes = { ...useFieldAttributes(), ...rest }
   const typed = useTypedText({
     value,
     textOf: (number) => String(number ?? ''),
@@ -43,13 +45,13 @@ export function NumberField({
 
   return (
     <input
-      {...rest}
+      {...attributes}
       ref={typed.input}
       type="text"
       // Some keypads of figures lack the minus.
       inputMode={min < 0 ? 'text' : decimals > 0 ? 'decimal' : 'numeric'}
       autoComplete="off"
-      aria-invalid={typed.isWrong || rest['aria-invalid']}
+      aria-invalid={typed.isWrong || attributes['aria-invalid']}
       value={typed.text ?? (value === null ? '' : formatNumber(value, decimals))}
       className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize]} tv-control--number ${className}`}
       onChange={({ target }) => type(target.value)}
