@@ -2,7 +2,8 @@ import { type BrowserContext, expect, type Page, type Route } from '@playwright/
 import { signIn } from '../scripts/sign-in.mjs'
 import { keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 
-const QUEUE = 'tavrin.offline-sync-queue.v1'
+/** Where earlier versions of the application kept their waiting writes. */
+const EARLIER_QUEUE = 'tavrin.offline-sync-queue.v1'
 
 /** Somebody of this journey alone, and what has reached the service about this person. */
 async function newParent(page: Page, name: string, phone: string) {
@@ -18,6 +19,7 @@ async function newParent(page: Page, name: string, phone: string) {
   const path = `/api/v1/parents/${id}`
   return {
     id,
+    path,
     address: `/parents?q=${encodeURIComponent(name)}`,
     read: () => get(`/parents/${id}`),
     changes: async () => {
@@ -67,7 +69,8 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   expect(pendingBodies(await parent.changes())).toEqual(
     ['hold', 'suspended', 'hold', 'suspended'].map((access_status) => ({ access_status })),
   )
-  expect(await page.evaluate((key) => localStorage.getItem(key), QUEUE)).toBe('{"items":[]}')
+  const stored = await page.evaluate(() => Object.keys(localStorage))
+  expect(stored.filter((key) => key.startsWith('tavrin.offline-write.'))).toEqual([])
 })
 
 test('a change made offline waits for its own user', async ({ baseURL, openAs }) => {
@@ -148,7 +151,26 @@ test('a change on its way when its page is reloaded is sent again only when the 
   expect(pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
 })
 
-/** Writes as an earlier visit has left them, the newest first. */
+test('"Retry" never brings an older value back', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Meenakshi Iyer', '9820000007')
+  await page.goto(parent.address)
+  await expect(page.getByText('Meenakshi Iyer')).toBeVisible()
+  await page.context().setOffline(true)
+  for (const action of ['Hold', 'Suspend']) {
+    await act(page, action)
+    await expect(page.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
+  }
+  const { path } = parent
+  await page.request.post('/dev/faults', { data: { path, method: 'PATCH', status: 503, times: 1 } })
+  await page.context().setOffline(false)
+  await page.getByRole('button', { name: 'Retry failed sync' }).click()
+  await expect(page.getByText('All changes synced')).toBeVisible()
+  await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
+  expect((await parent.read()).accessStatus).toBe('suspended')
+})
+
+/** Writes as an earlier version of the application has left them, the newest first. */
 async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
   const page = await context.newPage()
   await page.goto('/logo.svg')
@@ -167,7 +189,7 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
       }))
       localStorage.setItem(key, JSON.stringify({ items: items.reverse() }))
     },
-    [QUEUE, `/api/v1/parents/${parentId}`, count] as const,
+    [EARLIER_QUEUE, `/api/v1/parents/${parentId}`, count] as const,
   )
   await page.close()
 }

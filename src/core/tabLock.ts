@@ -1,15 +1,27 @@
 /**
- * Runs the work while no other tab of this browser runs work of the same name. Browsers offer such locks only on secure
- * pages; elsewhere the work simply runs.
+ * Runs the work while no other tab of this browser runs work of the same name, first come, first served. Browsers offer
+ * such locks only on secure pages; elsewhere only the work of this page takes turns.
  */
 export function withTabLock<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   const locks = globalThis.navigator?.locks
-  return locks ? locks.request(name, work) : work()
+  return locks ? locks.request(name, work) : withPageLock(name, work)
 }
 
 /** Like `withTabLock`, but does nothing when work of this name is going on. */
 export async function ifTabLockFree(name: string, work: () => Promise<void>): Promise<void> {
   const locks = globalThis.navigator?.locks
-  if (!locks) await work()
-  else await locks.request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined))
+  if (locks) await locks.request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined))
+  else if (!turns.has(name)) await withPageLock(name, work)
+}
+
+const turns = new Map<string, Promise<unknown>>()
+
+async function withPageLock<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+  const turn = (turns.get(name) ?? Promise.resolve()).then(work, work)
+  turns.set(name, turn)
+  try {
+    return await turn
+  } finally {
+    if (turns.get(name) === turn) turns.delete(name)
+  }
 }

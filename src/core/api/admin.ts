@@ -2,6 +2,7 @@ import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hoste
 import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
+import { inTurn } from '../offline/turns.ts'
 import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { type ApiClient, createApiClient, type OfflineWrite } from './client.ts'
@@ -21,6 +22,7 @@ export function getAdminApiClient(): ApiClient {
     onUnauthorized: () => unauthorizedHandler?.(),
     isOnline: isDeviceOnline,
     queueOfflineWrite: queueAdminWrite,
+    inTurn,
   })
   return client
 }
@@ -36,14 +38,15 @@ export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
 }
 
-async function queueAdminWrite({ method: givenMethod, path, body, userId }: OfflineWrite) {
+async function queueAdminWrite({ method: givenMethod, path, body, record, userId, mayHaveArrived }: OfflineWrite) {
   const method = givenMethod.toUpperCase()
   return enqueueOfflineWrite({
     app: 'admin',
     op: queueOpForMethod(method),
     module: moduleLabelFromPath(path),
     label: `${method} ${path}`,
-    payload: { kind: 'admin-api', method, path, body: body ?? null },
+    payload: { kind: 'admin-api', method, path, body: body ?? null, record },
     userId,
+    mayHaveArrived,
   })
 }

@@ -3,9 +3,10 @@ import {
   isRecoverableRefreshFailure,
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
+import type { ApiWrite } from '../offline/order.ts'
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
-import { ApiClientError, networkError } from './error.ts'
+import { ApiClientError, networkError, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
 
 const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
@@ -22,6 +23,10 @@ interface ApiRequestOptions {
   skipAuth?: boolean
   /** Never queue this write. Binding for every body with a password, PIN, one-time code or sign-in grant. */
   skipOfflineQueue?: boolean
+  /** Sent by the offline queue, which keeps it and its place among the changes of its record. */
+  isReplay?: boolean
+  /** The record that a write changes, where its path does not name it: "staff-attendance 2026-06-05". */
+  record?: string
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -36,12 +41,11 @@ interface ApiDownload {
   contentType: string | null
 }
 
-export interface OfflineWrite {
-  method: string
-  path: string
-  body: unknown
+export interface OfflineWrite extends ApiWrite {
   /** Who was signed in when the write was made, which may be long before it is queued. */
   userId: string | null
+  /** It was sent and got no answer. */
+  mayHaveArrived?: boolean
 }
 
 interface ApiClientConfig {
@@ -55,6 +59,8 @@ interface ApiClientConfig {
   onUnauthorized?: () => void
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
+  /** Calls back when it is the write's turn among the changes of its record, or when that cannot come now. */
+  inTurn?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
 }
 
 type BodyOptions = Omit<ApiRequestOptions, 'method' | 'body'>
@@ -93,7 +99,15 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   const sessionUserId = () => config.getSessionUserId?.() ?? null
 
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
-    return perform({ ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() })
+    const call = { ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() }
+    const { method, path, options } = plan
+    if (!config.inTurn || !isWrite(method) || options.skipAuth || options.isReplay) return perform(call)
+    const write = { method: method.toUpperCase(), path, body: options.body, record: options.record }
+    return config.inTurn(write, async (mayGo) => {
+      if (mayGo) return perform(call)
+      await queueIfPossible(call, QUEUED_MESSAGES.behind)
+      throw networkError('Not saved: an earlier change waits to be sent. Retry or discard that one first.')
+    })
   }
 
   async function perform<Result>(call: Call<Result>): Promise<Result> {
@@ -126,8 +140,12 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       if (error instanceof ApiClientError) throw error
       await pageStays()
       // Once an answer has begun, the service has done the write: queueing it would do it twice.
-      if (!response && deadline.cause() !== 'cancelled') await queueIfPossible(call)
-      throw networkError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
+      if (!response && deadline.cause() !== 'cancelled') {
+        // Payments and messages would be made twice. Other changes can be repeated.
+        const isCreate = call.method.toUpperCase() === 'POST'
+        await queueIfPossible(call, isCreate ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isCreate)
+      }
+      throw unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
     } finally {
       deadline.close()
     }
@@ -139,15 +157,15 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
-  async function queueIfPossible({ queueable, method, path, userId }: Call<unknown>): Promise<void> {
+  async function queueIfPossible(
+    { queueable, method, path, options: { record }, userId }: Call<unknown>,
+    message = QUEUED_MESSAGES.offline,
+    mayHaveArrived = false,
+  ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
-    await config.queueOfflineWrite({ method, path, body: queueable.body, userId })
-    throw new ApiClientError({
-      status: 0,
-      code: 'QUEUED_OFFLINE',
-      message: 'Saved offline — will sync when you are back online',
-      details: { queued: true },
-    })
+    const write = { method, path, body: queueable.body, userId, ...(record && { record }) }
+    await config.queueOfflineWrite(mayHaveArrived ? { ...write, mayHaveArrived } : write)
+    throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message, details: { queued: true } })
   }
 
   async function requireToken(call: Call<unknown>): Promise<string> {
@@ -239,6 +257,12 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
 const JSON_TYPE = 'application/json'
 
+const QUEUED_MESSAGES = {
+  offline: 'Saved offline — will sync when you are back online',
+  behind: 'Saved on this device. It is sent after an earlier change, which you have to retry or discard.',
+  unanswered: 'No answer — this may have arrived. Check before you send it again.',
+}
+
 const NO_ANSWER_MESSAGES = {
   cancelled: 'Request cancelled',
   'timed-out': 'Request timed out — check your connection and try again',
@@ -252,9 +276,11 @@ function resolveUrl(baseUrl: string, path: string): string {
   return path.startsWith('/') ? base + path : `${base}/${path}`
 }
 
-function isQueueable(method: string, { body, skipAuth, skipOfflineQueue }: ApiRequestOptions): boolean {
-  if (skipAuth || skipOfflineQueue || ['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())) return false
-  return !(body instanceof FormData || body instanceof Blob)
+const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
+
+function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
+  if (skipAuth || skipOfflineQueue || isReplay) return false
+  return isWrite(method) && !(body instanceof FormData || body instanceof Blob)
 }
 
 async function readJsonBody(response: Response): Promise<unknown> {

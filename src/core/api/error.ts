@@ -27,7 +27,14 @@ export class ApiClientError extends Error {
   }
 }
 
-export const networkError = (message: string) => new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message })
+export const networkError = (message: string, details?: unknown) =>
+  new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
+
+/** The request went out and got no answer, so nobody can tell whether the service has done it. */
+export const unansweredError = (message: string) => networkError(message, { unanswered: true })
+
+export const mayHaveArrived = (error: unknown) =>
+  error instanceof ApiClientError && (error.details as { unanswered?: boolean } | null | undefined)?.unanswered === true
 
 /** A write that waits in the offline queue counts as saved: the queue sends it later. */
 export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'

@@ -1,7 +1,6 @@
 import { isDeviceOnline } from '../online.ts'
-import { flushSoon, settleAbandonedWrites } from './flush.ts'
-import { forgetQueuedWrites, restoreOverwrittenWrites } from './queue.ts'
-import { QUEUE_KEY, SYNC_META_KEY } from './storedQueue.ts'
+import { flushSoon, refreshFailures, settleInterruptedWrites } from './flush.ts'
+import { adoptEarlierQueue, isQueueKey } from './storedQueue.ts'
 import {
   announceSyncChange,
   countPendingOfflineWrites,
@@ -26,17 +25,17 @@ export function startOfflineAutoSync(app?: string): () => void {
     else announceSyncChange()
     flushSoon(app)
   }
-  const onStorage = ({ key, newValue }: StorageEvent) => {
-    if (key !== null && key !== QUEUE_KEY && key !== SYNC_META_KEY) return
-    if (newValue === null) forgetQueuedWrites()
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key !== null && !isQueueKey(key)) return
     announceSyncChange()
-    void restoreOverwrittenWrites()
+    refreshFailures()
   }
   window.addEventListener('online', onOnline)
   window.addEventListener('offline', showOffline)
   window.addEventListener('storage', onStorage)
 
-  void settleAbandonedWrites()
+  adoptEarlierQueue()
+  void settleInterruptedWrites()
   if (isDeviceOnline()) resumeOfflineSync(app)
   else showOffline()
 

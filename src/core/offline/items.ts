@@ -1,3 +1,5 @@
+import type { ApiWrite } from './order.ts'
+
 export interface OfflineQueueItem {
   id: string
   op: 'create' | 'update' | 'delete' | 'submit'
@@ -21,11 +23,8 @@ export interface OfflineQueueItem {
   mayHaveArrived?: boolean
 }
 
-interface AdminApiPayload extends Record<string, unknown> {
+interface AdminApiPayload extends Record<string, unknown>, ApiWrite {
   kind: 'admin-api'
-  method: string
-  path: string
-  body: unknown
 }
 
 export function isAdminApiPayload(payload: unknown): payload is AdminApiPayload {

@@ -1,22 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { FakeStorage } from '../testing/fakeStorage.ts'
+import { openFakeBrowser } from '../testing/fakeBrowser.ts'
 import type { OfflineQueueItem } from './items.ts'
 
-let storage: FakeStorage
-let device: { onLine: boolean; locks: ReturnType<typeof createLocks> }
+let browser: ReturnType<typeof openFakeBrowser>
 let arrived: string[]
 let service: (path: string) => Promise<void> | void
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-06-05T09:30:00Z') })
-  storage = new FakeStorage()
-  device = { onLine: true, locks: createLocks() }
-  vi.stubGlobal('localStorage', storage)
-  vi.stubGlobal('navigator', device)
-  vi.stubGlobal('window', new EventTarget())
+  browser = openFakeBrowser()
   arrived = []
   service = () => undefined
-  signIn('asha')
+  browser.signIn('asha')
 })
 
 afterEach(() => {
@@ -24,39 +19,13 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** The locks that a browser's tabs share. */
-function createLocks() {
-  let last: Promise<unknown> | null = null
-  return {
-    async request(_name: string, ...rest: [...unknown[], (lock: object | null) => unknown]) {
-      const work = rest.at(-1) as (lock: object | null) => unknown
-      if (last && rest.length > 1) return work(null)
-      const turn = Promise.resolve(last).then(() => work({}))
-      last = turn
-      await turn.finally(() => {
-        if (last === turn) last = null
-      })
-      return turn
-    },
-  }
-}
-
-const signIn = (userId: string | null) =>
-  userId
-    ? localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId, authSource: 'api' }))
-    : localStorage.removeItem('tv_admin_session_v1')
-
-function setOnline(online: boolean) {
-  device.onLine = online
-  window.dispatchEvent(new Event(online ? 'online' : 'offline'))
-}
-
 /** One tab of the application; all tabs share the storage, the locks and the service. */
 async function openTab() {
   vi.resetModules()
   const tab = {
     ...(await import('./queue.ts')),
     ...(await import('./flush.ts')),
+    ...(await import('./deliver.ts')),
     ...(await import('./autoSync.ts')),
     ...(await import('./syncStatus.ts')),
   }
@@ -82,7 +51,7 @@ async function openTab() {
 const settle = () => vi.advanceTimersByTimeAsync(500)
 
 test('writes made offline arrive once, oldest first, with two tabs open', async () => {
-  setOnline(false)
+  browser.setOnline(false)
   const [first, second] = [await openTab(), await openTab()]
   for (const [tab, path] of [
     [first, '/1'],
@@ -93,7 +62,7 @@ test('writes made offline arrive once, oldest first, with two tabs open', async 
   expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ online: false, pending: 3, failed: 0 })
 
   service = () => new Promise((resolve) => setTimeout(resolve, 20))
-  setOnline(true)
+  browser.setOnline(true)
   await settle()
   expect(arrived).toEqual(['/1', '/2', '/3'])
   expect(second.waiting()).toEqual([])
@@ -103,30 +72,30 @@ test('writes made offline arrive once, oldest first, with two tabs open', async 
 })
 
 test('a clock that is set back does not turn the order round', async () => {
-  setOnline(false)
+  browser.setOnline(false)
   const tab = await openTab()
   tab.write('/1')
   vi.setSystemTime('2026-06-05T04:00:00Z')
   tab.write('/2')
-  setOnline(true)
+  browser.setOnline(true)
   await settle()
   expect(arrived).toEqual(['/1', '/2'])
 })
 
 test('a write waits for the user who made it', async () => {
-  setOnline(false)
+  browser.setOnline(false)
   const tab = await openTab()
   tab.write('/void')
-  signIn(null)
-  setOnline(true)
+  browser.signIn(null)
+  browser.setOnline(true)
   await settle()
-  signIn('ravi')
+  browser.signIn('ravi')
   tab.resumeOfflineSync('admin')
   expect(await tab.retryFailedOfflineWrites('admin')).toMatchObject({ flushed: 0, remaining: 0 })
   expect(tab.countPendingOfflineWrites('admin')).toBe(0)
   expect(arrived).toEqual([])
 
-  signIn('asha')
+  browser.signIn('asha')
   tab.resumeOfflineSync('admin')
   await settle()
   expect(arrived).toEqual(['/void'])
@@ -146,13 +115,13 @@ test('a write made during a flush is not lost, and follows by itself', async () 
 })
 
 test('a refused write keeps its reason and waits for the user, the others go on', async () => {
-  setOnline(false)
+  browser.setOnline(false)
   const tab = await openTab()
   for (const path of ['/1', '/2', '/3']) tab.write(path)
   service = (path) => {
     if (path === '/2') throw new Error(' Receipt number taken ')
   }
-  setOnline(true)
+  browser.setOnline(true)
   await settle()
   expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({
     phase: 'error',
@@ -167,7 +136,7 @@ test('a refused write keeps its reason and waits for the user, the others go on'
 })
 
 test.each([
-  ['the network goes', () => setOnline(false)],
+  ['the network goes', () => browser.setOnline(false)],
   [
     'the session ends',
     async () => {
@@ -183,11 +152,11 @@ test.each([
     },
   ],
 ])('when %s during a flush, the rest keeps waiting instead of failing', async (_, happen) => {
-  setOnline(false)
+  browser.setOnline(false)
   const tab = await openTab()
   for (const path of ['/1', '/2', '/3']) tab.write(path)
   service = happen
-  setOnline(true)
+  browser.setOnline(true)
   await settle()
   expect(arrived).toEqual(['/1'])
   expect(tab.waiting().slice(0, 2)).toEqual([
@@ -200,17 +169,19 @@ test('a write that was on its way when its page closed is sent again only when t
   service = () => new Promise(() => undefined)
   ;(await openTab()).write('/payment')
   await settle()
-  device.locks = createLocks()
+  browser.closeTabs()
 
   const nextPage = await openTab()
   await settle()
   expect(nextPage.getOfflineSyncSnapshot('admin')).toMatchObject({
     pending: 0,
-    items: [{ status: 'failed', lastError: 'Interrupted — check before you retry' }],
+    items: [{ status: 'failed', mayHaveArrived: true, lastError: 'Interrupted — check before you retry' }],
   })
   expect(arrived).toHaveLength(1)
   service = () => undefined
   await nextPage.retryFailedOfflineWrites('admin')
+  expect(arrived).toHaveLength(1)
+  await nextPage.retryOfflineWrite(nextPage.getOfflineSyncSnapshot('admin').items[0]!.id)
   expect(arrived).toEqual(['/payment', '/payment'])
 })
 
@@ -219,7 +190,7 @@ test('a retry leaves alone what another tab had on its way when it was closed', 
   service = () => new Promise(() => undefined)
   closing.write('/payment')
   await settle()
-  device.locks = createLocks()
+  browser.closeTabs()
 
   service = () => undefined
   await staying.retryFailedOfflineWrites('admin')
@@ -228,18 +199,18 @@ test('a retry leaves alone what another tab had on its way when it was closed', 
 })
 
 test('who cannot be promised that a change is kept is told so, and earlier changes stay', async () => {
-  setOnline(false)
+  browser.setOnline(false)
   const tab = await openTab()
   tab.write('/1')
-  storage.capacity = 400
+  browser.storage.capacity = browser.storage.size + 100
   expect(() => tab.write('/2')).toThrow('This change was not saved')
-  storage.capacity = Number.POSITIVE_INFINITY
+  browser.storage.capacity = Number.POSITIVE_INFINITY
   for (let count = 2; count <= 500; count++) tab.write(`/${count}`)
   expect(() => tab.write('/501')).toThrow('This change was not saved: 500 changes already wait')
   expect(tab.waiting()).toHaveLength(500)
   expect(tab.waiting().at(-1)).toEqual(['/1', 'pending'])
 
-  setOnline(true)
+  browser.setOnline(true)
   await vi.advanceTimersByTimeAsync(5000)
   expect(arrived).toHaveLength(500)
   expect(arrived.slice(0, 3)).toEqual(['/1', '/2', '/3'])
@@ -248,7 +219,7 @@ test('who cannot be promised that a change is kept is told so, and earlier chang
 test('a refusal shows also on a device that has no room for its reason', async () => {
   const tab = await openTab()
   service = () => {
-    storage.capacity = storage.getItem('tavrin.offline-sync-queue.v1')?.length ?? 0
+    browser.storage.capacity = browser.storage.size
     throw new Error('Receipt number taken')
   }
   tab.write('/payment')
@@ -267,16 +238,16 @@ test.each([
     ],
   ],
 ])('the stored list %s reads as what is sound in it', async (stored, items) => {
-  setOnline(false)
-  storage.setItem('tavrin.offline-sync-queue.v1', stored)
-  expect((await openTab()).getOfflineSyncSnapshot('admin').items).toEqual(items)
+  browser.setOnline(false)
+  browser.storage.setItem('tavrin.offline-sync-queue.v1', stored)
+  expect((await openTab()).getOfflineSyncSnapshot('admin').items).toMatchObject(items)
 })
 
 test('without automatic sync, writes wait for "Sync now"', async () => {
   const tab = await openTab()
   tab.setOfflineAutoSync(false)
   tab.write('/1')
-  setOnline(true)
+  browser.setOnline(true)
   await settle()
   expect(arrived).toEqual([])
   expect(await tab.flushOfflineQueue('admin')).toMatchObject({ flushed: 1 })

@@ -1,14 +1,16 @@
 import { networkError } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
-import { wasSent } from './deliveries.ts'
-import { flushOfflineQueue, flushSoon, type OfflineFlushResult } from './flush.ts'
+import { recordSent } from './deliveries.ts'
+import { flushOfflineQueue, flushSoon, type OfflineFlushResult, refreshFailures } from './flush.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
-import { addedHere, addItem, changeItem, readQueue, removeItem, saveQueue } from './storedQueue.ts'
+import { addItem, changeItem, readQueue, removeItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
+const UNANSWERED_MESSAGE = 'No answer — check whether it has arrived before you send it again'
 
-interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload' | 'subject'> {
+interface NewOfflineWrite
+  extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload' | 'subject' | 'mayHaveArrived'> {
   /** Who made the write; the signed-in user when absent. */
   userId?: string | null
 }
@@ -17,8 +19,8 @@ interface NewOfflineWrite extends Pick<OfflineQueueItem, 'app' | 'op' | 'module'
 export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   const { app = 'admin', userId = signedInUserId(), ...content } = write
   const waiting = readQueue()
-  // A clock that has been set back must not put this write before the earlier ones.
-  const now = new Date(Math.max(Date.now(), Date.parse(waiting[0]?.createdAt ?? '') || 0))
+  // Behind the earlier ones, also within one millisecond and after the clock has been set back.
+  const now = new Date(Math.max(Date.now(), (Date.parse(waiting[0]?.createdAt ?? '') || 0) + 1))
   const item: OfflineQueueItem = {
     id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
     ...content,
@@ -27,6 +29,7 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
     status: 'pending',
     app,
     ...(userId && { userId }),
+    ...(write.mayHaveArrived && { status: 'failed', lastError: UNANSWERED_MESSAGE }),
   }
   if (waiting.length >= OFFLINE_QUEUE_MAX_ITEMS) {
     throw networkError(`This change was not saved: ${waiting.length} changes already wait to be sent.`)
@@ -39,46 +42,32 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   return item
 }
 
+/** Sends again what has failed, but not what may have arrived: for that, the user has to decide one by one. */
 export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResult> {
-  const belongs = ownedBy(app, signedInUserId())
-  saveQueue(
-    readQueue().map((item) => {
-      if (item.status !== 'failed' || !belongs(item)) return item
-      const { lastError: _, ...rest } = item
-      return { ...rest, status: 'pending' }
-    }),
-  )
+  const failed = readQueue().filter((item) => item.status === 'failed' && !item.mayHaveArrived)
+  for (const { id } of failed.filter(ownedBy(app, signedInUserId()))) changeItem(id, WAITING_AGAIN)
   announceSyncChange()
   return flushOfflineQueue(app, { includeFailed: true })
 }
 
+const WAITING_AGAIN = { status: 'pending', lastError: undefined, mayHaveArrived: undefined } as const
+
 /** Sends one failed write again, in its place among the others. */
 export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
   const app = readQueue().find((item) => item.id === id)?.app
-  changeItem(id, { status: 'pending', lastError: undefined, mayHaveArrived: undefined })
+  changeItem(id, WAITING_AGAIN)
   announceSyncChange()
   return flushOfflineQueue(app)
 }
 
-/** Gives up a write that has not been sent. */
+/** Gives up a write that has not been sent. What had to wait behind it goes its way. */
 export function discardOfflineWrite(id: string): void {
+  const item = readQueue().find((stored) => stored.id === id)
+  if (!item) return
+  // Another tab may not have noticed yet, and must not send it.
+  void recordSent(item)
   removeItem(id)
   announceSyncChange()
-}
-
-/** Another tab has emptied the storage: nothing of it is to come back. */
-export const forgetQueuedWrites = () => addedHere.clear()
-
-/** Two tabs that save the list in the same moment leave only the later one's. What is missing then is put back. */
-export async function restoreOverwrittenWrites(): Promise<void> {
-  const isListed = (id: string) => readQueue().some((item) => item.id === id)
-  for (const item of addedHere.values()) {
-    if (isListed(item.id)) continue
-    const isSent = await wasSent(item.id)
-    if (isSent) addedHere.delete(item.id)
-    if (isSent !== false || isListed(item.id)) continue
-    addItem(item)
-    announceSyncChange()
-    flushSoon(item.app)
-  }
+  refreshFailures()
+  flushSoon(item.app)
 }

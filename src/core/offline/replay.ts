@@ -11,5 +11,5 @@ export async function flushAdminApiQueueItem({ payload }: OfflineQueueItem): Pro
   }
   // A write without a body was stored with null in its place.
   const hasBody = method !== 'DELETE' && body !== null
-  await getAdminApiClient().request(path, { method, skipOfflineQueue: true, ...(hasBody && { body }) })
+  await getAdminApiClient().request(path, { method, isReplay: true, ...(hasBody && { body }) })
 }

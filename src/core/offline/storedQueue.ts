@@ -1,8 +1,14 @@
-import { readRecord, readText, writeJson, writeText } from '../storage.ts'
+import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../storage.ts'
 import type { OfflineQueueItem } from './items.ts'
 
-export const QUEUE_KEY = 'tavrin.offline-sync-queue.v1'
-export const SYNC_META_KEY = 'tavrin.offline-sync-meta.v1'
+/**
+ * Each write has an entry of its own. Tabs see each other's changes only after a moment: of one list for all, the tab
+ * that saved last would leave out what the others have just added.
+ */
+const WRITE_KEY_PREFIX = 'tavrin.offline-write.v1.'
+/** The one list in which earlier versions kept them. */
+const LIST_KEY = 'tavrin.offline-sync-queue.v1'
+const SYNC_META_KEY = 'tavrin.offline-sync-meta.v1'
 
 /** Browsers give a site 5 million characters. Without the rest, a renewed session could not be saved. */
 const QUEUE_MAX_CHARACTERS = 4_000_000
@@ -13,70 +19,76 @@ export interface OfflineSyncMeta {
   lastFlushOk: boolean
 }
 
-// A flush reads and writes the list twice for every write in it. So the list is parsed only when its text has changed,
-// and of the 500 items only the changed one is turned into text again.
-let known: { text: string | null; items: readonly OfflineQueueItem[] } = { text: null, items: [] }
-const itemTexts = new WeakMap<OfflineQueueItem, string>()
+export const isQueueKey = (key: string) => key.startsWith(WRITE_KEY_PREFIX) || key === SYNC_META_KEY
+
+// Reading 500 entries takes a while, and a flush asks a dozen times for every write in it.
+let known: readonly OfflineQueueItem[] | null = null
+globalThis.window?.addEventListener('storage', () => {
+  known = null
+})
 
 /** All waiting writes, newest first. */
 export function readQueue(): readonly OfflineQueueItem[] {
-  const text = readText(QUEUE_KEY)
-  if (text !== known.text) known = { text, items: parseItems() }
-  return known.items
+  known ??= storedKeys()
+    .filter((key) => key.startsWith(WRITE_KEY_PREFIX))
+    .flatMap((key) => normalizeItem(readRecord(key)) ?? [])
+    .sort(newestFirst)
+  return known
 }
 
-function parseItems(): OfflineQueueItem[] {
-  const { items } = readRecord(QUEUE_KEY)
-  return Array.isArray(items) ? items.filter(isItem).map(normalizeItem) : []
-}
+const newestFirst = (a: OfflineQueueItem, b: OfflineQueueItem) => (a.createdAt < b.createdAt ? 1 : -1)
 
-const isItem = (value: unknown): value is OfflineQueueItem =>
-  typeof value === 'object' && value !== null && 'id' in value && typeof value.id === 'string'
-
-function normalizeItem(item: OfflineQueueItem): OfflineQueueItem {
-  const { status, attempts } = item as Partial<OfflineQueueItem>
+function normalizeItem(stored: unknown): OfflineQueueItem | null {
+  if (typeof stored !== 'object' || stored === null) return null
+  const { id, status, attempts, lastError, createdAt } = stored as Partial<OfflineQueueItem>
+  if (typeof id !== 'string') return null
   return {
-    ...item,
-    status: status ?? (item.lastError ? 'failed' : 'pending'),
+    ...(stored as OfflineQueueItem),
+    createdAt: typeof createdAt === 'string' ? createdAt : '',
+    status: status ?? (lastError ? 'failed' : 'pending'),
     attempts: typeof attempts === 'number' ? attempts : 0,
   }
 }
 
-/** What this page has put into the list, to notice when another tab saves an older list over it. */
-export const addedHere = new Map<string, OfflineQueueItem>()
-
 /** Answers whether there was room for the item. */
-export function addItem(item: OfflineQueueItem): boolean {
-  const items = [item, ...readQueue()]
-  if (queueText(items).length > QUEUE_MAX_CHARACTERS || !saveQueue(items)) return false
-  addedHere.set(item.id, item)
+export const addItem = (item: OfflineQueueItem) =>
+  JSON.stringify([item, ...readQueue()]).length <= QUEUE_MAX_CHARACTERS && saveItem(item)
+
+export function saveItem(item: OfflineQueueItem): boolean {
+  const others = readQueue().filter(({ id }) => id !== item.id)
+  if (!writeJson(WRITE_KEY_PREFIX + item.id, item)) return false
+  known = [item, ...others].sort(newestFirst)
   return true
 }
 
 export function removeItem(id: string): void {
-  addedHere.delete(id)
-  saveQueue(readQueue().filter((item) => item.id !== id))
+  removeKey(WRITE_KEY_PREFIX + id)
+  known = readQueue().filter((item) => item.id !== id)
 }
 
-const queueText = (items: readonly OfflineQueueItem[]) => `{"items":[${items.map(itemText).join()}]}`
-
-/** Answers whether the list was saved; a full storage keeps the old one. */
-export function saveQueue(items: readonly OfflineQueueItem[]): boolean {
-  const text = queueText(items)
-  if (!writeText(QUEUE_KEY, text)) return false
-  known = { text, items }
-  return true
-}
-
-function itemText(item: OfflineQueueItem): string {
-  const text = itemTexts.get(item) ?? JSON.stringify(item)
-  itemTexts.set(item, text)
-  return text
-}
-
-/** Changes one item in the list as it stands now. Answers whether there was room for the change. */
+/** Changes an item as it stands now. Answers whether there was room for the change. */
 export function changeItem(id: string, change: Partial<OfflineQueueItem>): boolean {
-  return saveQueue(readQueue().map((item) => (item.id === id ? { ...item, ...change } : item)))
+  const item = readQueue().find((stored) => stored.id === id)
+  return item !== undefined && saveItem({ ...item, ...change })
+}
+
+/** Takes over the list of an earlier version, in its order. */
+export function adoptEarlierQueue(): void {
+  const { items } = readRecord(LIST_KEY)
+  let previous = 0
+  const oldestFirst = (Array.isArray(items) ? items.toReversed() : []).flatMap((stored) => {
+    const item = normalizeItem(stored)
+    if (!item) return []
+    previous = Math.max(Date.parse(item.createdAt) || 0, previous + 1)
+    return { ...item, createdAt: new Date(previous).toISOString() }
+  })
+  // On a full device, each round makes room for the next.
+  for (let left = oldestFirst; ; ) {
+    const rest = left.filter((item) => !saveItem(item))
+    if (rest.length === 0) return removeKey(LIST_KEY)
+    if (rest.length === left.length || !writeText(LIST_KEY, JSON.stringify({ items: rest.toReversed() }))) return
+    left = rest
+  }
 }
 
 export function readOfflineSyncMeta(): OfflineSyncMeta {

@@ -1,13 +1,34 @@
-/** Local storage for tests in Node, with as much room as a test wants. */
+/** Local storage for tests in Node, with as much room as a test wants. As in browsers, its entries are its properties. */
 export class FakeStorage {
-  readonly entries = new Map<string, string>()
-  capacity = Number.POSITIVE_INFINITY
+  [key: string]: unknown
+  /** How many characters fit into it. */
+  declare capacity: number
 
-  getItem = (key: string) => this.entries.get(key) ?? null
-  removeItem = (key: string) => void this.entries.delete(key)
+  constructor() {
+    Object.defineProperty(this, 'capacity', { value: Number.POSITIVE_INFINITY, writable: true })
+  }
 
-  setItem = (key: string, value: string) => {
-    if (value.length > this.capacity) throw new DOMException('The quota has been exceeded.', 'QuotaExceededError')
-    this.entries.set(key, value)
+  get entries(): Map<string, string> {
+    return new Map(Object.entries(this) as [string, string][])
+  }
+
+  get size(): number {
+    return [...this.entries].reduce((size, [key, value]) => size + key.length + value.length, 0)
+  }
+
+  getItem(key: string): string | null {
+    return Object.hasOwn(this, key) ? (this[key] as string) : null
+  }
+
+  removeItem(key: string): void {
+    delete this[key]
+  }
+
+  setItem(key: string, value: string): void {
+    const growth = value.length - (this.getItem(key)?.length ?? -key.length)
+    if (this.capacity < Number.POSITIVE_INFINITY && growth > 0 && this.size + growth > this.capacity) {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError')
+    }
+    this[key] = value
   }
 }

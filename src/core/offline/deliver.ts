@@ -1,0 +1,108 @@
+import { ApiClientError, mayHaveArrived } from '../api/error.ts'
+import { withTabLock } from '../tabLock.ts'
+import { claimDelivery, recordSent } from './deliveries.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
+import { type ApiWrite, leftAfter, recordOf } from './order.ts'
+import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
+import { announceSyncChange } from './syncStatus.ts'
+
+const OFFLINE_FLUSH_NO_HANDLER_DELAY_MS = 160
+export const INTERRUPTED_MESSAGE = 'Interrupted — check before you retry'
+
+type FlushHandler = (item: OfflineQueueItem) => Promise<unknown>
+
+const handlers = new Map<string, FlushHandler>()
+
+export function registerOfflineFlushHandler(app: string, handler: FlushHandler): () => void {
+  handlers.set(app, handler)
+  return () => {
+    if (handlers.get(app) === handler) handlers.delete(app)
+  }
+}
+
+const replayNothing = () => new Promise((resolve) => setTimeout(resolve, OFFLINE_FLUSH_NO_HANDLER_DELAY_MS))
+
+/** A request to the service must never pass for sent because nobody was there to send it. */
+const canReplay = (item: OfflineQueueItem) => handlers.has(item.app ?? 'admin') || !isAdminApiPayload(item.payload)
+
+/** Who changes a record, also by sending what waited, does so alone among all tabs. */
+export const lockOfRecord = (record: string) => `tavrin-record ${record}`
+
+const recordOfItem = ({ id, payload }: OfflineQueueItem) => (isAdminApiPayload(payload) && recordOf(payload)) || id
+export const lockOfItem = (item: OfflineQueueItem) => lockOfRecord(recordOfItem(item))
+
+/** What waits or has failed of a record, oldest first. */
+export const waitingFor = (record: string, userId: string | null) =>
+  readQueue()
+    .filter((item) => recordOfItem(item) === record && (item.userId === undefined || item.userId === userId))
+    .toReversed()
+
+/**
+ * Lets a write go before earlier ones of its record that could not be sent: what it sets anew, they no longer do.
+ * Answers how to undo that, or null when the write has to wait behind one of them.
+ */
+export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[]): (() => void) | null {
+  const changes = earlier.map((item) => ({ item, left: leftAfter(item.payload as unknown as ApiWrite, write) }))
+  if (changes.some(({ left }) => left === 'first')) return null
+  const changed = changes.filter(({ item, left }) => left !== (item.payload as unknown))
+  for (const { item, left } of changed) {
+    if (left) changeItem(item.id, { payload: { ...item.payload, ...(left as ApiWrite) } })
+    else removeItem(item.id)
+  }
+  return () => {
+    for (const { item } of changed) saveItem(item)
+  }
+}
+
+/**
+ * "behind": an earlier change of the record has to be settled first, or the write is gone. "cut-off": there was no
+ * answer, no session or no service, so the next writes would fare no better.
+ */
+export type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
+
+export const deliverInTurn = (item: OfflineQueueItem) => withTabLock(lockOfItem(item), () => deliver(item))
+
+/** Call only with the lock of the record. */
+export async function deliver({ id, userId }: OfflineQueueItem): Promise<Outcome> {
+  // Meanwhile another tab may have sent it.
+  const item = readQueue().find((stored) => stored.id === id)
+  if (!item || item.status === 'syncing' || !canReplay(item)) return 'behind'
+  const earlier = waitingFor(recordOfItem(item), userId ?? null).filter(({ createdAt }) => createdAt < item.createdAt)
+  const undo = passEarlier(item.payload as unknown as ApiWrite, earlier)
+  if (!undo) return 'behind'
+  changeItem(id, { status: 'syncing' })
+  announceSyncChange()
+  const outcome = await send(item, undo)
+  announceSyncChange()
+  return outcome
+}
+
+async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outcome> {
+  // Taken before anything is waited for: a sign-out takes it away.
+  const replay = handlers.get(item.app ?? 'admin') ?? replayNothing
+  try {
+    const claim = await claimDelivery(item)
+    if (claim === 'interrupted') return markInterrupted(item)
+    if (claim === 'yes') await replay(item)
+  } catch (error) {
+    if (!mayHaveArrived(error)) onRefused()
+    markFailed(item, (error instanceof Error && error.message.trim()) || 'Sync failed', mayHaveArrived(error))
+    return error instanceof ApiClientError && [0, 401, 429, 503].includes(error.status) ? 'cut-off' : 'failed'
+  }
+  await recordSent(item)
+  removeItem(item.id)
+  return 'sent'
+}
+
+export function markInterrupted(item: OfflineQueueItem): Outcome {
+  markFailed(item, INTERRUPTED_MESSAGE, true)
+  return 'failed'
+}
+
+function markFailed({ id, op, attempts }: OfflineQueueItem, lastError: string, isUnanswered: boolean): void {
+  // Sent again, a create would be made twice.
+  const isDoubtful = isUnanswered && op === 'create'
+  const failure = { status: 'failed', attempts: attempts + 1, ...(isDoubtful && { mayHaveArrived: true }) } as const
+  // A full device has no room for the reason.
+  if (!changeItem(id, { ...failure, lastError })) changeItem(id, failure)
+}

@@ -1,0 +1,245 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { openFakeBrowser } from '../testing/fakeBrowser.ts'
+
+const STUDENT = '/api/v1/students/4ac7fd89-51a0-48ab-8c38-8288ee503207'
+
+let browser: ReturnType<typeof openFakeBrowser>
+/** The student as the service has it. */
+let student: Record<string, unknown>
+/** What has reached the service: "PATCH {…}". */
+let arrived: string[]
+/** How the service answers the next requests; afterwards it does what it is asked. */
+let answers: (() => Response | Promise<Response>)[]
+
+const refusal = (status: number) => () => Response.json({ error: { message: `Refused: ${status}` } }, { status })
+const noAnswer = () => new Promise<Response>(() => {})
+const noConnection = () => Promise.reject(new TypeError('Failed to fetch'))
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-06-05T09:30:00Z') })
+  browser = openFakeBrowser()
+  signIn()
+  vi.stubGlobal('location', { origin: 'http://school.test' })
+  vi.stubGlobal('fetch', async (input: string, { method = 'GET', body, signal }: RequestInit) => {
+    if (String(input).includes('/auth/')) return Response.json({ error_code: 'session_expired' }, { status: 400 })
+    const answer = answers.shift()
+    const aborted = new Promise<never>((_, reject) => {
+      signal?.addEventListener('abort', () => reject(signal.reason as Error))
+    })
+    if (answer) return Promise.race([answer(), aborted])
+    arrived.push(`${method} ${body as string}`)
+    if (method === 'PATCH') Object.assign(student, JSON.parse(body as string))
+    return Response.json({ data: { ...student } })
+  })
+  student = { house: 'First' }
+  arrived = []
+  answers = []
+})
+
+function signIn() {
+  browser.signIn('asha')
+  const session = { access_token: 'token', refresh_token: 'token', expires_at: Date.now() / 1000 + 36_000 }
+  browser.storage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
+}
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+async function openTab() {
+  vi.resetModules()
+  // Loaded on demand, which no fake clock waits for.
+  await import('../auth/hostedClient.ts')
+  const { flushAdminApiQueueItem } = await import('./replay.ts')
+  const { getAdminApiClient } = await import('../api/admin.ts')
+  const { unqueuedApiClient } = await import('../api/unqueued.ts')
+  const tab = {
+    ...(await import('./queue.ts')),
+    ...(await import('./deliver.ts')),
+    ...(await import('./autoSync.ts')),
+    ...(await import('./syncStatus.ts')),
+  }
+  tab.registerOfflineFlushHandler('admin', flushAdminApiQueueItem)
+  tab.startOfflineAutoSync('admin')
+  return {
+    ...tab,
+    api: getAdminApiClient(),
+    unqueued: unqueuedApiClient(),
+    waiting: () =>
+      tab.getOfflineSyncSnapshot('admin').items.map(({ payload, status }) => [payload.method, payload.body, status]),
+  }
+}
+
+const settle = () => vi.advanceTimersByTimeAsync(20_000)
+
+/** The answer, or the words in which the user learns why there is none. */
+async function outcome(call: Promise<unknown>) {
+  const answer = call.catch((error: Error) => error.message)
+  await settle()
+  return answer
+}
+
+const SAVED_OFFLINE = 'Saved offline — will sync when you are back online'
+
+test.each<[string, (typeof answers)[number][]]>([
+  ['an error', [refusal(500)]],
+  ['a conflict', [refusal(409)]],
+  ['too many requests', [refusal(429)]],
+  ['an ended session', [refusal(401)]],
+  ['a time-out', [noAnswer]],
+  ['a broken line', [noConnection]],
+])('after %s, "Retry" does not bring an older value back', async (_, failures) => {
+  const tab = await openTab()
+  browser.setOnline(false)
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Earlier', phone: '1' }))).toBe(SAVED_OFFLINE)
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toBe(SAVED_OFFLINE)
+  answers = failures
+  browser.setOnline(true)
+  await settle()
+  signIn()
+  void tab.retryFailedOfflineWrites('admin')
+  await settle()
+  expect(student).toEqual({ house: 'Later', phone: '1' })
+  expect(tab.waiting()).toEqual([])
+})
+
+test('a change that its tab left on its way does not undo a later one', async () => {
+  const closing = await openTab()
+  browser.setOnline(false)
+  await outcome(closing.api.patch(STUDENT, { house: 'Earlier' }))
+  answers = [noAnswer]
+  browser.setOnline(true)
+  await vi.advanceTimersByTimeAsync(100)
+  browser.closeTabs()
+
+  const tab = await openTab()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(tab.waiting()).toEqual([['PATCH', { house: 'Earlier' }, 'failed']])
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toEqual({ house: 'Later' })
+  void tab.retryFailedOfflineWrites('admin')
+  await settle()
+  expect(student).toEqual({ house: 'Later' })
+  expect(tab.waiting()).toEqual([])
+})
+
+test('200 changes of one field survive a service that is down', async () => {
+  const tab = await openTab()
+  browser.setOnline(false)
+  for (let count = 1; count <= 200; count++) void tab.api.patch(STUDENT, { house: `House ${count}` }).catch(() => {})
+  await settle()
+  answers = Array.from({ length: 20 }, () => refusal(503))
+  browser.setOnline(true)
+  await settle()
+  answers = []
+  void tab.retryFailedOfflineWrites('admin')
+  await settle()
+  expect(student).toEqual({ house: 'House 200' })
+  expect(tab.waiting()).toEqual([])
+})
+
+test('a save on a weak line replaces the one that the line has swallowed', async () => {
+  const tab = await openTab()
+  answers = [noAnswer, noAnswer]
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Earlier', phone: '1' }))).toBe(SAVED_OFFLINE)
+  await settle()
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toEqual({ house: 'Later' })
+  expect(tab.waiting()).toEqual([['PATCH', { phone: '1' }, 'failed']])
+  void tab.retryFailedOfflineWrites('admin')
+  await settle()
+  expect(student).toEqual({ house: 'Later', phone: '1' })
+})
+
+test('a refused save gives nothing up that waited before it', async () => {
+  const tab = await openTab()
+  answers = [noAnswer, noAnswer]
+  await outcome(tab.api.patch(STUDENT, { house: 'Earlier' }))
+  await settle()
+  answers = [refusal(422)]
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Wrong' }))).toBe('Refused: 422')
+  expect(tab.waiting()).toEqual([['PATCH', { house: 'Earlier' }, 'failed']])
+})
+
+test('a save made online goes out after what still waits, and gets its own answer', async () => {
+  const [tab, otherTab] = [await openTab(), await openTab()]
+  tab.setOfflineAutoSync(false)
+  browser.setOnline(false)
+  await outcome(otherTab.api.patch(STUDENT, { house: 'Earlier' }))
+  browser.setOnline(true)
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toEqual({ house: 'Later' })
+  expect(arrived).toEqual(['PATCH {"house":"Earlier"}', 'PATCH {"house":"Later"}'])
+  expect(tab.waiting()).toEqual([])
+})
+
+test('two saves in flight at once keep their order, other records do not wait', async () => {
+  const [tab, otherTab] = [await openTab(), await openTab()]
+  let answerFirst: (response: Response) => void = () => {}
+  answers = [() => new Promise((resolve) => (answerFirst = resolve))]
+  const first = tab.api.patch(STUDENT, { house: 'Earlier' })
+  await vi.advanceTimersByTimeAsync(1)
+  const second = otherTab.api.patch(STUDENT, { house: 'Later' })
+  expect(await tab.api.post('/api/v1/students', { first_name: 'Asha' })).toBeDefined()
+  expect(arrived).toEqual(['POST {"first_name":"Asha"}'])
+  answerFirst(Response.json({ data: 'done' }))
+  expect(await first).toBe('done')
+  await second
+  expect(student.house).toBe('Later')
+})
+
+test('marks that are sent in parts all arrive, and before they are submitted', async () => {
+  const sheet = STUDENT.replace('students', 'marks/entries')
+  const tab = await openTab()
+  browser.setOnline(false)
+  await outcome(tab.api.patch(sheet, { scores: [{ id: 'a', score: 5 }] }))
+  await outcome(tab.api.patch(sheet, { scores: [{ id: 'b', score: 7 }] }))
+  answers = [refusal(500)]
+  browser.setOnline(true)
+  await settle()
+  expect(arrived).toEqual([])
+  await outcome(tab.api.post(`${sheet}/submit`))
+  expect(arrived).toEqual([
+    'PATCH {"scores":[{"id":"a","score":5}]}',
+    'PATCH {"scores":[{"id":"b","score":7}]}',
+    'POST undefined',
+  ])
+})
+
+test('a create that got no answer goes out again only when the user says so', async () => {
+  const tab = await openTab()
+  answers = [noAnswer]
+  expect(await outcome(tab.api.post('/api/v1/fees/payments', { amount: 500 }))).toMatch('this may have arrived')
+  void tab.retryFailedOfflineWrites('admin')
+  await settle()
+  expect(arrived).toEqual([])
+  const [payment] = tab.getOfflineSyncSnapshot('admin').items
+  expect(payment).toMatchObject({ status: 'failed', mayHaveArrived: true })
+
+  void tab.retryOfflineWrite(payment!.id)
+  await settle()
+  expect(arrived).toEqual(['POST {"amount":500}'])
+  expect(tab.waiting()).toEqual([])
+})
+
+test('writes that are right only together wait for no earlier change: they say so', async () => {
+  const tab = await openTab()
+  answers = [noAnswer]
+  await outcome(tab.api.post(`${STUDENT}/notes`, { text: 'Moved' }))
+  expect(await outcome(tab.unqueued.patch(STUDENT, { house: 'Later' }))).toMatch('Not saved: an earlier change waits')
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toMatch('It is sent after an earlier change')
+  expect(arrived).toEqual([])
+
+  tab.discardOfflineWrite(tab.getOfflineSyncSnapshot('admin').items.at(-1)!.id)
+  await settle()
+  expect(student.house).toBe('Later')
+  expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'idle', failed: 0, pending: 0 })
+})
+
+test('a deletion ends what waits to be changed of the record', async () => {
+  const tab = await openTab()
+  answers = [noAnswer, noAnswer]
+  await outcome(tab.api.patch(STUDENT, { house: 'Earlier' }))
+  await settle()
+  await outcome(tab.api.delete(STUDENT))
+  expect(arrived).toEqual(['DELETE undefined'])
+  expect(tab.waiting()).toEqual([])
+})

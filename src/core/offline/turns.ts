@@ -1,0 +1,41 @@
+import { isQueuedOffline, mayHaveArrived } from '../api/error.ts'
+import { signedInUserId } from '../auth/session.ts'
+import { isDeviceOnline } from '../online.ts'
+import { withTabLock } from '../tabLock.ts'
+import { deliver, lockOfRecord, passEarlier, waitingFor } from './deliver.ts'
+import { refreshFailures } from './flush.ts'
+import { type ApiWrite, leftAfter, recordOf } from './order.ts'
+
+/**
+ * Changes of one record reach the service in the order in which they were made. So a write first lets go what waits of
+ * its record. `send` learns whether it may go out, or has to wait behind an earlier one that could not be sent.
+ */
+export async function inTurn<Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>): Promise<Result> {
+  const record = recordOf(write)
+  if (!record) return send(true)
+  return withTabLock(lockOfRecord(record), async () => {
+    // Without network, it only takes its place in the queue.
+    if (!isDeviceOnline()) return send(true)
+    const userId = signedInUserId()
+    const undo = (await sendEarlier(write, record, userId)) && passEarlier(write, waitingFor(record, userId))
+    if (!undo) return send(false)
+    try {
+      return await send(true)
+    } catch (error) {
+      if (!isQueuedOffline(error) && !mayHaveArrived(error)) undo()
+      throw error
+    } finally {
+      refreshFailures()
+    }
+  })
+}
+
+/** Answers whether the service can be reached. */
+async function sendEarlier(write: ApiWrite, record: string, userId: string | null): Promise<boolean> {
+  for (const item of waitingFor(record, userId)) {
+    const isInTheWay = !item.mayHaveArrived && leftAfter(item.payload as unknown as ApiWrite, write) === 'first'
+    if (item.status !== 'pending' && !isInTheWay) continue
+    if ((await deliver(item)) === 'cut-off') return false
+  }
+  return true
+}
