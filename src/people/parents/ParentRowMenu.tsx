@@ -16,7 +16,7 @@ const CHANGES: Record<AccessStatus, string> = {
 }
 
 export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
-  const { id, name, accessStatus, inviteStatus } = parent
+  const { id, name, phone, identityLabel, accessStatus, inviteStatus } = parent
   const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenParent()
@@ -55,7 +55,7 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
       {isDeleting && (
         <DeleteParentDialog
           parent={parent}
-          subtitle={`This will permanently remove ${name} (${id}).`}
+          subtitle={`This will permanently remove ${name} (${identityLabel.trim() || phone}).`}
           onClose={() => setIsDeleting(false)}
         >
           Linked student records will remain available; only this parent account and its links are removed. This action

@@ -7,12 +7,13 @@ import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { accessItems } from '../portalAccess.tsx'
 import { refreshStudents, updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
+import { studentRowSubtitle } from './studentWording.ts'
 import { useOpenStudent } from './useOpenStudent.ts'
 
 const CHANGES: Record<AccessStatus, string> = { active: 'reactivated', hold: 'held', suspended: 'suspended' }
 
 export function StudentRowMenu({ student }: { student: StudentListItem }) {
-  const { id, name, accessStatus } = student
+  const { id, name, grade, accessStatus } = student
   const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenStudent()
@@ -43,7 +44,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
       {isDeleting && (
         <DeleteStudentDialog
           student={student}
-          subtitle={`This will move ${name} (${id}) to the Recycle Bin for 90 days.`}
+          subtitle={`This will move ${name} (${studentRowSubtitle(student) || grade}) to the Recycle Bin for 90 days.`}
           onClose={() => setIsDeleting(false)}
         >
           Parent link and Harbelle account data for this student will leave the directory until restored from Recycle
