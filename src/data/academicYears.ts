@@ -3,7 +3,6 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { nameOrCode } from './entityLabel.ts'
@@ -66,9 +65,7 @@ export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<A
   )
 }
 
-export const academicYearsQuery = instituteQuery(adminQueryKeys.academicYears, loadAcademicYearsList, {
-  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
-})
+export const academicYearsQuery = instituteQuery(adminQueryKeys.academicYears, loadAcademicYearsList)
 
 /** The years alone, for a choice. They share the answer of the list. */
 const academicYearItemsQuery = (

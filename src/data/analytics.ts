@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
@@ -85,7 +84,6 @@ export const analyticsSeriesQuery = (
   queryKey: adminQueryKeys.analytics(instituteId, 'series', range),
   queryFn: () => loadAnalyticsSeries(instituteId, range),
   enabled: instituteEnabled(instituteId, enabled),
-  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
 })
 
 export const useAnalyticsSummaryQuery = adminQueryHook(analyticsSummaryQuery)

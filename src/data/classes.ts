@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import {
@@ -238,15 +237,11 @@ export async function loadClassSectionDetail(
 }
 
 /** The plain records, for choices of class and section. */
-export const classCatalogueQuery = instituteQuery(
-  adminQueryKeys.catalogClasses,
-  (id) => listClassesAndSections({ instituteId: id ?? '' }),
-  { staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS },
+export const classCatalogueQuery = instituteQuery(adminQueryKeys.catalogClasses, (id) =>
+  listClassesAndSections({ instituteId: id ?? '' }),
 )
 
-export const classesQuery = instituteQuery(adminQueryKeys.classes, loadClassesList, {
-  staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS,
-})
+export const classesQuery = instituteQuery(adminQueryKeys.classes, loadClassesList)
 
 export const classSectionQuery = recordQuery(adminQueryKeys.classSection, loadClassSectionDetail)
 

@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
@@ -118,7 +117,6 @@ export const messageThreadsQuery = (
   queryKey: adminQueryKeys.messages(instituteId, currentUserId ?? '_'),
   queryFn: () => loadMessageThreads(instituteId, currentUserId),
   enabled: instituteEnabled(instituteId, enabled),
-  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
 })
 
 export const useMessagesThreadsQuery = adminQueryHook(messageThreadsQuery)

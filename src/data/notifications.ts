@@ -4,8 +4,8 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
-import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import {
@@ -117,8 +117,7 @@ export async function loadNotificationInbox(instituteId: string | null): Promise
 }
 
 export const notificationsQuery = instituteQuery(adminQueryKeys.notifications, loadNotificationInbox, {
-  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
-  refetchInterval: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
+  refetchInterval: BUSY_FRESH_MS,
   refetchOnWindowFocus: true,
 })
 

@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute, toLoadFailure } from './loading.ts'
@@ -62,8 +61,6 @@ export async function loadReportsCatalog(instituteId: Uuid | null): Promise<Repo
   return loadForInstitute(instituteId, nothing, load, 'Failed to load reports')
 }
 
-export const reportsQuery = instituteQuery(adminQueryKeys.reports, loadReportsCatalog, {
-  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
-})
+export const reportsQuery = instituteQuery(adminQueryKeys.reports, loadReportsCatalog)
 
 export const useReportsCatalogQuery = adminQueryHook(reportsQuery)

@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_CATALOG_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
@@ -96,10 +95,8 @@ export async function loadSubjectDetail(subjectId: Uuid | null): Promise<Subject
 }
 
 /** The plain records, for choices of subject. */
-export const subjectCatalogueQuery = instituteQuery(
-  adminQueryKeys.catalogSubjects,
-  (id) => listSubjects({ instituteId: id ?? '' }),
-  { staleTime: ADMIN_QUERY_CATALOG_STALE_TIME_MS },
+export const subjectCatalogueQuery = instituteQuery(adminQueryKeys.catalogSubjects, (id) =>
+  listSubjects({ instituteId: id ?? '' }),
 )
 
 export const subjectsQuery = instituteQuery(adminQueryKeys.subjects, loadSubjectsList)

@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { ADMIN_QUERY_VOLATILE_STALE_TIME_MS } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
@@ -61,8 +60,6 @@ export async function loadTeacherPerformance(instituteId: Uuid | null): Promise<
   return loadForInstitute(instituteId, { rows: [], summary: null }, load, 'Failed to load teacher performance')
 }
 
-export const teacherPerformanceQuery = instituteQuery(adminQueryKeys.teacherPerformance, loadTeacherPerformance, {
-  staleTime: ADMIN_QUERY_VOLATILE_STALE_TIME_MS,
-})
+export const teacherPerformanceQuery = instituteQuery(adminQueryKeys.teacherPerformance, loadTeacherPerformance)
 
 export const useTeacherPerformanceQuery = adminQueryHook(teacherPerformanceQuery)

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { invalidateAdminModule } from '../core/query/invalidate.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
 
 /** An alert on screen is in the inbox too. Between alerts, the list's own query asks again by the clock. */
 export function NotificationsPoller() {
@@ -12,7 +12,7 @@ export function NotificationsPoller() {
 
   useEffect(() => {
     if (!instituteId) return
-    return subscribeInAppAlerts(() => void invalidateAdminModule(cache, instituteId, 'notifications'))
+    return subscribeInAppAlerts(() => void refreshChanged(cache, { instituteId, changes: ['notifications'] }))
   }, [cache, instituteId])
 
   return null

@@ -3,7 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { invalidateAdminModules } from '../core/query/invalidate.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
 
 export interface EnrollmentCreateInput {
@@ -53,9 +53,6 @@ export async function updateEnrollment(
   })
 }
 
-/** Students carry their class and roll number, wherever they are named, and classes count their students. */
-const SHOW_ENROLLMENTS = ['enrollments', 'students', 'student', 'parent', 'photos', 'classes', 'class-section'] as const
-
 /** After either of these writes. */
 export const refreshEnrollments = (cache: QueryClient, instituteId: Uuid) =>
-  invalidateAdminModules(cache, instituteId, SHOW_ENROLLMENTS)
+  refreshChanged(cache, { instituteId, changes: ['enrollments'] })

@@ -4,7 +4,7 @@ import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import { invalidateAdminModules } from '../core/query/invalidate.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
 import type { GuardianRelationship } from '../data/students.ts'
 
@@ -117,9 +117,6 @@ export async function deleteParentLink(parentId: Uuid, linkId: Uuid, client = ge
   await client.delete(linkPath(parentId, linkId))
 }
 
-/** Students name their guardians. */
-const SHOW_PARENTS = ['parents', 'parent', 'student'] as const
-
 /** After every write of parents and their links. */
 export const refreshParents = (cache: QueryClient, instituteId: Uuid) =>
-  invalidateAdminModules(cache, instituteId, SHOW_PARENTS)
+  refreshChanged(cache, { instituteId, changes: ['parents'] })

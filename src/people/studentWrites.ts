@@ -5,7 +5,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { invalidateAdminModules } from '../core/query/invalidate.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
 import type { AdminQueryRoot } from '../core/query/keys.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
 
@@ -103,19 +103,6 @@ export async function deleteStudent(studentId: Uuid, client = getAdminApiClient(
   await client.delete(studentPath(studentId))
 }
 
-/** Parents name their children, classes count them, and a new student may bring a new parent. */
-const SHOW_STUDENTS = [
-  'students',
-  'student',
-  'home',
-  'parents',
-  'parent',
-  'enrollments',
-  'classes',
-  'class-section',
-  'photos',
-] as const
-
-/** After every write of students. An import, which may add classes, names the catalogue as well. */
-export const refreshStudents = (cache: QueryClient, instituteId: Uuid, ...alsoStale: AdminQueryRoot[]) =>
-  invalidateAdminModules(cache, instituteId, [...SHOW_STUDENTS, ...alsoStale])
+/** After every write of students, which may bring a new parent. An import may add classes as well. */
+export const refreshStudents = (cache: QueryClient, instituteId: Uuid, ...alsoChanged: AdminQueryRoot[]) =>
+  refreshChanged(cache, { instituteId, changes: ['students', 'parents', 'enrollments', ...alsoChanged] })

@@ -6,7 +6,7 @@ import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import { invalidateAdminModules } from '../core/query/invalidate.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
 
 /** An absent field stays as it is; a blank one is emptied. */
@@ -127,9 +127,6 @@ export async function resetTeacherCredentials(teacherId: Uuid, client = getAdmin
   return client.post<ResetCredentialsResult>(`${teacherPath(teacherId)}/reset-credentials`, {})
 }
 
-/** Sections name their class teacher, and the timetable who teaches what. */
-const SHOW_TEACHERS = ['teachers', 'home', 'photos', 'classes', 'class-section', 'catalog', 'timetable'] as const
-
 /** After every write of teachers. */
 export const refreshTeachers = (cache: QueryClient, instituteId: Uuid) =>
-  invalidateAdminModules(cache, instituteId, SHOW_TEACHERS)
+  refreshChanged(cache, { instituteId, changes: ['teachers'] })

@@ -1,17 +1,14 @@
 import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
+import type { AdminQueryKey } from './keys.ts'
 import { invalidateAdminCache } from './memoryCache.ts'
+import { freshMsOf } from './modules.ts'
 import { isFailedResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
 const WEEK_MS = 604_800_000
-const ADMIN_QUERY_STALE_TIME_MS = WEEK_MS
 const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
-/** Classes, subjects, academic years. */
-export const ADMIN_QUERY_CATALOG_STALE_TIME_MS = WEEK_MS
-/** Notifications, home summary and widgets. */
-export const ADMIN_QUERY_VOLATILE_STALE_TIME_MS = 45_000
 
 let followsNetwork = false
 
@@ -19,7 +16,7 @@ export function createAdminQueryClient(): QueryClient {
   const client = new QueryClient({
     defaultOptions: {
       queries: {
-        staleTime: ADMIN_QUERY_STALE_TIME_MS,
+        staleTime: ({ queryKey }) => freshMsOf(queryKey as unknown as AdminQueryKey),
         gcTime: ADMIN_QUERY_GC_TIME_MS,
         // Runs once while offline: the device may be wrong about its network.
         networkMode: 'offlineFirst',

@@ -1,6 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { noteSetupWrite } from '../setupChecklist.ts'
-import { type AdminQueryRoot, adminInstitutePrefix, adminModulePrefix, adminScopePrefix } from './keys.ts'
+import { type AdminQueryKey, type AdminQueryRoot, adminInstitutePrefix, adminScopePrefix } from './keys.ts'
+import { invalidateAdminInstituteCache } from './memoryCache.ts'
+import { showsChanges } from './modules.ts'
 import { tellOtherTabs } from './otherTabs.ts'
 
 /** Writes to these may be what the set-up of a new institute waits for. */
@@ -14,21 +16,25 @@ const SETUP_ROOTS = new Set<AdminQueryRoot>([
   'enrollments',
 ])
 
-/** After a write: the lists and records of one module. Await it, and a dialog stays busy until the list is fresh. */
-export function invalidateAdminModule(client: QueryClient, instituteId: string, root: AdminQueryRoot) {
-  if (SETUP_ROOTS.has(root)) noteSetupWrite(instituteId)
-  const queryKey = adminModulePrefix(instituteId, root)
-  tellOtherTabs(queryKey)
-  return client.invalidateQueries({ queryKey })
+/** What a write has changed: "students" also stands for each single student. */
+export interface Changes {
+  instituteId: string
+  changes: readonly AdminQueryRoot[]
 }
 
-/** After a write that several modules show. */
-export async function invalidateAdminModules(
-  client: QueryClient,
-  instituteId: string,
-  roots: readonly AdminQueryRoot[],
-): Promise<void> {
-  await Promise.all(roots.map((root) => invalidateAdminModule(client, instituteId, root)))
+/** After a write: whatever shows it is read again, here and in other tabs. Await it, and a dialog stays busy until then. */
+export function refreshChanged(client: QueryClient, changed: Changes) {
+  tellOtherTabs(changed)
+  return readChangedAgain(client, changed)
+}
+
+export function readChangedAgain(client: QueryClient, { instituteId, changes }: Changes) {
+  if (changes.some((root) => SETUP_ROOTS.has(root))) noteSetupWrite(instituteId)
+  invalidateAdminInstituteCache(instituteId)
+  return client.invalidateQueries({
+    predicate: ({ queryKey }) =>
+      queryKey[1] === instituteId && showsChanges(queryKey as unknown as AdminQueryKey, changes),
+  })
 }
 
 export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {

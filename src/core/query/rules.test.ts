@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { ApiClientError } from '../api/error.ts'
 import { queryRetryDelay, shouldRetryQuery } from './client.ts'
 import { adminQueryKeys, sharesSubject } from './keys.ts'
+import { showsChanges } from './modules.ts'
 import { shouldDehydrateAdminQuery } from './persistence.ts'
 import { asAdminQueryResult } from './result.ts'
 
@@ -37,6 +38,17 @@ test.each([
   ['another day', adminQueryKeys.attendance('A', 'day 1'), adminQueryKeys.attendance('A', 'day 2'), true],
 ])('data standing in for %s', (_, previous, next, expected) => {
   expect(sharesSubject(previous, next)).toBe(expected)
+})
+
+test.each([
+  ['a renamed student', 'students', adminQueryKeys.student('A', '1'), true],
+  ['a renamed student', 'students', adminQueryKeys.fees('A'), true],
+  ['a renamed student', 'students', adminQueryKeys.subjects('A'), false],
+  ['a published marks sheet', 'marks', adminQueryKeys.marks('A', 'infinite'), true],
+  ['a published marks sheet', 'marks', adminQueryKeys.students('A'), false],
+  ['a photo', 'photos', adminQueryKeys.photosSignedUrl('student', '1'), false],
+] as const)('%s (%s) makes %j stale: %s', (_, changed, queryKey, expected) => {
+  expect(showsChanges(queryKey, [changed])).toBe(expected)
 })
 
 const ready = { status: 'success', data: { status: 'ready' } }

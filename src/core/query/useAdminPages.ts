@@ -3,6 +3,7 @@ import { cancellableApiClient } from '../api/cancellable.ts'
 import type { ApiClient } from '../api/client.ts'
 import type { CursorPage } from '../api/lists.ts'
 import type { AdminQueryKey } from './keys.ts'
+import { freshMsOf } from './modules.ts'
 import { rowsMeanwhile, unlessPointless } from './useAdminQuery.ts'
 
 /** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
@@ -21,7 +22,7 @@ function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
     queryKey,
     queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
     initialPageParam: null as string | null,
-    staleTime: PAGES_STALE_TIME_MS,
+    staleTime: Math.min(PAGES_STALE_TIME_MS, freshMsOf(queryKey)),
     placeholderData: rowsMeanwhile(queryKey, enabled),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: unlessPointless(enabled),

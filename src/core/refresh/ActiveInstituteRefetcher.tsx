@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { useInstituteContext } from '../institute/InstituteContext.tsx'
 import { isDeviceOnline } from '../online.ts'
 import { isNativeShell, listenUntil, phone } from '../phoneBridge.ts'
-import { invalidateAdminSoftRefresh } from '../query/invalidate.ts'
+import { invalidateAdminSoftRefresh, readChangedAgain } from '../query/invalidate.ts'
 import { followWritesOfOtherTabs } from '../query/otherTabs.ts'
 import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts'
 
@@ -32,7 +32,7 @@ export function ActiveInstituteRefetcher() {
   })
 
   useEffect(() => subscribeDataRefresh(() => followRefresh()), [])
-  useEffect(() => followWritesOfOtherTabs(client), [client])
+  useEffect(() => followWritesOfOtherTabs((changed) => void readChangedAgain(client, changed)), [client])
 
   useEffect(() => {
     const ended = new AbortController()

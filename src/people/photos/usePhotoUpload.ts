@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { invalidateAdminModules } from '../../core/query/invalidate.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
 import { adminModulePrefix, adminQueryKeys } from '../../core/query/keys.ts'
 import {
   type PersonPhotoDto,
@@ -47,7 +47,7 @@ export function usePhotoUpload(instituteId: Uuid) {
     cache.setQueriesData<PersonPhotoDto[]>({ queryKey: adminModulePrefix(instituteId, 'photos') }, (people) =>
       people?.map((row) => (row.id === person.id ? { ...row, ...photo } : row)),
     )
-    void invalidateAdminModules(cache, instituteId, ['photos', 'teachers', 'students', 'student', 'transport'])
+    void refreshChanged(cache, { instituteId, changes: ['photos'] })
   }
 
   async function upload(source: PhotoSource, kind: PhotoKind, { id, displayName }: PersonPhotoDto) {

@@ -35,7 +35,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     instituteId,
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
-    refresh: (cache) => refreshStudents(cache, instituteId, 'catalog'),
+    refresh: (cache) => refreshStudents(cache, instituteId, 'classes'),
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />

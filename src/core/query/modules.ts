@@ -1,0 +1,82 @@
+import type { AdminQueryKey, AdminQueryRoot } from './keys.ts'
+
+interface AdminModule {
+  /** Whose changes its answers show, beside its own. */
+  shows: readonly AdminQueryRoot[]
+  /** Up to this age an answer is shown without asking again. */
+  freshMs: number
+}
+
+const MINUTE_MS = 60_000
+/** Also how often an open inbox is read again. */
+export const BUSY_FRESH_MS = 45_000
+
+/** The school's structure and its directories: a write, or a refresh, reads them again. */
+const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * 24 * 60 * MINUTE_MS })
+/** What others write all day. */
+const busy = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
+/** One record, opened to work on it. The seconds last from the pointer on a link to the page. */
+const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 5000 })
+
+/** A module that names students, say, lists them here. Nobody who changes a student needs to know of it. */
+const MODULES: Record<AdminQueryRoot, AdminModule> = {
+  students: steady('enrollments', 'classes', 'photos'),
+  student: opened('students', 'enrollments', 'classes', 'parents', 'photos'),
+  teachers: steady('photos'),
+  teacher: opened('teachers', 'photos'),
+  parents: steady('students'),
+  parent: opened('parents', 'students', 'enrollments'),
+  photos: steady('students', 'teachers', 'enrollments'),
+  enrollments: steady('students', 'classes'),
+
+  'academic-years': steady('classes'),
+  classes: steady('academic-years', 'students', 'teachers', 'enrollments'),
+  'class-section': opened('classes', 'students', 'teachers', 'enrollments'),
+  subjects: steady('classes', 'teachers'),
+  subject: opened('subjects', 'classes', 'teachers'),
+  catalog: steady('academic-years', 'classes', 'subjects', 'teachers'),
+  timetable: steady('classes', 'subjects', 'teachers'),
+  calendar: steady('events'),
+
+  attendance: busy('students', 'enrollments', 'classes'),
+  'teacher-attendance': busy('teachers'),
+  leave: busy('students', 'teachers'),
+  complaints: busy('students', 'parents'),
+  diary: busy('classes', 'subjects', 'teachers'),
+  homework: busy('classes', 'subjects', 'teachers'),
+  events: busy(),
+  exams: busy('classes', 'subjects'),
+  marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects'),
+  fees: busy('students', 'enrollments', 'classes', 'academic-years'),
+  admissions: busy('students'),
+  careers: busy('teachers'),
+  transport: busy('students', 'enrollments', 'photos'),
+  documents: busy('students', 'templates'),
+  templates: busy(),
+
+  notifications: busy(),
+  alerts: busy(),
+  announcements: busy(),
+  messages: busy('parents', 'teachers'),
+
+  home: busy('students', 'teachers', 'attendance', 'fees'),
+  analytics: steady('students', 'teachers', 'attendance', 'fees', 'marks'),
+  reports: busy(),
+  'teacher-performance': busy('teachers'),
+
+  institute: steady(),
+  permissions: steady(),
+  accounts: steady('teachers'),
+  storage: busy('photos', 'documents'),
+}
+
+/** The module of a key; undefined for the few queries that belong to no institute. */
+const moduleOf = ([, , root]: AdminQueryKey) => MODULES[root as AdminQueryRoot] as AdminModule | undefined
+
+export const freshMsOf = (queryKey: AdminQueryKey) => moduleOf(queryKey)?.freshMs ?? steady().freshMs
+
+/** Whether the query's answer holds something of what was changed. */
+export function showsChanges(queryKey: AdminQueryKey, changes: readonly AdminQueryRoot[]): boolean {
+  const root = queryKey[2]
+  return changes.some((changed) => changed === root || moduleOf(queryKey)?.shows.includes(changed))
+}
