@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { AccessStatus } from '../core/api/wireTypes.ts'
+import { wordLabel } from '../core/format/words.ts'
 import { Badge } from '../shell/kit/Badge.tsx'
 import type { RowMenuProps } from '../shell/kit/RowMenu.tsx'
 
@@ -10,7 +11,7 @@ export const BARRED_BADGES: Partial<Record<AccessStatus, ReactNode>> = {
 }
 
 /** As the records name it. */
-export const ACCESS_OPTIONS = ['active', 'hold', 'suspended'].map((value) => ({ value, label: value }))
+export const ACCESS_OPTIONS = ['active', 'hold', 'suspended'].map((value) => ({ value, label: wordLabel(value) }))
 
 /** What a row menu can make of somebody's access. */
 export function accessItems(current: AccessStatus, change: (status: AccessStatus) => void): RowMenuProps['items'] {

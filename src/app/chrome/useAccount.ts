@@ -3,6 +3,7 @@ import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { initialsOf } from '../../core/format/names.ts'
+import { sentenceCase } from '../../core/format/words.ts'
 
 /** What the frame tells about the signed-in user, and which of the user's own pages it links. */
 export function useAccount() {
@@ -20,7 +21,6 @@ export function useAccount() {
 }
 
 /** The service tells roles in lower case. */
-const sentenceCase = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 function contactLine({ phone, email }: AuthUser) {
   return phone?.trim() || visibleEmail(email) || 'Admin user'

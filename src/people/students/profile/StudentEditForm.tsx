@@ -1,10 +1,10 @@
 import { useRoutePermission } from '../../../core/access/permissions.ts'
 import { useAuth } from '../../../core/auth/AuthProvider.tsx'
+import { wordLabel } from '../../../core/format/words.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { PageForm } from '../../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../../shell/form/useForm.ts'
 import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
-import { FactList } from '../../../shell/kit/FactList.tsx'
 import { Field } from '../../../shell/kit/Field.tsx'
 import { FormGrid } from '../../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../../shell/kit/optionsOf.tsx'
@@ -12,6 +12,7 @@ import { Select } from '../../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/TextInput.tsx'
 import { ACCESS_OPTIONS } from '../../portalAccess.tsx'
+import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import type { StudentEditForm as Values } from './studentEditForm.ts'
 
 interface StudentEditFormProps {
@@ -41,7 +42,7 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
           <TextInput type="date" {...field('dateOfBirth')} />
         </Field>
         <Field label="Enrollment status">
-          <Select {...field('status')}>{options('active', 'at-risk', 'watch', 'inactive', 'graduated')}</Select>
+          <Select {...field('status')}>{STATUS_OPTIONS}</Select>
         </Field>
         <Field label="Access status">
           <Select {...field('accessStatus')}>{optionsOf(ACCESS_OPTIONS)}</Select>
@@ -63,18 +64,16 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
   )
 }
 
+const STATUS_OPTIONS = optionsOf(Object.entries(STUDENT_STATUS_LABELS).map(([value, label]) => ({ value, label })))
+
 /** What the enrollment holds is changed there. */
 function PlaceInClass({ student }: { student: StudentDetailItem }) {
   const mayOpen = useRoutePermission(useAuth().user, '/enrollments') !== 'none'
+  const { classLabel, sectionLabel, rollNo } = student
+  const place = [classLabel, sectionLabel && `Section ${sectionLabel}`, rollNo && `Roll no. ${rollNo}`]
   return (
     <div className="tv-row tv-row--between">
-      <FactList
-        facts={[
-          ['Class', student.classLabel],
-          ['Section', student.sectionLabel],
-          ['Roll no.', student.rollNo],
-        ]}
-      />
+      <p>{place.filter(Boolean).join(' · ') || 'Not enrolled in a class'}</p>
       {mayOpen && (
         <ButtonLink to="/enrollments" search={{ q: student.name }} size="sm">
           Change in enrollments
@@ -84,5 +83,4 @@ function PlaceInClass({ student }: { student: StudentDetailItem }) {
   )
 }
 
-const options = (...values: string[]) =>
-  optionsOf(values.map((value) => ({ value, label: value.replaceAll('_', ' ') })))
+const options = (...values: string[]) => optionsOf(values.map((value) => ({ value, label: wordLabel(value) })))

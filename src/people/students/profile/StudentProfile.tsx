@@ -1,3 +1,4 @@
+import { wordLabel } from '../../../core/format/words.ts'
 import { PersonAvatar } from '../../../data/PersonAvatar.tsx'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { Badge, type BadgeTone } from '../../../shell/kit/Badge.tsx'
@@ -5,6 +6,8 @@ import { Card } from '../../../shell/kit/Card.tsx'
 import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../../shell/kit/FactList.tsx'
+import { PageStack } from '../../../shell/kit/PageStack.tsx'
+import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
 
 const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
@@ -17,7 +20,7 @@ const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
 export function StudentProfile({ student }: { student: StudentDetailItem }) {
   const { id, name, status, accessStatus } = student
   return (
-    <>
+    <div className="tv-split">
       <Card>
         <CardHeader
           title={name}
@@ -26,7 +29,7 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
             <dl className="tv-student-profile__badges">
               <dt>Enrollment</dt>
               <dd>
-                <Badge tone={STATUS_TONES[status]}>{status}</Badge>
+                <Badge tone={STATUS_TONES[status]}>{STUDENT_STATUS_LABELS[status]}</Badge>
               </dd>
               <dt>Access</dt>
               <dd>
@@ -48,7 +51,7 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
               ['Roll no.', student.rollNo],
               ['Class', student.classLabel],
               ['Section', student.sectionLabel],
-              ['Gender', student.gender.replaceAll('_', ' ')],
+              ['Gender', wordLabel(student.gender)],
               ['Date of birth', student.dateOfBirth],
               ['House', student.house],
               ['Blood group', student.bloodGroup],
@@ -58,13 +61,15 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
           />
         </CardBody>
       </Card>
-      <StudentGuardiansCard student={student} />
-      <Card>
-        <CardHeader title="Contact & address" hint={`Last updated ${new Date(student.updatedAt).toLocaleString()}`} />
-        <CardBody>
-          <FactList facts={[['Address', student.address]]} />
-        </CardBody>
-      </Card>
-    </>
+      <PageStack>
+        <StudentGuardiansCard student={student} />
+        <Card>
+          <CardHeader title="Contact & address" hint={`Last updated ${new Date(student.updatedAt).toLocaleString()}`} />
+          <CardBody>
+            <FactList facts={[['Address', student.address]]} />
+          </CardBody>
+        </Card>
+      </PageStack>
+    </div>
   )
 }
