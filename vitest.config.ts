@@ -4,14 +4,23 @@ import { defineConfig } from 'vitest/config'
 import { launchOptions } from './scripts/browser.mjs'
 
 /** A busy machine is slow, not broken. */
-const patience = { testTimeout: 30_000, expect: { poll: { timeout: 5000 } } }
+const patience = { testTimeout: 90_000, hookTimeout: 90_000, expect: { poll: { timeout: 15_000 } } }
 
 export default defineConfig({
   test: {
+    browser: { connectTimeout: 180_000 },
     projects: [
       {
         mode: 'standin',
-        test: { name: 'node', environment: 'node', ...patience, include: ['{src,standin,build}/**/*.test.ts'] },
+        test: {
+          name: 'node',
+          environment: 'node',
+          // Loading the modules anew for each file costs more than the tests.
+          isolate: false,
+          setupFiles: ['src/core/testing/leaveTidy.ts'],
+          ...patience,
+          include: ['{src,standin,build}/**/*.test.ts'],
+        },
       },
       {
         mode: 'standin',

@@ -25,41 +25,64 @@ const run = (title, file, args, env = {}) =>
     })
   })
 
-const count = (name, read) => {
-  try {
-    return read(JSON.parse(readFileSync(`${results}/${name}.json`, 'utf8')))
-  } catch {
-    return { passed: 0, failed: 0 }
-  }
+const check = async (...tool) => {
+  const passed = await run(...tool)
+  return { passed: Number(passed), failed: Number(!passed) }
 }
 
-const checks = await Promise.all([
-  run('Types', 'node_modules/typescript/bin/tsc', []),
-  run('Linter', 'node_modules/oxlint/bin/oxlint', []),
-  run('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
-  run('Production build', 'node_modules/vite/bin/vite.js', ['build', '--mode', 'standin', '--logLevel', 'warn']),
-])
-checks.push(await run('Size of the first load', 'scripts/size.mjs', []))
+/** Counts the tests of a runner. It can fail without a failed test: a file that doesn't load, a server that doesn't start. */
+async function countTests(report, count, ...runner) {
+  const endedWell = await run(...runner)
+  let tests = { passed: 0, failed: 0 }
+  try {
+    tests = count(JSON.parse(readFileSync(report, 'utf8')))
+  } catch {
+    // It ended before it could report.
+  }
+  return endedWell ? tests : { ...tests, failed: Math.max(tests.failed, 1) }
+}
 
-const units = await run('Units and components', 'node_modules/vitest/vitest.mjs', [
-  'run',
-  '--reporter=default',
-  '--reporter=json',
-  `--outputFile.json=${results}/units.json`,
-])
-const journeys = await run('Journeys', 'node_modules/@playwright/test/cli.js', ['test', '--reporter=list,json'], {
-  PLAYWRIGHT_JSON_OUTPUT_NAME: `${results}/journeys.json`,
-})
+function unitTests(title, project, workers) {
+  const report = `${results}/${project}.json`
+  const count = ({ numPassedTests, numFailedTests, testResults }) => {
+    const unloaded = testResults.filter(
+      ({ status, assertionResults }) => status === 'failed' && !assertionResults.length,
+    )
+    return { passed: numPassedTests, failed: numFailedTests + unloaded.length }
+  }
+  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const args = ['run', '--project', project, `--maxWorkers=${workers}`, ...reporters]
+  return countTests(report, count, title, 'node_modules/vitest/vitest.mjs', args)
+}
 
-const sums = [
-  { passed: checks.filter(Boolean).length, failed: checks.filter((passed) => !passed).length },
-  count('units', (report) => ({ passed: report.numPassedTests, failed: report.numFailedTests })),
-  count('journeys', ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected + stats.flaky })),
-]
-const passed = sums.reduce((sum, part) => sum + part.passed, 0)
-let failed = sums.reduce((sum, part) => sum + part.failed, 0)
-// A runner can fail without a failed test: a file that doesn't load, a server that doesn't start.
-const ended = checks.every(Boolean) && units && journeys
-if (!ended && failed === 0) failed = 1
-console.log(`\n${passed} passed, ${failed} failed`)
-process.exit(failed ? 1 : 0)
+function journeys() {
+  const report = `${results}/journeys.json`
+  const count = ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected + stats.flaky })
+  const args = ['test', '--reporter=list,json']
+  const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report }
+  return countTests(report, count, 'Journeys', 'node_modules/@playwright/test/cli.js', args, env)
+}
+
+const build = check('Production build', 'node_modules/vite/bin/vite.js', [
+  'build',
+  '--mode',
+  'standin',
+  '--logLevel',
+  'warn',
+])
+const sums = await Promise.all([
+  build,
+  check('Types', 'node_modules/typescript/bin/tsc', []),
+  check('Linter', 'node_modules/oxlint/bin/oxlint', []),
+  check('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
+  // These files share their modules, so each further worker costs as much as the tests of many.
+  unitTests('Units', 'node', 2),
+  build.then(() => check('Size of the first load', 'scripts/size.mjs', [])),
+  // Two browsers at work: half of the machine for each.
+  build.then(() => unitTests('Components', 'page', '50%')),
+  build.then(journeys),
+])
+
+const sum = (part) => sums.reduce((total, counts) => total + counts[part], 0)
+console.log(`\n${sum('passed')} passed, ${sum('failed')} failed`)
+process.exit(sum('failed') ? 1 : 0)

@@ -29,12 +29,19 @@ interface StandinOptions {
   pin: string
   /** Signs the sessions. The same key keeps people signed in over a restart. */
   signingKey?: string
+  /** Makes the first data, at the start and at each reset. */
+  makeWorld?: typeof firstWorld
 }
 
 /** Both services of the platform in one: `fetch` answers their requests, in any server, test or page. */
-export function createStandin({ password, pin, signingKey = crypto.randomUUID() }: StandinOptions) {
+export function createStandin({
+  password,
+  pin,
+  signingKey = crypto.randomUUID(),
+  makeWorld = firstWorld,
+}: StandinOptions) {
   const secrets = { password: hashSecret(password), pin: hashSecret(pin) }
-  const service: Service = { world: firstWorld(secrets), sessions: new Sessions(signingKey) }
+  const service: Service = { world: makeWorld(secrets), sessions: new Sessions(signingKey) }
   const changeFeed = new ChangeFeed(service)
   const controls = new Controls()
   const app = new Hono()
@@ -51,7 +58,7 @@ export function createStandin({ password, pin, signingKey = crypto.randomUUID() 
   app.notFound(() => failureAnswer(notFound('This address')))
   hostedSignIn(app, service)
   controls.routes(app, service, () => {
-    service.world = firstWorld(secrets)
+    service.world = makeWorld(secrets)
     changeFeed.watch()
   })
   driverApp(app, service)

@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createServer, type ViteDevServer } from 'vite'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { testSecrets as secrets } from './testing.ts'
 import { standinPlugin } from './vite-plugin.ts'
@@ -12,8 +12,8 @@ const root = mkdtempSync(join(tmpdir(), 'stand-in-'))
 let server: ViteDevServer
 
 async function start() {
-  process.env.STAND_IN_PASSWORD = secrets.password
-  process.env.STAND_IN_PIN = secrets.pin
+  vi.stubEnv('STAND_IN_PASSWORD', secrets.password)
+  vi.stubEnv('STAND_IN_PIN', secrets.pin)
   server = await createServer({
     configFile: false,
     root,
@@ -36,6 +36,7 @@ const json = (body: unknown) => ({
 
 beforeAll(start)
 afterAll(async () => {
+  vi.unstubAllEnvs()
   await server.close()
   rmSync(root, { recursive: true })
 })

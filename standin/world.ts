@@ -130,6 +130,11 @@ export class World {
   readonly teachers = new Table<TeacherDto>('This teacher')
   readonly parents = new Table<Parent>('This parent')
   readonly parentLinks = new Table<ParentLink>('This link')
+
+  copy(): World {
+    const tables = Object.entries(this).filter(([, value]) => value instanceof Table) as [string, Table<never>][]
+    return Object.assign(new World(), Object.fromEntries(tables.map(([name, table]) => [name, table.copy()])))
+  }
 }
 
 /** A kind of records that belong to an institute. */

@@ -15,7 +15,7 @@ export async function openSchool() {
   const origin = 'http://school.test'
   vi.stubGlobal('location', { origin })
   vi.stubGlobal('localStorage', new FakeStorage())
-  const session = { access_token: principal.token, refresh_token: 'unused' }
+  const session = { access_token: principal.token, refresh_token: 'unused', expires_at: Date.now() / 1000 + 3600 }
   localStorage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
   vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
     requests.push(input.replace(`${origin}/api/v1`, ''))

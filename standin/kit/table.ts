@@ -15,6 +15,14 @@ export class Table<T extends Row> {
     this.label = label
   }
 
+  /** A table of its own with the same records, which stay as they are: a change replaces one. */
+  copy(): Table<T> {
+    const copy = new Table<T>(this.label)
+    for (const [id, row] of this.rows) copy.rows.set(id, row)
+    for (const [id, row] of this.removed) copy.removed.set(id, row)
+    return copy
+  }
+
   get(id: string | null | undefined): T | undefined {
     return id ? this.rows.get(id) : undefined
   }

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FakeStorage } from '../testing/fakeStorage.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
 
@@ -20,12 +20,16 @@ beforeEach(() => {
   vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('location', { origin: 'https://school.test', hash: '' })
   vi.stubGlobal('navigator', device)
+  // The library looks after its session every 30 s, also when the next file has begun.
+  vi.stubGlobal('setInterval', () => 0)
   vi.stubGlobal('fetch', async (_: unknown, init: RequestInit) => {
     refreshes.push((JSON.parse(init.body as string) as { refresh_token: string }).refresh_token)
     return answerRefresh()
   })
 })
 
+// The next file must not meet the application that ran here.
+afterAll(() => void vi.resetModules())
 afterEach(() => void vi.unstubAllGlobals())
 
 const session = (token: string, secondsLeft: number) => ({

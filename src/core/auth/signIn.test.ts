@@ -1,11 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createStandin } from '../../../standin/app.ts'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { testSecrets as secrets, startStandin } from '../../../standin/testing.ts'
 import { FakeStorage } from '../testing/fakeStorage.ts'
 
-const secrets = { password: 'a school day', pin: '2607' }
 const origin = 'http://school.test'
 const HOSTED_SESSION = 'tavrin.admin.supabase.auth.v1'
-const standin = createStandin(secrets)
+const standin = startStandin()
 let isConnected: boolean
 
 beforeEach(async () => {
@@ -17,6 +16,8 @@ beforeEach(async () => {
   vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
   // The hosted client keeps its session in the local storage only where it believes to be in a page.
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }))
+  // It looks after its session every 30 s, also when the next file has begun.
+  vi.stubGlobal('setInterval', () => 0)
   // It warns of a second client, which each new page of a test has.
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.stubGlobal('fetch', async (input: RequestInfo | URL, init?: RequestInit) => {
@@ -26,6 +27,8 @@ beforeEach(async () => {
   await control('POST', '/dev/reset')
 })
 
+// The next file must not meet the application that ran here.
+afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.unstubAllGlobals()
   vi.restoreAllMocks()

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openFakeBrowser } from '../testing/fakeBrowser.ts'
 
 const STUDENT = '/api/v1/students/4ac7fd89-51a0-48ab-8c38-8288ee503207'
@@ -42,6 +42,8 @@ function signIn() {
   browser.storage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
 }
 
+// The next file must not meet the application that ran here.
+afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openFakeBrowser } from '../testing/fakeBrowser.ts'
 import type { OfflineQueueItem } from './items.ts'
 
@@ -14,6 +14,8 @@ beforeEach(() => {
   browser.signIn('asha')
 })
 
+// The next file must not meet the application that ran here.
+afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()

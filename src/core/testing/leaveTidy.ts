@@ -1,0 +1,8 @@
+import { afterAll, vi } from 'vitest'
+
+// The files of plain functions share modules and globals. The next one must not meet what this one has put in place.
+afterAll(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.unstubAllEnvs()
+})
