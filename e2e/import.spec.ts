@@ -27,7 +27,11 @@ test('300 students come in from the filled template, once its refused rows are m
   const [headers, sample] = utils.sheet_to_json<string[]>(template.Sheets['Students']!, { header: 1 })
   const filled = (lastClass: string) => {
     const students = Array.from({ length: 300 }, (_, row) => {
-      const changes: Record<string, string> = { surname: `Zimbare ${row}`, admission_number: `IMPORT-${row}` }
+      const changes: Record<string, string> = {
+        surname: `Zimbare ${row}`,
+        admission_number: `IMPORT-${row}`,
+        roll_no: '',
+      }
       if (row === 299) changes['class'] = lastClass
       return headers!.map((header, column) => changes[header] ?? sample![column])
     })

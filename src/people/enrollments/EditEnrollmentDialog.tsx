@@ -6,7 +6,8 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { refreshEnrollments, updateEnrollment } from '../enrollmentWrites.ts'
-import { ENROLLMENT_STATUS_OPTIONS, type SectionChoice } from './roster.ts'
+import { ENROLLMENT_STATUS_OPTIONS, rollNoRefusal, type SectionChoice } from './roster.ts'
+import { useSeats } from './useSeats.ts'
 
 interface EditEnrollmentDialogProps {
   enrollment: EnrollmentListItem
@@ -15,12 +16,15 @@ interface EditEnrollmentDialogProps {
 }
 
 export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnrollmentDialogProps) {
-  const { rollNo, sectionId, status } = enrollment
+  const { id, instituteId, academicYearId, rollNo, sectionId, status } = enrollment
+  const seats = useSeats(instituteId, academicYearId)
   const form = useForm({
     record: { rollNo, sectionId, status },
-    rules: (values) => ({ rollNo: !values.rollNo.trim() && 'Roll number is required.' }),
+    rules: (values) => ({
+      rollNo: values.rollNo.trim() ? rollNoRefusal(seats, { id, ...values }) : 'Roll number is required.',
+    }),
     send: (changes) =>
-      updateEnrollment(enrollment.id, {
+      updateEnrollment(id, {
         ...changes,
         rollNo: changes.rollNo?.trim(),
         classId: sections.find(({ value }) => value === changes.sectionId)?.classId,

@@ -11,8 +11,9 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
-import type { SectionChoice } from './roster.ts'
+import { rollNoRefusal, type SectionChoice } from './roster.ts'
 import { useNextRollNumber } from './useNextRollNumber.ts'
+import { useSeats } from './useSeats.ts'
 
 interface EnrollDialogProps {
   instituteId: Uuid
@@ -26,12 +27,13 @@ interface EnrollDialogProps {
 export function EnrollDialog({ instituteId, academicYearId, sections, onClose, ...initial }: EnrollDialogProps) {
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
+  const seats = useSeats(instituteId, academicYearId)
   const form = useForm({
     blank: { studentId: '', sectionId, rollNo: nextRollNumber, enrolledOn: toUtcDateKey() },
     rules: (values) => ({
       studentId: !values.studentId && 'Choose a student.',
       sectionId: !values.sectionId && 'Choose a section.',
-      rollNo: !values.rollNo.trim() && 'Roll number is required.',
+      rollNo: values.rollNo.trim() ? rollNoRefusal(seats, values) : 'Roll number is required.',
       enrolledOn: !values.enrolledOn && 'Enter the day.',
     }),
     send: (values) =>

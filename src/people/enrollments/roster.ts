@@ -86,14 +86,16 @@ const bareRollNo = (rollNo: string) =>
     .toLowerCase()
     .replace(/^0+(?=\d)/, '')
 
-/** Why the student can't have the number. `roster`: at least the seats of the section. */
-export function rollNoRefusal(roster: readonly Seat[], wanted: Omit<Seat, 'studentName'>): string | null {
-  const { id, sectionId, rollNo } = wanted
+type WantedSeat = Pick<Seat, 'sectionId' | 'rollNo'> & Partial<Pick<Seat, 'id' | 'status'>>
+
+/** Why the student can't have the number, or null. `seats`: at least those of the section. */
+export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): string | null {
+  const { id, sectionId, rollNo, status = 'active' } = wanted
   const isSame = (seat: Seat) => isHeld(seat) && seat.sectionId === sectionId && sameRollNo(seat.rollNo, rollNo)
-  const holders = roster.filter(isSame)
+  const holders = seats.filter(isSame)
   // Numbers that were given twice long ago must not get in the way of other changes.
   const isOwn = holders.some((seat) => seat.id === id)
-  if (!isHeld(wanted) || isOwn || !holders[0]) return null
+  if (!isHeld({ status }) || isOwn || !holders[0]) return null
   return `Roll number ${rollNo.trim()} is taken by ${holders[0].studentName}.`
 }
 

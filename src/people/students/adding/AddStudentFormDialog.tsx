@@ -8,6 +8,8 @@ import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { endDoubleClick } from '../../../shell/kit/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
+import { rollNoRefusal } from '../../enrollments/roster.ts'
+import { useSeats } from '../../enrollments/useSeats.ts'
 import { refreshStudents } from '../../studentWrites.ts'
 import { createAndEnrollStudent, showFirst } from './addStudent.ts'
 import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
@@ -32,6 +34,14 @@ export function AddStudentFormDialog({
   const [blank, setBlank] = useState(BLANK_STUDENT_FORM)
   const [siblings, setSiblings] = useState(0)
 
+  const seats = useSeats(instituteId, sectionOptions[0]?.academicYearId)
+
+  function errorsOf(student: AddStudentForm) {
+    const errors = studentErrors(student)
+    const { section: sectionId, rollNo } = student
+    return { ...errors, rollNo: errors.rollNo || rollNoRefusal(seats, { sectionId, rollNo }) }
+  }
+
   async function send(student: AddStudentForm) {
     const { className: classValue, section: sectionValue } = student
     const place = resolveClassSectionSelection({ classValue, sectionValue, classOptions, sectionOptions })
@@ -44,7 +54,7 @@ export function AddStudentFormDialog({
 
   const form = useForm({
     blank: withPlace(blank, classOptions),
-    rules: studentErrors,
+    rules: errorsOf,
     send,
     refresh: refreshStudents,
     done: ({ text, isPlaced }) => (isPlaced ? text : null),
