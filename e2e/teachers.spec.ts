@@ -9,7 +9,9 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option }).click()
 }
 
-test('a teacher is onboarded with classes, keeps the homeroom through later edits, and leaves', async ({ openAs }) => {
+test('a teacher is onboarded with classes, keeps the homeroom when only the name changes, and leaves', async ({
+  openAs,
+}) => {
   const page = await openAs('vidya.hegde', '/teachers')
   await page.getByRole('button', { name: 'Add Teacher' }).click()
   const dialog = page.getByRole('dialog', { name: 'Onboard teacher' })
@@ -20,9 +22,9 @@ test('a teacher is onboarded with classes, keeps the homeroom through later edit
   await inDialog(page, 'Onboard').click()
   await expect(page.getByText('Assign subject classes and/or pick one homeroom class')).toBeVisible()
 
-  // Closed to look something up, the form is still as it was.
+  // A slip of the hand costs nothing.
   await page.keyboard.press('Escape')
-  await page.getByRole('button', { name: 'Add Teacher' }).click()
+  await inDialog(page, 'Keep editing').click()
   await dialog.getByLabel('Class 9 · Section A').check()
   await dialog.getByLabel('Class 10 · Section A').check()
   await expectAccessible(page)
@@ -43,7 +45,7 @@ test('a teacher is onboarded with classes, keeps the homeroom through later edit
     page.waitForRequest((sent) => sent.method() === 'PATCH'),
     inDialog(page, 'Save changes').click(),
   ])
-  expect(request.postDataJSON().class_teacher_section_ids).toHaveLength(1)
+  expect(request.postDataJSON()).toEqual({ display_name: 'Zarina Khan' })
   await expect(page.getByRole('dialog').getByText('Zarina Khan', { exact: true })).toBeVisible()
 
   await inDialog(page, 'Delete').click()

@@ -1,5 +1,5 @@
 import { FileUp, UserPlus } from 'lucide-react'
-import { type Dispatch, type SetStateAction, useState } from 'react'
+import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
@@ -12,7 +12,6 @@ import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { OnboardTeacherDialog } from './teachers/OnboardTeacherDialog.tsx'
 import { type OpenTeacher, OpenTeacherDialog } from './teachers/OpenTeacherDialog.tsx'
-import { BLANK_ONBOARDING_FORM, type OnboardingForm } from './teachers/onboardingForm.ts'
 import { TeachersList } from './teachers/TeachersList.tsx'
 import { TeachersToolbar } from './teachers/TeachersToolbar.tsx'
 import { isFiltered, TEACHER_FILTERS, type TeacherPageFilters } from './teachers/teacherFilters.ts'
@@ -25,17 +24,11 @@ const TeacherImport = lazyImport('Bulk import teachers', () =>
 function TeachersPage() {
   const { activeInstituteId } = useInstituteContext()
   const address = useAddressFilters(TEACHER_FILTERS)
-  const [newTeacher, setNewTeacher] = useState(BLANK_ONBOARDING_FORM)
-  // Another institute starts afresh, but for what somebody has typed about a new teacher.
-  return <TeacherDirectory key={activeInstituteId} {...address} newTeacher={newTeacher} setNewTeacher={setNewTeacher} />
+  // Another institute starts afresh, with no dialog left open over its rows.
+  return <TeacherDirectory key={activeInstituteId} {...address} />
 }
 
-interface TeacherDirectoryProps extends AddressFilters<TeacherPageFilters> {
-  newTeacher: OnboardingForm
-  setNewTeacher: Dispatch<SetStateAction<OnboardingForm>>
-}
-
-function TeacherDirectory({ filters, setFilters, newTeacher, setNewTeacher }: TeacherDirectoryProps) {
+function TeacherDirectory({ filters, setFilters }: AddressFilters<TeacherPageFilters>) {
   const institute = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
@@ -85,12 +78,7 @@ function TeacherDirectory({ filters, setFilters, newTeacher, setNewTeacher }: Te
         />
       )}
       {instituteId && adding === 'one' && (
-        <OnboardTeacherDialog
-          instituteId={instituteId}
-          form={newTeacher}
-          setForm={setNewTeacher}
-          onClose={() => setAdding(null)}
-        />
+        <OnboardTeacherDialog instituteId={instituteId} onClose={() => setAdding(null)} />
       )}
       {instituteId && adding === 'many' && (
         <TeacherImport

@@ -1,7 +1,7 @@
 import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
-import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import type { LabelledParent } from '../../data/parents.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
+import { emailError } from '../emailError.ts'
 import type { ParentCreateInput, ParentUpdateInput } from '../parentWrites.ts'
 
 interface ParentContact {
@@ -46,8 +46,7 @@ export const parentChanges = (changes: Partial<ParentEditForm>): ParentUpdateInp
 
 export const parentErrors = ({ name, email, phone }: ParentContact) => ({
   name: !name.trim() && 'Full name is required.',
-  email:
-    !/^\s*$/.test(email) && !AUTH_VALIDATION_RULES.email.pattern.test(email.trim()) && 'Enter a valid email address.',
+  email: emailError(email),
   phone: !/^\d{10}$/.test(phone) && 'Phone must contain exactly 10 digits.',
 })
 

@@ -1,20 +1,18 @@
-import { useState } from 'react'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { type TeacherListItem, teacherDtoToListItem } from '../../data/teachers.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
 import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
-import { FormDialog } from '../../shell/kit/FormDialog.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { fieldsOf } from '../../shell/kit/fieldsOf.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
 import { refreshTeachers, updateTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import { teachesSubjects } from './onboardingForm.ts'
-import { shownHomeroomId, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
+import { profileErrors, teacherChanges, teacherProfileForm } from './profileForm.ts'
 import {
   PORTAL_ACCESS_LABELS,
   TEACHER_ROLE_OPTIONS,
@@ -33,46 +31,42 @@ interface EditTeacherDialogProps {
 export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditTeacherDialogProps) {
   const { id, instituteId } = teacher
   const choices = useTeacherChoices(instituteId)
-  // The record may be read again meanwhile. What was changed is judged by how the form began.
-  const [before] = useState(teacher)
-  const [form, setForm] = useState(() => teacherProfileForm(teacher))
-  const change = (fields: Partial<TeacherProfileForm>) => setForm((current) => ({ ...current, ...fields }))
-  const field = fieldsOf(form, change)
-  const { busy, write } = useWrite(refreshTeachers)
-  const save = () =>
-    write(() => updateTeacher(id, teacherChanges(form, before, choices)), {
-      done: ({ displayName }) => `${displayName} updated successfully`,
-      failed: 'Failed to update teacher',
-      // While the change waits for the network, the profile could only show the old values. The form has the new ones.
-      close: (saved) => saved && onSaved(teacherDtoToListItem(saved)),
-    })
+  const record = teacherProfileForm(teacher, choices)
+  const form = useForm({
+    record,
+    rules: (values) => profileErrors(values, record),
+    send: (changes) => updateTeacher(id, teacherChanges(changes, id, choices)),
+    refresh: refreshTeachers,
+    done: ({ displayName }) => `${displayName} updated successfully`,
+    failed: 'Failed to update teacher',
+    onSaved: (saved) => (saved ? onSaved(teacherDtoToListItem(saved)) : onCancel()),
+    onClose,
+  })
+  const { values, change, field, errors } = form
 
   return (
     <FormDialog
+      form={form}
       size="lg"
       title="Edit teacher profile"
       subtitle={teacherSubtitle(teacher)}
       submitLabel="Save changes"
-      busy={busy}
-      disabled={!form.name.trim()}
-      onSubmit={() => void save()}
       onCancel={onCancel}
-      onClose={onClose}
     >
       <FormGrid>
-        <Field label="Full name" required>
+        <Field label="Full name" required error={errors.name}>
           <TextInput {...field('name')} autoComplete="off" />
         </Field>
         <Field label="Teacher role" required hint="Both Roles will enable role switching in Harbelle later">
           <Select {...field('role')}>{optionsOf(TEACHER_ROLE_OPTIONS)}</Select>
         </Field>
-        <Field label="Email">
+        <Field label="Email" error={errors.email}>
           <TextInput type="email" {...field('email')} autoComplete="off" />
         </Field>
-        <Field label="Phone">
-          <PhoneInput value={form.phone} onChange={(phone) => change({ phone })} />
+        <Field label="Phone" error={errors.phone}>
+          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} />
         </Field>
-        <Field label="Date of birth">
+        <Field label="Date of birth" error={errors.dateOfBirth}>
           <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Status">
@@ -89,7 +83,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
           <TextInput {...field('qualification')} autoComplete="off" />
         </Field>
       </FormGrid>
-      {teachesSubjects(form.role) ? (
+      {teachesSubjects(values.role) ? (
         <Field label="Assigned subjects" hint="Comma-separated subject names">
           <TextInput {...field('subjects')} placeholder="Mathematics, Algebra" autoComplete="off" />
         </Field>
@@ -105,13 +99,13 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
         hint="Select one or more classes from this institute"
         options={choices.sections}
         empty="No active classes are available."
-        chosen={form.sections}
+        chosen={values.sections}
         onChange={(sections) => change({ sections })}
       />
       <HomeroomField
         hint="One home class only — separate from subject teaching above"
         sections={choices.sections}
-        value={shownHomeroomId(form, id, choices)}
+        value={values.homeroomId}
         onChange={(homeroomId) => change({ homeroomId })}
         takenNote="has another class teacher"
         teacherId={id}

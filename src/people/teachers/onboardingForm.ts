@@ -1,11 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
 import {
   type PortalAccess,
   portalAccessLabelToLevel,
   type TeacherRole,
   teacherRoleToTeachingScope,
 } from '../../data/teacherWords.ts'
+import type { FieldErrors } from '../../shell/form/useForm.ts'
+import { emailError } from '../emailError.ts'
 import type { CreateTeacherInput } from '../teacherWrites.ts'
 import type { TeacherChoices } from './useTeacherChoices.ts'
 
@@ -40,44 +41,47 @@ export const BLANK_ONBOARDING_FORM: OnboardingForm = {
 
 export const teachesSubjects = (role: TeacherRole) => role !== 'activity-coordinator'
 
-/** Who the teacher is. Without it the form cannot be sent. */
-export const isNamed = ({ name, surname, phone }: OnboardingForm) =>
-  name.trim() !== '' && surname.trim() !== '' && lastTenDigits(phone).length === 10
-
 type Choices = Pick<TeacherChoices, 'subjects' | 'sections'>
 
-/** The form outlives a change of the institute. What was ticked in the other one no longer counts. */
-function chosen(form: OnboardingForm, { subjects, sections }: Choices) {
-  const offered = new Set(sections.map(({ sectionId }) => sectionId))
+/** What is wrong with each field. A teacher teaches subjects somewhere, leads a homeroom, or both. */
+export function onboardingErrors(form: OnboardingForm, choices: Choices): FieldErrors<OnboardingForm> {
   return {
-    subjects: teachesSubjects(form.role) ? subjects.filter(({ id }) => form.subjectIds.includes(id)) : [],
-    sectionIds: form.sectionIds.filter((id) => offered.has(id)),
-    homeroomId: offered.has(form.homeroomId) ? form.homeroomId : null,
+    name: !form.name.trim() && 'Name is required.',
+    surname: !form.surname.trim() && 'Surname is required.',
+    phone: form.phone.length < 10 && 'Enter a valid 10-digit mobile number',
+    email: emailError(form.email),
+    ...teachingErrors(form, choices),
   }
 }
 
-/** Why the teacher cannot be created yet. */
-export function onboardingRefusal(form: OnboardingForm, choices: Choices): string | null {
-  const { subjects, sectionIds, homeroomId } = chosen(form, choices)
+function teachingErrors(form: OnboardingForm, choices: Choices): FieldErrors<OnboardingForm> {
+  const { role, subjectIds, sectionIds, homeroomId } = form
   if (sectionIds.length === 0 && !homeroomId) {
-    return choices.sections.length === 0
-      ? 'Create classes and sections first, then onboard the teacher'
-      : 'Assign subject classes and/or pick one homeroom class'
+    const isPossible = choices.sections.length > 0
+    return {
+      sectionIds: isPossible
+        ? 'Assign subject classes and/or pick one homeroom class'
+        : 'Create classes and sections first, then onboard the teacher',
+    }
   }
-  if (!teachesSubjects(form.role)) return null
-  if (subjects.length === 0 && !homeroomId) {
-    return choices.subjects.length === 0
-      ? 'Create subjects in the catalog, or pick one homeroom class'
-      : 'Select subjects this teacher teaches, or pick one homeroom class'
+  if (!teachesSubjects(role)) return {}
+  if (subjectIds.length === 0 && !homeroomId) {
+    return {
+      subjectIds:
+        choices.subjects.length > 0
+          ? 'Select subjects this teacher teaches, or pick one homeroom class'
+          : 'Create subjects in the catalog, or pick one homeroom class',
+    }
   }
-  if (subjects.length > 0 && sectionIds.length === 0) {
-    return 'Select subject classes / sections for the subjects they teach'
+  if (subjectIds.length > 0 && sectionIds.length === 0) {
+    return { sectionIds: 'Select subject classes / sections for the subjects they teach' }
   }
-  return null
+  return {}
 }
 
 export function newTeacher(form: OnboardingForm, choices: Choices, instituteId: Uuid): CreateTeacherInput {
-  const { subjects, sectionIds, homeroomId } = chosen(form, choices)
+  const { sectionIds, homeroomId } = form
+  const subjects = teachesSubjects(form.role) ? choices.subjects.filter(({ id }) => form.subjectIds.includes(id)) : []
   const ownSections = choices.sections.filter(
     ({ sectionId }) => sectionIds.includes(sectionId) || sectionId === homeroomId,
   )

@@ -1,7 +1,10 @@
+import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { portalAccessLabelToLevel, teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
+import type { FieldErrors } from '../../shell/form/useForm.ts'
+import { emailError } from '../emailError.ts'
 import type { TeacherChanges } from '../teacherWrites.ts'
 import { teachesSubjects } from './onboardingForm.ts'
 import { homeroomOf } from './teacherSections.ts'
@@ -14,49 +17,58 @@ export interface TeacherProfileForm
   subjects: string
   /** "CLASS-10-A" … */
   sections: string[]
-  /** Empty for none. Undefined until somebody chooses: the classes may arrive after the form has opened. */
-  homeroomId?: Uuid
+  /** Empty for none. */
+  homeroomId: Uuid
 }
 
-export function teacherProfileForm(teacher: TeacherListItem): TeacherProfileForm {
+export function teacherProfileForm(
+  teacher: TeacherListItem,
+  { sections }: Pick<TeacherChoices, 'sections'>,
+): TeacherProfileForm {
   const { name, role, email, phone, status, portalAccess, qualification, dateOfBirth = '' } = teacher
-  const fields = { name, role, email, status, portalAccess, qualification, dateOfBirth }
   return {
-    ...fields,
+    name,
+    role,
+    email,
     phone: lastTenDigits(phone),
+    status,
+    portalAccess,
+    qualification,
+    dateOfBirth,
     subjects: teacher.subjects.join(', '),
     sections: teacher.assignedSections,
+    homeroomId: homeroomOf(teacher.id, sections)?.sectionId ?? '',
   }
 }
 
-type Choices = Pick<TeacherChoices, 'sections' | 'laterSections' | 'hasSections'>
-
-export const shownHomeroomId = (form: TeacherProfileForm, teacherId: Uuid, { sections }: Pick<Choices, 'sections'>) =>
-  form.homeroomId ?? homeroomOf(teacherId, sections)?.sectionId ?? ''
-
-/** The service takes the list as the whole truth, so it also names next year's homeroom, and none is sent unknown. */
-function homeroomIds(form: TeacherProfileForm, teacherId: Uuid, choices: Choices): Uuid[] | undefined {
-  if (!choices.hasSections) return undefined
-  const later = choices.laterSections.filter(({ classTeacherId }) => classTeacherId === teacherId)
-  return [shownHomeroomId(form, teacherId, choices), ...later.map(({ id }) => id)].filter(Boolean)
-}
+/** `before`: the form as it was filled. A number that was stored too short keeps nobody from changing the rest. */
+export const profileErrors = (
+  { name, email, phone }: TeacherProfileForm,
+  before: TeacherProfileForm,
+): FieldErrors<TeacherProfileForm> => ({
+  name: !name.trim() && 'Full name is required.',
+  email: emailError(email),
+  phone: phone !== before.phone && phone !== '' && phone.length < 10 && 'Phone must contain exactly 10 digits.',
+})
 
 const listOf = (text: string) => text.split(',').flatMap((name) => name.trim() || [])
 
-/** `before`: the teacher as the form was filled. */
-export function teacherChanges(form: TeacherProfileForm, before: TeacherListItem, choices: Choices): TeacherChanges {
+/** What the changed fields of the form mean for the service. */
+export function teacherChanges(
+  { name, role, status, portalAccess, subjects, sections, homeroomId, ...plain }: Partial<TeacherProfileForm>,
+  teacherId: Uuid,
+  { laterSections }: Pick<TeacherChoices, 'laterSections'>,
+): TeacherChanges {
+  const later = laterSections.filter(({ classTeacherId }) => classTeacherId === teacherId).map(({ id }) => id)
   return {
-    displayName: form.name,
-    teachingScope: teacherRoleToTeachingScope(form.role),
-    portalAccessLevel: portalAccessLabelToLevel(form.portalAccess),
-    status: teacherStatusToApi(form.status),
-    email: form.email,
-    phone: form.phone,
-    qualification: form.qualification,
-    ...((form.dateOfBirth || before.dateOfBirth) && { dateOfBirth: form.dateOfBirth }),
-    // A teacher without any class is made so in the classes, never by the last tick here.
-    assignedSectionLabels: form.sections.length > 0 ? form.sections : before.assignedSections,
-    classTeacherSectionIds: homeroomIds(form, before.id, choices),
-    subjects: teachesSubjects(form.role) ? listOf(form.subjects) : [],
+    ...plain,
+    displayName: name,
+    teachingScope: given(role, teacherRoleToTeachingScope),
+    status: given(status, teacherStatusToApi),
+    portalAccessLevel: given(portalAccess, portalAccessLabelToLevel),
+    subjects: role && !teachesSubjects(role) ? [] : given(subjects, listOf),
+    assignedSectionLabels: sections,
+    // The service takes the list as the whole truth, so it also names next year's homeroom.
+    classTeacherSectionIds: given(homeroomId, (id) => [id, ...later].filter(Boolean)),
   }
 }

@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
-import { BLANK_ONBOARDING_FORM, newTeacher, type OnboardingForm, onboardingRefusal } from './onboardingForm.ts'
-import { type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
+import type { TeacherChanges } from '../teacherWrites.ts'
+import { BLANK_ONBOARDING_FORM, newTeacher, type OnboardingForm, onboardingErrors } from './onboardingForm.ts'
+import { profileErrors, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
 import { matchHomeroomSectionIds, teacherSectionOptions } from './teacherSections.ts'
 import type { TeacherChoices } from './useTeacherChoices.ts'
 
@@ -53,18 +54,12 @@ const subjects = [
   { id: 'phy', name: 'Physics' },
   { id: 'che', name: 'Chemistry' },
 ] as SubjectListItem[]
-const choices: TeacherChoices = { subjects, sections: options, laterSections: [], hasSections: true }
+const choices: TeacherChoices = { subjects, sections: options, laterSections: [] }
 const asha: OnboardingForm = { ...BLANK_ONBOARDING_FORM, name: 'Asha ', surname: ' Rao', phone: '9845012345' }
 
 test.each<[string, Partial<OnboardingForm>, Partial<TeacherChoices>, string | null]>([
   ['no class', {}, {}, 'Assign subject classes and/or pick one homeroom class'],
   ['no class to choose', {}, { sections: [] }, 'Create classes and sections first, then onboard the teacher'],
-  [
-    'a class of another institute',
-    { sectionIds: ['elsewhere'] },
-    {},
-    'Assign subject classes and/or pick one homeroom class',
-  ],
   [
     'classes without subjects',
     { sectionIds: ['9a'] },
@@ -85,8 +80,10 @@ test.each<[string, Partial<OnboardingForm>, Partial<TeacherChoices>, string | nu
   ],
   ['a homeroom alone', { homeroomId: '9a' }, {}, null],
   ['an activity coordinator with classes', { role: 'activity-coordinator', sectionIds: ['9a'] }, {}, null],
-])('onboarding with %s', (_, fields, offered, refusal) => {
-  expect(onboardingRefusal({ ...asha, ...fields }, { ...choices, ...offered })).toBe(refusal)
+  ['a short number', { homeroomId: '9a', phone: '98450' }, {}, 'Enter a valid 10-digit mobile number'],
+])('onboarding with %s', (_, fields, offered, error) => {
+  const errors = Object.values(onboardingErrors({ ...asha, ...fields }, { ...choices, ...offered })).filter(Boolean)
+  expect(errors).toEqual(error ? [error] : [])
 })
 
 test('a new teacher gives every chosen subject in every chosen section', () => {
@@ -126,34 +123,28 @@ const meera = {
 } as unknown as TeacherListItem
 const later = [section('next-10a', '10', 'A', 'next', { classTeacherId: 'meera' })]
 
-test.each<[string, Partial<TeacherProfileForm>, Partial<TeacherChoices>, object]>([
+test.each<[string, Partial<TeacherProfileForm>, TeacherChanges]>([
+  ['a phone number', { phone: '9845000000' }, { phone: '9845000000' }],
+  ['a status', { status: 'active' }, { status: 'active' }],
+  ['no birth date any more', { dateOfBirth: '' }, { dateOfBirth: '' }],
+  // Next year's homeroom is no matter of this form, but the service would take it away.
+  ['another homeroom', { homeroomId: '10a' }, { classTeacherSectionIds: ['10a', 'next-10a'] }],
+  ['no homeroom', { homeroomId: '' }, { classTeacherSectionIds: ['next-10a'] }],
+  ['no class any more', { sections: [] }, { assignedSectionLabels: [] }],
+  ['subjects as people type them', { subjects: ' Physics,, Art ' }, { subjects: ['Physics', 'Art'] }],
   [
-    'nothing changed',
-    {},
-    {},
-    {
-      phone: '9845012345',
-      status: 'on_leave',
-      portalAccessLevel: 'read_only',
-      subjects: ['Physics'],
-      assignedSectionLabels: ['CLASS-9-A'],
-      classTeacherSectionIds: ['9a'],
-    },
+    'a role without subjects',
+    { role: 'activity-coordinator', subjects: 'Art' },
+    { subjects: [], teachingScope: 'activity_coordinator' },
   ],
-  ['the homeroom taken away', { homeroomId: '' }, {}, { classTeacherSectionIds: [] }],
-  ["next year's homeroom known", {}, { laterSections: later }, { classTeacherSectionIds: ['9a', 'next-10a'] }],
-  // An empty list would take the homeroom away.
-  ['the classes not loaded', {}, { sections: [], hasSections: false }, { classTeacherSectionIds: undefined }],
-  ['every class unticked', { sections: [] }, {}, { assignedSectionLabels: ['CLASS-9-A'] }],
-  ['subjects as people type them', { subjects: ' Physics,, Art ' }, {}, { subjects: ['Physics', 'Art'] }],
-  ['another role', { role: 'activity-coordinator' }, {}, { subjects: [], teachingScope: 'activity_coordinator' }],
-])('a profile saved with %s', (_, fields, known, changes) => {
-  const form = { ...teacherProfileForm(meera), ...fields }
-  expect(teacherChanges(form, meera, { ...choices, ...known })).toMatchObject(changes)
+])('a profile with %s sends nothing else', (_, changed, sent) => {
+  expect(teacherChanges(changed, 'meera', { laterSections: later })).toEqual(sent)
 })
 
-test('a birth date is cleared only where there was one', () => {
-  const form = { ...teacherProfileForm(meera), dateOfBirth: '' }
-  expect(teacherChanges(form, meera, choices)).not.toHaveProperty('dateOfBirth')
-  expect(teacherChanges(form, { ...meera, dateOfBirth: '1990-05-12' }, choices)).toMatchObject({ dateOfBirth: '' })
+test('the profile shows the homeroom, and a short number of old keeps nobody from saving the rest', () => {
+  const before = teacherProfileForm({ ...meera, phone: '98450' }, choices)
+  expect(before.homeroomId).toBe('9a')
+  const errors = (phone: string) => Object.values(profileErrors({ ...before, phone }, before)).filter(Boolean)
+  expect(errors('98450')).toEqual([])
+  expect(errors('984501')).toEqual(['Phone must contain exactly 10 digits.'])
 })

@@ -11,8 +11,6 @@ export interface TeacherChoices {
   sections: TeacherSectionOption[]
   /** Of years that have not begun. Their homerooms are chosen with the class. */
   laterSections: SectionDto[]
-  /** Without the classes nobody knows whose homeroom is whose. */
-  hasSections: boolean
 }
 
 export function useTeacherChoices(instituteId: Uuid | null): TeacherChoices {
@@ -23,14 +21,13 @@ export function useTeacherChoices(instituteId: Uuid | null): TeacherChoices {
 
   return useMemo(() => {
     const activeSubjects = subjects ? subjectDtosToListItems(subjects).filter(({ status }) => status === 'active') : []
-    if (!catalogue || !years) return { subjects: activeSubjects, sections: [], laterSections: [], hasSections: false }
+    if (!catalogue || !years) return { subjects: activeSubjects, sections: [], laterSections: [] }
     const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
     const upcoming = new Set(years.filter(({ status }) => status === 'upcoming').map(({ id }) => id))
     return {
       subjects: activeSubjects,
       sections: teacherSectionOptions({ ...catalogue, activeAcademicYearId }),
       laterSections: catalogue.sections.filter(({ academicYearId }) => upcoming.has(academicYearId)),
-      hasSections: true,
     }
   }, [catalogue, subjects, years])
 }
