@@ -5,7 +5,9 @@ import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
 import { matchGroups } from './match.ts'
 import { ResultList } from './ResultList.tsx'
@@ -24,7 +26,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
   const mayOpen = (page: PagePath) => sections.some(({ items }) => items.some(({ to }) => to === page))
-  const { students, teachers } = usePeople({
+  const { students, teachers, loading, failed, retry } = usePeople({
     instituteId: activeInstituteId,
     hasStudents: mayOpen('/students'),
     hasTeachers: mayOpen('/teachers'),
@@ -94,7 +96,9 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
             <X />
           </IconButton>
         </div>
-        {items.length === 0 && <p className="tv-search__empty">No results in this institute.</p>}
+        {items.length === 0 && loading.length === 0 && failed.length === 0 && (
+          <p className="tv-search__empty">No results in this institute.</p>
+        )}
         <ResultList
           groups={matches}
           active={active}
@@ -102,6 +106,22 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
           onChoose={choose}
           onPoint={(item) => setChosenId(item.id)}
         />
+        {/* Whoever is missing above may be among them. */}
+        <div role="status">
+          {loading.length > 0 && (
+            <p className="tv-search__note">
+              <Spinner /> Loading {loading.join(' and ')}…
+            </p>
+          )}
+          {failed.length > 0 && (
+            <p className="tv-search__note">
+              Could not load {failed.join(' and ')}.
+              <Button type="button" variant="outline" size="sm" onClick={retry}>
+                Try again
+              </Button>
+            </p>
+          )}
+        </div>
       </div>
     </ModalPanel>
   )

@@ -55,18 +55,15 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-export const buildSearchPeopleItems = (students: readonly StudentDto[], teachers: readonly TeacherDto[]) => ({
-  students: students.map(studentItem),
-  teachers: teachers.map(teacherItem),
-})
-
-function studentItem({ id, displayName, firstName, surname, classLabel }: StudentDto): SearchItem {
+export function studentItem(student: StudentDto): SearchItem {
+  const { id, displayName, firstName, surname, classLabel, admissionNumber } = student
   return {
     id: `student-${id}`,
     icon: GraduationCap,
     label: displayName.trim() || joinName(firstName, surname),
-    hint: joined(classLabel, id.slice(0, 8)),
-    words: wordsOf(classLabel, id, 'student'),
+    hint: joined(classLabel, admissionNumber || id.slice(0, 8)),
+    // "NE-0799" is found by "0799" as well.
+    words: wordsOf(classLabel, admissionNumber, admissionNumber?.replaceAll(/\W+/g, ' '), id, 'student'),
     to: '/students',
     studentId: id,
   }
@@ -74,7 +71,7 @@ function studentItem({ id, displayName, firstName, surname, classLabel }: Studen
 
 const joinName = (...names: (string | null)[]) => names.filter(Boolean).join(' ').trim()
 
-function teacherItem({ id, displayName, department, employeeId, email }: TeacherDto): SearchItem {
+export function teacherItem({ id, displayName, department, employeeId, email }: TeacherDto): SearchItem {
   return {
     id: `teacher-${id}`,
     icon: Contact,

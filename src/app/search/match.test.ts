@@ -1,18 +1,20 @@
 import { expect, test } from 'vitest'
 import type { StudentDto } from '../../data/students.ts'
 import type { TeacherDto } from '../../data/teachers.ts'
-import { buildSearchPeopleItems } from './items.ts'
+import { studentItem, teacherItem } from './items.ts'
 import { matchGroups } from './match.ts'
 
-const student = (id: string, displayName: string) =>
-  ({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B' }) as StudentDto
+const student = (id: string, displayName: string, admissionNumber: string | null = null) =>
+  studentItem({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B', admissionNumber } as StudentDto)
 const teacher = (displayName: string, employeeId: string | null) =>
-  ({ id: displayName, displayName, department: null, employeeId, email: null }) as TeacherDto
+  teacherItem({ id: displayName, displayName, department: null, employeeId, email: null } as TeacherDto)
 
-const { students, teachers } = buildSearchPeopleItems(
-  [student('3fa85f64-5717', 'Meera Anand'), student('99aa0000-0000', 'Anand Rao'), student('77bb0000-0000', ' ')],
-  [teacher('Sunil Rao', 'EMP-7'), teacher('Divya Iyer', null)],
-)
+const students = [
+  student('3fa85f64-5717', 'Meera Anand'),
+  student('99aa0000-0000', 'Anand Rao', 'NE-0799'),
+  student('77bb0000-0000', ' '),
+]
+const teachers = [teacher('Sunil Rao', 'EMP-7'), teacher('Divya Iyer', null)]
 const groups = [
   { heading: 'Students', items: students },
   { heading: 'Teachers', items: teachers },
@@ -23,6 +25,8 @@ test.each([
   ['a part of a name', 'nil', ['Sunil Rao']],
   ['words of different kinds', 'rao 8-b', ['Anand Rao']],
   ['an id', '3fa85f64-5717', ['Meera Anand']],
+  ['an admission number', 'ne-0799', ['Anand Rao']],
+  ['its figures alone', '0799', ['Anand Rao']],
   ['an employee id', 'emp-7', ['Sunil Rao']],
   ['a word for all of a kind', 'faculty', ['Sunil Rao', 'Divya Iyer']],
   ['nothing that occurs', 'xyz', []],
@@ -30,6 +34,7 @@ test.each([
   expect(matchGroups(groups, text).flatMap(({ items }) => items.map(({ label }) => label))).toEqual(labels)
 })
 
-test('a student without a display name goes by the first name', () => {
+test('students show the number that every list shows, or else a piece of their id', () => {
+  expect(students[1]).toMatchObject({ label: 'Anand Rao', hint: '8-B · NE-0799' })
   expect(students[2]).toMatchObject({ label: 'Ravi', hint: '8-B · 77bb0000' })
 })
