@@ -88,3 +88,51 @@ test('the search opens a page by keyboard alone, however quick the hand', async 
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expectAccessible(page)
 })
+
+test('on a slow line the search says who is still on the way, and then finds them by their number', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/fees')
+  await expect(page.getByRole('main')).toBeVisible()
+  let refuse = () => {}
+  const refusal = new Promise<void>((resolve) => {
+    refuse = resolve
+  })
+  await page.route('**/api/v1/students?**', async (route) => {
+    await refusal
+    await route.fulfill({ status: 500 })
+  })
+  await page.keyboard.press('Control+k')
+  await page.getByRole('combobox', { name: 'Search' }).fill('NE-0799')
+  const search = page.getByRole('dialog', { name: 'Search' })
+  await expect(search).toContainText('Loading students')
+  await expect(search).not.toContainText('No results')
+
+  refuse()
+  await expect(search).toContainText('Could not load students.')
+  await page.unroute('**/api/v1/students?**')
+  await search.getByRole('button', { name: 'Try again' }).click()
+  await expect(search.getByRole('option')).toContainText('NE-0799')
+})
+
+for (const width of [390, 1440]) {
+  test(`at ${width} px the keyboard goes on at a new page’s heading, and after the way back at its row`, async ({
+    openAs,
+  }) => {
+    const page = await openAs('vidya.hegde', '/students')
+    await page.setViewportSize({ width, height: 800 })
+    const rows = page.locator('[data-row][tabindex="0"], [data-row] > [tabindex="0"]')
+    // Further down than the rows that a list begins with.
+    await expect(async () => {
+      await rows.last().focus()
+      await expect(rows.first()).not.toBeInViewport({ timeout: 300 })
+    }).toPass()
+    await page.keyboard.press('Enter')
+    await expect(page).toHaveURL(/students\/./)
+    await expect(page.getByRole('heading', { level: 1 })).toBeFocused()
+
+    const id = page.url().split('/').at(-1)
+    await page.goBack()
+    await expect(page.locator(`[data-row="${id}"]:focus, [data-row="${id}"] :focus`)).toBeInViewport()
+  })
+}

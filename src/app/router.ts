@@ -1,4 +1,5 @@
 import { createRouter } from '@tanstack/react-router'
+import { followPageFocus } from '../shell/frame/pageFocus.ts'
 import { endDoubleClick } from '../shell/kit/doubleClick.ts'
 import { routeTree } from './routes.tsx'
 
@@ -25,6 +26,7 @@ export function createAdminRouter() {
   })
   // A double click on a row opens that row, and nothing on the page behind it.
   router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && endDoubleClick())
+  followPageFocus(router)
   return router
 }
 

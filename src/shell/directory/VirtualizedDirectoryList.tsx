@@ -34,6 +34,7 @@ export function VirtualizedDirectoryList<Item>({
         {items.slice(first, end).map((item, offset) => (
           <KeptRow
             key={getKey(item, first + offset)}
+            id={getKey(item, first + offset)}
             item={item}
             index={first + offset}
             height={rowHeight}
@@ -48,14 +49,15 @@ export function VirtualizedDirectoryList<Item>({
 }
 
 interface RowProps<Item> extends Pick<VirtualizedDirectoryListProps<Item>, 'renderRow'> {
+  id: string
   item: Item
   index: number
   height: number
 }
 
-function Row<Item>({ item, index, height, renderRow }: RowProps<Item>) {
+function Row<Item>({ id, item, index, height, renderRow }: RowProps<Item>) {
   return (
-    <div role="listitem" className="tv-directory__row" style={{ blockSize: height }}>
+    <div role="listitem" data-row={id} className="tv-directory__row" style={{ blockSize: height }}>
       {renderRow(item, index)}
     </div>
   )

@@ -15,7 +15,7 @@ export function DataCards<Row>({ label, rows, columns, rowKey, onOpen, actions }
   return (
     <ul aria-label={label} className="tv-data-cards">
       {rows.slice(0, limit).map((row) => (
-        <li key={rowKey(row)}>
+        <li key={rowKey(row)} data-row={rowKey(row)}>
           <div {...openable(onOpen && (() => onOpen(row)))} role={onOpen && 'link'} className="tv-data-card">
             <div className="tv-data-card__head">
               <div className="tv-data-card__title">

@@ -78,7 +78,15 @@ function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...prop
       <tbody>
         {rowHeight && <Gap height={first * rowHeight} />}
         {shown.map((row) => (
-          <KeptRow key={rowKey(row)} row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
+          <KeptRow
+            key={rowKey(row)}
+            id={rowKey(row)}
+            row={row}
+            columns={columns}
+            onOpen={onOpen}
+            actions={actions}
+            height={rowHeight}
+          />
         ))}
         {rowHeight && <Gap height={view.after} />}
       </tbody>
@@ -87,13 +95,14 @@ function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...prop
 }
 
 interface RowProps<Of> extends Pick<DataTableProps<Of>, 'columns' | 'onOpen' | 'actions'> {
+  id: string
   row: Of
   height: number | undefined
 }
 
-function Row<Of>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
+function Row<Of>({ id, row, columns, onOpen, actions, height }: RowProps<Of>) {
   return (
-    <TableRow {...openable(onOpen && (() => onOpen(row)))} style={{ height }}>
+    <TableRow {...openable(onOpen && (() => onOpen(row)))} data-row={id} style={{ height }}>
       {columns.map((column) => (
         <TableCell key={column.head} align={column.align} mono={column.mono}>
           {column.cell(row)}
