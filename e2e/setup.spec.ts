@@ -30,11 +30,12 @@ test('a role with one page only comes to rest on the set-up page', async ({ open
   const seen: string[] = []
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   await page.goto('/fees')
-  await expect(page.getByText('Next up:')).toBeVisible()
+  await expect(page.getByText("your role can't open their pages")).toBeVisible()
   // Time for the circle that there must not be.
   await page.waitForTimeout(1000)
   expect(seen.at(-1)).toBe('/setup')
   expect(seen.length).toBeLessThan(5)
+  await expect(page.getByRole('main').getByRole('listitem')).toHaveText([/^Fee plan/])
 })
 
 test('a new school is led step by step to the moment when its whole menu opens', async ({ openAs }) => {

@@ -48,35 +48,47 @@ export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelPro
       )
     case 'ready': {
       const next = nextSetupStep(state)
-      const steps = (kind: SetupChecklistStep['kind']) => (
-        <ol className="tv-setup__steps">
-          {state.steps
-            .filter((step) => step.kind === kind)
-            .map((step) => (
-              <SetupChecklistStepRow key={step.id} step={step} current={step === next} />
-            ))}
-        </ol>
-      )
       return (
         <div className="tv-setup">
           <SetupSummary state={state} next={next} action={refreshButton('Refresh')} />
-          {/* Without network, a complete institute is known without its steps. */}
-          {state.steps.length > 0 && (
-            <>
-              <Card>
-                <CardHeader title="Core" hint="Required for Harbelle and day-to-day modules" />
-                {steps('core')}
-              </Card>
-              <Card>
-                <CardHeader title="Optional" hint={`${state.extendedDone}/${state.extendedTotal} ready`} />
-                {steps('extended')}
-              </Card>
-            </>
-          )}
+          <Steps
+            title="Core"
+            hint="Required for Harbelle and day-to-day modules"
+            steps={state.steps.filter(({ kind }) => kind === 'core')}
+            next={next}
+          />
+          <Steps
+            title="Optional"
+            hint={`${state.extendedDone}/${state.extendedTotal} ready`}
+            steps={state.steps.filter(({ kind }) => kind === 'extended')}
+            next={next}
+          />
         </div>
       )
     }
   }
+}
+
+interface StepsProps {
+  title: string
+  hint: string
+  steps: SetupChecklistStep[]
+  next: SetupChecklistStep | undefined
+}
+
+/** Nothing for a role without any of the steps, nor for a complete institute that is known without network. */
+function Steps({ title, hint, steps, next }: StepsProps) {
+  if (steps.length === 0) return null
+  return (
+    <Card>
+      <CardHeader title={title} hint={hint} />
+      <ol className="tv-setup__steps">
+        {steps.map((step) => (
+          <SetupChecklistStepRow key={step.id} step={step} current={step === next} />
+        ))}
+      </ol>
+    </Card>
+  )
 }
 
 function Notice({ hint, action, children }: { hint: string; action?: ReactNode; children: ReactNode }) {

@@ -15,14 +15,13 @@ interface SetupSummaryProps {
 }
 
 export function SetupSummary({ state, next, action }: SetupSummaryProps) {
-  const { coreDone, coreTotal, coreComplete } = state
+  const { coreDone, coreTotal, coreComplete, extendedTotal } = state
+  const completeHint = extendedTotal > 0 ? 'Core setup complete · optional modules below' : 'Core setup complete'
   return (
     <Card className="tv-setup__summary">
       <CardHeader
         title="Institute setup"
-        hint={
-          coreComplete ? 'Core setup complete · optional modules below' : `Finish core setup · ${coreDone}/${coreTotal}`
-        }
+        hint={coreComplete ? completeHint : `Finish core setup · ${coreDone}/${coreTotal}`}
         action={
           <>
             {coreTotal > 0 && <Badge tone={coreComplete ? 'success' : 'info'}>{`${coreDone}/${coreTotal} core`}</Badge>}
@@ -41,11 +40,13 @@ export function SetupSummary({ state, next, action }: SetupSummaryProps) {
             </ButtonLink>
             <span className="tv-setup__why">{next.description}</span>
           </div>
-        ) : (
+        ) : coreComplete ? (
           <p className="tv-setup__all-done">
             <CircleCheckBig aria-hidden />
             All tracked setup steps are complete for this institute.
           </p>
+        ) : (
+          <p className="tv-setup__notice">The next steps are for your colleagues: your role can't open their pages.</p>
         )}
       </CardBody>
     </Card>

@@ -1,8 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
+import type { NavSection } from '../../core/navigation.ts'
 import { adminCacheKey, cachedAdminFetch, peekAdminCacheSoft } from '../../core/query/memoryCache.ts'
-import type { SetupChecklistState } from '../../core/setupChecklist.ts'
+import type { SetupChecklistState, SetupChecklistStep } from '../../core/setupChecklist.ts'
 import {
   createUnknownSetupGate,
   hasSetupCoreCompleteMarker,
@@ -46,21 +47,36 @@ async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Pr
     import('./steps.ts'),
   ])
   const steps = buildSetupChecklistSteps(await countSetupChecklist(instituteId, client))
-  const core = steps.filter(({ kind }) => kind === 'core')
-  const extended = steps.filter(({ kind }) => kind === 'extended')
-  const doneOf = (list: typeof steps) => list.filter(({ state }) => state === 'done').length
-  const coreComplete = doneOf(core) === core.length
+  const core = progressOf(steps, 'core')
+  const extended = progressOf(steps, 'extended')
+  const coreComplete = core.done === core.total
   remember(instituteId, coreComplete)
   return {
     status: 'ready',
     errorMessage: null,
     steps,
-    coreDone: doneOf(core),
-    coreTotal: core.length,
-    extendedDone: doneOf(extended),
-    extendedTotal: extended.length,
+    coreDone: core.done,
+    coreTotal: core.total,
+    extendedDone: extended.done,
+    extendedTotal: extended.total,
     coreComplete,
   }
+}
+
+function progressOf(steps: SetupChecklistStep[], kind: SetupChecklistStep['kind']) {
+  const ofKind = steps.filter((step) => step.kind === kind)
+  return { done: ofKind.filter(({ state }) => state === 'done').length, total: ofKind.length }
+}
+
+/**
+ * The checklist without the steps whose page is missing from the user's menu: their links would lead nowhere, and
+ * records that were refused would count as missing. The core's progress stays that of the institute.
+ */
+export function withOpenSteps(state: SetupChecklistState, menu: readonly NavSection[]): SetupChecklistState {
+  const pages = menu.flatMap(({ items }) => items.map(({ to }) => to))
+  const steps = state.steps.filter(({ href }) => pages.includes(href))
+  const { done: extendedDone, total: extendedTotal } = progressOf(steps, 'extended')
+  return { ...state, steps, extendedDone, extendedTotal }
 }
 
 /** The complete checklist without its steps, if the institute has all that the core steps ask for; else null. */

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { accessRoleIdOf, useApiAccess } from '../../core/access/permissions.ts'
 import { isUuid } from '../../core/api/ids.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
@@ -11,11 +12,13 @@ import {
   subscribeSetupWrites,
 } from '../../core/setupChecklist.ts'
 import { createUnknownSetupGate, setSetupGateState } from '../../core/setupGate.ts'
+import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import {
   confirmSetupComplete,
   knownSetupChecklist,
   loadSetupChecklist,
   setupGateFromChecklist,
+  withOpenSteps,
 } from './loadChecklist.ts'
 
 /** The checklist of the active institute, and the gate that follows from it. */
@@ -103,5 +106,6 @@ export function useSetupChecklistState(): SetupChecklistValue {
   useEffect(() => setSetupGateState(setupGateFromChecklist(state)), [state])
   useEffect(() => () => setSetupGateState(createUnknownSetupGate()), [])
 
-  return useMemo(() => ({ state, reload }), [state, reload])
+  const menu = useVisibleNavigation(accessRoleIdOf(useApiAccess()))
+  return useMemo(() => ({ state: withOpenSteps(state, menu), reload }), [state, menu, reload])
 }
