@@ -22,6 +22,25 @@ test('a role without the home page sees its own page alone, also after a reload'
   expect(seen.length).toBeLessThan(8)
 })
 
+test('a page that the role has lost is left when the user comes back to the window', async ({ openAs }) => {
+  const page = await openAs('sunil.pillai', '/logo.svg')
+  await page.clock.install()
+  await page.goto('/fees')
+  const menu = page.getByRole('complementary').getByRole('navigation')
+  await expect(menu.getByRole('link', { name: 'Fees' })).toBeVisible()
+
+  await page.route('**/me/access/permissions?*', async (route) => {
+    const response = await route.fetch()
+    const { data } = await response.json()
+    await route.fulfill({ response, json: { data: { ...data, permissions: { '/': 'read', '/students': 'read' } } } })
+  })
+  await page.clock.fastForward(11_000)
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')))
+  await expect(page).toHaveURL('/')
+  await expect(page.getByText('Fees is not open to your role.').first()).toBeVisible()
+  await expect(menu.getByRole('link', { name: 'Fees' })).toHaveCount(0)
+})
+
 test('a member of two institutes changes to the other and stays there', async ({ openAs }) => {
   const page = await openAs('arjun.menon')
   await page.getByRole('button', { name: 'Select institute…' }).click()

@@ -13,8 +13,14 @@ async function enter(page: Page, identifier: string, password: string, pin: stri
   await page.keyboard.press('Enter')
 }
 
-test('a principal signs in, reloads, and signs out for good', async ({ page }) => {
+test('a principal signs in after an outage, reloads, and signs out for good', async ({ page }) => {
+  const institutes = '**/auth/staff/institutes'
+  await page.route(institutes, (route) => route.fulfill({ status: 503 }))
   await page.goto('/login')
+  await expect(page.getByRole('alert')).toHaveText('The list of institutes could not be loaded.')
+  await page.unroute(institutes)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(page.getByRole('alert')).toHaveCount(0)
   await expectAccessible(page)
   await enter(page, 'vidya.hegde', secrets.password, secrets.pin)
   await expect(page).toHaveURL('/')

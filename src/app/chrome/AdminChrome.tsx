@@ -1,11 +1,10 @@
 import { useLocation } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
 import { ProductFeedbackSubmitter } from '../../administration/ProductFeedbackSubmitter.tsx'
-import { writeBlockedReason } from '../../core/access/writes.ts'
+import { useWriteBlockedReason } from '../../core/access/writes.ts'
 import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
-import { usePlatformReadOnlyState } from '../../core/readOnly.ts'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
 import { DemoProfileProvider } from '../../core/tenant/DemoProfileProvider.tsx'
 import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
@@ -42,7 +41,7 @@ function AdminChrome() {
 function PageWriteGuard({ children }: { children: ReactNode }) {
   const { user } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
-  const refusal = writeBlockedReason(user?.accessRoleId, path, usePlatformReadOnlyState())
+  const refusal = useWriteBlockedReason(user?.accessRoleId, path)
   return <WriteGuardProvider refusal={refusal}>{children}</WriteGuardProvider>
 }
 

@@ -68,7 +68,7 @@ function stateOfLastVisit() {
 
 const store = createStore(stateOfLastVisit())
 /** The latest request and the user and institute that it is for. An answer for others comes too late. */
-let latest: { subject: string; state: Promise<ApiAccessState> } | null = null
+let latest: { subject: string; at: number; state: Promise<ApiAccessState> } | null = null
 
 export const getApiAccessState = store.get
 export const subscribeApiAccess = store.subscribe
@@ -101,15 +101,16 @@ export async function syncApiAccessPermissions(
     leaveInstitute()
     return NOTHING_KNOWN
   }
-  const request = { subject: `${userId} ${instituteId}`, state: loadPermissions(userId, instituteId) }
+  const request = { subject: `${userId} ${instituteId}`, at: Date.now(), state: loadPermissions(userId, instituteId) }
   latest = request
   return request.state
 }
 
 /** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
-export async function currentApiAccess(instituteId: string): Promise<ApiAccessState> {
+export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
   const subject = `${signedInUserId()} ${instituteId}`
-  return latest?.subject === subject ? latest.state : syncApiAccessPermissions(instituteId)
+  const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge
+  return latest && isCurrent ? latest.state : syncApiAccessPermissions(instituteId)
 }
 
 async function loadPermissions(userId: string, instituteId: string): Promise<ApiAccessState> {
@@ -121,7 +122,8 @@ async function loadPermissions(userId: string, instituteId: string): Promise<Api
   if (latest?.subject === `${userId} ${instituteId}`) {
     if (answer) keep(userId, instituteId, answer)
     else latest = null
-    store.set(state)
+    // An equal answer must not draw menu and page anew.
+    if (JSON.stringify(state) !== JSON.stringify(store.get())) store.set(state)
   }
   return state
 }

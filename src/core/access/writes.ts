@@ -1,5 +1,6 @@
-import { isPlatformReadOnly, readPlatformReadOnlyState } from '../readOnly.ts'
-import { getRolePermissionForPath } from './permissions.ts'
+import { useSyncExternalStore } from 'react'
+import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState } from '../readOnly.ts'
+import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
 export function writeBlockedReason(
@@ -12,6 +13,12 @@ export function writeBlockedReason(
     return 'View only — this role has Read access. Writes are disabled.'
   }
   return null
+}
+
+/** For the page on screen: the rights may change while it is open. */
+export function useWriteBlockedReason(accessRoleId: string | undefined, path: string): string | null {
+  const platform = usePlatformReadOnlyState()
+  return useSyncExternalStore(subscribeApiAccess, () => writeBlockedReason(accessRoleId, path, platform))
 }
 
 export function canWriteForRole(accessRoleId: string | undefined, path: string): boolean {

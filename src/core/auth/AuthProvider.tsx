@@ -11,6 +11,7 @@ import {
   followOtherTabs,
   getAuthState,
   patchAuthenticatedUser,
+  refreshRights,
   restoreSession,
   signIn,
   signInWithStaffOtp,
@@ -48,11 +49,15 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     assertProductionApiConfig()
     setUnauthorizedHandler(endRefusedSession)
-    window.addEventListener('storage', followOtherTabs)
+    const ended = new AbortController()
+    const { signal } = ended
+    window.addEventListener('storage', followOtherTabs, { signal })
+    for (const event of ['focus', 'visibilitychange', 'online'])
+      window.addEventListener(event, refreshRights, { signal })
     void restoreSession()
     return () => {
       setUnauthorizedHandler(null)
-      window.removeEventListener('storage', followOtherTabs)
+      ended.abort()
     }
   }, [])
 

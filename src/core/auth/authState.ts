@@ -189,14 +189,26 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
   void applyInstituteRole(instituteId.trim())
 }
 
+const RIGHTS_MAX_AGE_MS = 10_000
+
+/** Whoever comes back to the window works on with the rights of now. Out of reach, the known ones go on to count. */
+export function refreshRights() {
+  const { user } = store.get()
+  if (user?.instituteId && document.visibilityState === 'visible') {
+    void applyInstituteRole(user.instituteId, RIGHTS_MAX_AGE_MS)
+  }
+}
+
 /** People can be the principal of one institute and a teacher in another. */
-async function applyInstituteRole(instituteId: string) {
+async function applyInstituteRole(instituteId: string, maxAge?: number) {
   const userId = readStoredApiUser()?.id
-  const [access, me] = await Promise.all([currentApiAccess(instituteId), fetchAdminMe().catch(() => null)])
+  const [access, me] = await Promise.all([currentApiAccess(instituteId, maxAge), fetchAdminMe().catch(() => null)])
   const user = readStoredApiUser()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
-  const membership = me && membershipRoleAndTitle(me.institutes, instituteId)
-  storeUser({ ...user, ...membership, accessRoleId: accessRoleIdOf(access) })
+  const { role, title } = me ? membershipRoleAndTitle(me.institutes, instituteId) : user
+  const accessRoleId = accessRoleIdOf(access)
+  const isChanged = role !== user.role || title !== user.title || accessRoleId !== user.accessRoleId
+  if (isChanged) storeUser({ ...user, role, title, accessRoleId })
 }
 
 export function clearApiActiveInstitutePresentation() {

@@ -120,6 +120,16 @@ test('a browser that keeps nothing is the reason given for a failed sign-in', as
   await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow('This browser could not keep your sign-in.')
 })
 
+test('rights that could not be read are known once the user comes back to the window', async () => {
+  const page = await openPage()
+  await control('POST', '/dev/faults', { path: '/api/v1/me/access/permissions', status: 500, times: 9 })
+  expect((await signInAs(page, 'ravi.das')).user?.accessRoleId).toBeUndefined()
+  await control('DELETE', '/dev/faults')
+  page.refreshRights()
+  await vi.waitFor(() => expect(page.getAuthState().user?.accessRoleId).toBeDefined())
+  expect(page.getApiRolePermission('/fees')).toBe('none')
+})
+
 test('an applicant waits over a reload and enters once approved', async () => {
   const page = await openPage()
   const email = 'Nisha.Rao@banyan.example'
