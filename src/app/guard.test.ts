@@ -25,6 +25,7 @@ test.each([
   ['the status page of an applicant under review', at('/pending-verification', pending), null],
   ['a page while the registration is being read', at('/fees', { gate: { kind: 'loading' } }), null],
   ['a page closed to the role', at('/fees', { forbidden: true }), '/'],
+  ['a mistyped address, which no role holds', at('/feez', { forbidden: true }), null],
   ['the home page closed to the role', at('/', { forbidden: true }), null],
   ['the set-up page, which no role holds', at('/setup', { forbidden: true }), null],
 ])('%s', (_, state, target) => {

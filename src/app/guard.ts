@@ -4,6 +4,7 @@ import {
   type RegistrationGate,
   routeForRegistrationStatus,
 } from '../core/auth/registrationGate.ts'
+import { isAdminPage } from '../core/pageLabels.ts'
 
 export type GuardState = {
   path: string
@@ -30,6 +31,6 @@ export function guardRedirect({ path, auth, gate, forbidden }: GuardState): stri
     return status === path ? null : (status ?? null)
   }
   if (isSignedInExitPath(path) || path === '/signup') return '/'
-  if (forbidden && !isPublicPath(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
+  if (forbidden && isAdminPage(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
   return null
 }

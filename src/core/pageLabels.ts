@@ -95,6 +95,9 @@ export type PagePath = keyof typeof PAGE_LABELS_BY_PATH
 
 const PAGE_PATHS = Object.keys(PAGE_LABELS_BY_PATH) as PagePath[]
 
+/** Whether a path belongs to the signed-in application. Public pages do not, nor do mistyped addresses. */
+export const isAdminPage = (path: string) => nearestRoute(path, PAGE_PATHS) !== undefined
+
 /** The label of the page that a path belongs to; an unknown path stands for itself. */
 export function pageLabelFor(path: string): string {
   const page = nearestRoute(path, PAGE_PATHS)

@@ -1,4 +1,5 @@
 import { ArrowLeft } from 'lucide-react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 
 interface LegalSection {
@@ -21,12 +22,13 @@ interface LegalDocumentPageProps {
 }
 
 export function LegalDocumentPage({ document, backTo, backLabel = 'Back' }: LegalDocumentPageProps) {
+  const { isAuthenticated } = useAuth()
   return (
     <main className="tv-legal">
       <nav className="tv-legal__back">
-        <ButtonLink to={backTo} variant="ghost" size="lg" onClick={closeTabOfForm}>
+        <ButtonLink to={isAuthenticated ? '/' : backTo} variant="ghost" size="lg" onClick={closeTabOfForm}>
           <ArrowLeft aria-hidden />
-          {backLabel}
+          {isAuthenticated ? 'Back to Home' : backLabel}
         </ButtonLink>
       </nav>
       <article className="tv-legal__text">

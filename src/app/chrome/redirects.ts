@@ -1,4 +1,5 @@
 import type { NavSection } from '../../core/navigation.ts'
+import { isAdminPage } from '../../core/pageLabels.ts'
 import { isPathAllowedBySetupGate, type SetupGateState } from '../../core/setupGate.ts'
 
 interface PageState {
@@ -13,6 +14,7 @@ interface PageState {
 
 /** Where the user has to go instead of this page, or null to stay. */
 export function pageRedirect({ path, closedToRole, moduleEnabled, gate, sections }: PageState): string | null {
+  if (!isAdminPage(path)) return null
   const pages = sections.flatMap((section) => section.items.map((item) => item.to))
   const [first] = pages
 

@@ -1,4 +1,4 @@
-import { Contact, GraduationCap, House, type LucideIcon } from 'lucide-react'
+import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'lucide-react'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { StudentDto } from '../../data/students.ts'
@@ -39,7 +39,8 @@ export function quickLinks(sections: readonly NavSection[]): SearchItem[] {
     link('/', House, 'Overview', 'command center dashboard home'),
     link('/students', GraduationCap, 'All Students', 'students roster list'),
     link('/teachers', Contact, 'All Teachers', 'teachers faculty staff'),
-  ].filter(({ to }) => to === '/' || open.has(to))
+    link('/setup', ListChecks, 'Setup', 'institute checklist first steps'),
+  ].filter(({ to }) => to === '/' || to === '/setup' || open.has(to))
 }
 
 export function buildSearchPageItems(sections: readonly NavSection[]): SearchItem[] {
