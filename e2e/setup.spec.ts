@@ -98,6 +98,10 @@ test('a new school is led step by step to the moment when its whole menu opens',
     phone: null,
   })
   await finished('Students')
+  const otherTab = await page.context().newPage()
+  await otherTab.goto('/students')
+  await expect(otherTab).toHaveURL('/setup')
+  await page.bringToFront()
   await create('/students', {
     first_name: 'Asha',
     surname: 'Rao',
@@ -123,4 +127,5 @@ test('a new school is led step by step to the moment when its whole menu opens',
 
   await openFromMenu('People', 'Students')
   await expect(page).toHaveURL('/students')
+  await expect(otherTab.getByText('Core setup complete')).toBeVisible()
 })

@@ -48,6 +48,15 @@ export function writeSetupCoreCompleteMarker(instituteId: string, complete: bool
   else removeKey(key)
 }
 
+/** Tells when another tab has counted the institute. */
+export function subscribeSetupCoreCompleteMarker(instituteId: string, listener: () => void): () => void {
+  const onStorage = ({ key }: StorageEvent) => {
+    if (key === MARKER_PREFIX + instituteId) listener()
+  }
+  window.addEventListener('storage', onStorage)
+  return () => window.removeEventListener('storage', onStorage)
+}
+
 /** At a sign-out: the markers name the institutes of the user. */
 export function removeSetupCoreCompleteMarkers() {
   for (const key of storedKeys()) if (key.startsWith(MARKER_PREFIX)) removeKey(key)

@@ -11,7 +11,12 @@ import {
   type SetupChecklistValue,
   subscribeSetupWrites,
 } from '../../core/setupChecklist.ts'
-import { createUnknownSetupGate, setSetupGateState } from '../../core/setupGate.ts'
+import {
+  createUnknownSetupGate,
+  hasSetupCoreCompleteMarker,
+  setSetupGateState,
+  subscribeSetupCoreCompleteMarker,
+} from '../../core/setupGate.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import {
   confirmSetupComplete,
@@ -86,6 +91,12 @@ export function useSetupChecklistState(): SetupChecklistValue {
       cancelCheck.current()
     }
   }, [instituteId, generation])
+
+  const followOtherTab = useEffectEvent(() => {
+    // Only a change: each count writes the marker, and two tabs would never stop counting for each other.
+    if (hasSetupCoreCompleteMarker(instituteId) !== state.coreComplete) check(true)
+  })
+  useEffect(() => subscribeSetupCoreCompleteMarker(instituteId, () => followOtherTab()), [instituteId])
 
   // Whoever has just added the first student must not be led back to the checklist. One write tells of several modules.
   const countAgain = useEffectEvent(() => {
