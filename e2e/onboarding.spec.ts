@@ -82,6 +82,8 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
 
   await button(page, 'Forgotten password?').click()
   await button(page, 'Send reset OTPs').click()
+  await button(page, 'Resend code').click()
+  await expect(page.getByRole('alert')).toContainText('A new code is on its way.')
   await useShownCode(page, 'Continue')
   await fill(page, { 'New password': 'Quiet-mango-9', 'Re-enter new password': 'Quiet-mango-8' })
   await button(page, 'Save password & continue').click()

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { AuthButton } from '../kit/AuthButton.tsx'
+import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { DemoOtpHint } from '../kit/DemoOtpHint.tsx'
 import { OTP_LENGTH, OtpInput } from '../kit/OtpInput.tsx'
 import { StepForm } from '../kit/StepForm.tsx'
@@ -8,13 +9,14 @@ import type { StaffSignIn } from './useStaffSignIn.ts'
 interface MobileCodeFormProps extends Pick<StaffSignIn, 'state' | 'change'> {
   /** Gets the code when the last digit completes it, else the typed one counts. */
   onSubmit: (code?: string) => unknown
+  onResend: () => unknown
   submitLabel: string
   children?: ReactNode
 }
 
 /** The one-time code of a first sign-in and of a recovery. */
-export function MobileCodeForm({ state, change, onSubmit, submitLabel, children }: MobileCodeFormProps) {
-  const { code, destination, devOtp, busy, message } = state
+export function MobileCodeForm({ state, change, onSubmit, onResend, submitLabel, children }: MobileCodeFormProps) {
+  const { code, destination, devOtp, busy, message, notice } = state
   return (
     <StepForm onSubmit={() => onSubmit()} busy={busy}>
       <p className="tv-auth-form__caption">Mobile OTP{destination && ` (${destination})`}</p>
@@ -26,17 +28,27 @@ export function MobileCodeForm({ state, change, onSubmit, submitLabel, children 
         disabled={busy}
       />
       {devOtp && <DemoOtpHint otp={devOtp} channel="mobile" onUse={(otp) => change({ code: otp })} />}
+      <AuthFormError notice={notice} />
       <AuthButton type="submit" loading={busy} disabled={code.length < OTP_LENGTH}>
         {submitLabel}
+      </AuthButton>
+      <AuthButton variant="ghost" disabled={busy} onClick={() => void onResend()}>
+        Resend code
       </AuthButton>
       {children}
     </StepForm>
   )
 }
 
-export function MobileCodeStep({ state, change, back, submitMobileCode }: StaffSignIn) {
+export function MobileCodeStep({ state, change, back, submitMobileCode, resendMobileCode }: StaffSignIn) {
   return (
-    <MobileCodeForm state={state} change={change} onSubmit={submitMobileCode} submitLabel="Verify mobile code">
+    <MobileCodeForm
+      state={state}
+      change={change}
+      onSubmit={submitMobileCode}
+      onResend={resendMobileCode}
+      submitLabel="Verify mobile code"
+    >
       <AuthButton variant="outline" disabled={state.busy} onClick={back}>
         Use another account
       </AuthButton>

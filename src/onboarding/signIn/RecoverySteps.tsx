@@ -37,7 +37,15 @@ export function RecoverySteps({ secret, ...flow }: StaffSignIn & { secret: Recov
       )
     case 'forgot_password_mobile_otp':
     case 'forgot_pin_mobile_otp':
-      return <MobileCodeForm state={state} change={change} onSubmit={submitCode} submitLabel="Continue" />
+      return (
+        <MobileCodeForm
+          state={state}
+          change={change}
+          onSubmit={submitCode}
+          onResend={sendCode}
+          submitLabel="Continue"
+        />
+      )
     default: {
       const isPin = secret === 'pin'
       const field = {

@@ -1,3 +1,4 @@
+import type { StaffOtpDispatch } from '../../core/auth/staffSignIn.ts'
 import { isValidEmail } from '../fieldRules.ts'
 import type { AuthStep } from '../kit/AuthStepList.tsx'
 import { digitsOf } from '../kit/useDigitBoxes.ts'
@@ -71,6 +72,14 @@ export function isStaffLoginIdentifier(text: string) {
 
 export const pinDigits = (text: string) => digitsOf(text, 8)
 export const isStaffPin = (text: string) => /^\d{4,8}$/.test(text)
+
+/** After a code was sent. Only the second one is worth a word: it makes the first one worthless. */
+export const codeSent = ({ step }: SignInState, { maskedDestination, devOtp = '' }: StaffOtpDispatch) => ({
+  destination: maskedDestination,
+  devOtp,
+  code: '',
+  notice: step.endsWith('mobile_otp') ? 'A new code is on its way. The earlier one no longer works.' : null,
+})
 
 /** One step back, with what must be typed again. */
 export function backFrom({ step, mode }: SignInState): Partial<SignInState> {

@@ -11,7 +11,7 @@ import {
   verifyStaffPinResetOtp,
 } from '../../core/auth/staffSignIn.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
-import { isStaffPin } from './steps.ts'
+import { codeSent, isStaffPin } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 /** What can be set anew, once a code has shown who asks. */
@@ -40,8 +40,8 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
 
   const sendCode = () =>
     attempt(startFailure, async () => {
-      const { maskedDestination, devOtp = '' } = await requestCode({ ...account, channel: 'mobile' })
-      return { step: `forgot_${secret}_mobile_otp`, destination: maskedDestination, devOtp, code: '' }
+      const sent = codeSent(state, await requestCode({ ...account, channel: 'mobile' }))
+      return { ...sent, step: `forgot_${secret}_mobile_otp` }
     })
 
   const submitCode = (typed = state.code) => {

@@ -7,7 +7,7 @@ import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } fr
 import { readText, writeText } from '../../core/storage.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
 import { useStepBack } from '../kit/useStepBack.ts'
-import { backFrom, isStaffLoginIdentifier, isStaffPin, type SignInState, startOfSignIn } from './steps.ts'
+import { backFrom, codeSent, isStaffLoginIdentifier, isStaffPin, type SignInState, startOfSignIn } from './steps.ts'
 
 const INSTITUTE_KEY = 'tv_admin_login_institute_id'
 
@@ -57,10 +57,12 @@ export function useStaffSignIn() {
       // The field stays open meanwhile. The answer is for what stood in it.
       const { identifier } = account
       if (!mode.requiresOtp) return { step: 'password', identifier }
-      const { maskedDestination, devOtp = '' } = await requestStaffLoginOtp({ ...account, channel: 'mobile' })
-      return { step: 'mobile_otp', identifier, destination: maskedDestination, devOtp, code: '' }
+      return { ...(await sendMobileCode()), step: 'mobile_otp', identifier }
     })
   }
+
+  const sendMobileCode = async () => codeSent(state, await requestStaffLoginOtp({ ...account, channel: 'mobile' }))
+  const resendMobileCode = () => attempt('The code could not be sent.', sendMobileCode)
 
   const submitMobileCode = (typed = state.code) => {
     const code = otpDigits(typed)
@@ -111,6 +113,7 @@ export function useStaffSignIn() {
     submitInstitute,
     submitIdentifier,
     submitMobileCode,
+    resendMobileCode,
     submitPassword,
     submitPin,
   }
