@@ -109,7 +109,7 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   expect(saved).toBe(1)
 
   await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
-  expect(used).toHaveLength(8)
+  expect(used).toHaveLength(9)
   expect(tracesOf(used, await keptOnDevice(page))).toEqual([])
 })
 

@@ -38,7 +38,9 @@ test('a principal signs in after an outage, reloads, and signs out for good', as
 })
 
 test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s back button', async ({ page }) => {
-  await page.goto('/welcome')
+  // A colleague's link, which waits for the sign-in.
+  await page.goto('/students?status=active')
+  await expect(page).toHaveURL('/welcome')
   await page.getByRole('main').getByRole('link', { name: 'Login' }).click()
   await page.getByRole('button', { name: 'Select institute' }).click()
   await page.getByRole('option', { name: 'Neemgrove School' }).dblclick()
@@ -66,7 +68,7 @@ test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s 
   // The refused PIN is typed over.
   await page.keyboard.type(secrets.pin)
   await page.keyboard.press('Enter')
-  await expect(page).toHaveURL('/')
+  await expect(page).toHaveURL('/students?status=active')
 })
 
 test('a wrong password leads back to the password, and nobody is signed in', async ({ page }) => {

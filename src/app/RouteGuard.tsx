@@ -4,6 +4,7 @@ import { useRoutePermission } from '../core/access/permissions.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { getSupabaseBrowserClient } from '../core/auth/hostedSession.ts'
+import { getLandingPage } from '../core/auth/landingPage.ts'
 import {
   getRegistrationGate,
   type RegistrationGate,
@@ -36,11 +37,11 @@ export function RouteGuard() {
 
   const gate = getRegistrationGate(isAuthenticated ? user : null)
   const auth = isLoading ? 'pending' : isAuthenticated ? 'signed-in' : 'signed-out'
-  const target = guardRedirect({ path, auth, gate, forbidden })
+  const target = guardRedirect({ path, auth, gate, forbidden, landingPage: getLandingPage() })
 
   // Before the paint: no frame of a page that the visitor may not see.
   useLayoutEffect(() => {
-    if (target) void navigate({ to: target, replace: true })
+    if (target) void navigate({ href: target, replace: true })
   }, [path, target, navigate])
   // Nobody is led away without a word: neither when the session ends, nor from a colleague's link.
   const toast = useToast()

@@ -6,6 +6,7 @@ const at = (path: string, state: Partial<GuardState> = {}): GuardState => ({
   auth: 'signed-in',
   gate: { kind: 'allow' },
   forbidden: false,
+  landingPage: '/',
   ...state,
 })
 const signedOut = { auth: 'signed-out' } as const
@@ -17,6 +18,7 @@ test.each([
   ['a page while nobody knows who is signed in', at('/students', { auth: 'pending' }), null],
   ['a link from an old mail', at('/verify-mobile-otp', signedOut), '/pending-verification'],
   ['the login page, signed in', at('/login'), '/'],
+  ['the login page after a link', at('/login', { landingPage: '/fees?view=students' }), '/fees?view=students'],
   ['the registration form, signed in', at('/signup'), '/'],
   ['the recovery of a PIN, signed in', at('/forgot-pin'), null],
   ['a page of an applicant under review', at('/fees', pending), '/pending-verification'],

@@ -12,6 +12,8 @@ export type GuardState = {
   gate: RegistrationGate
   /** The role is known and may not open the page. */
   forbidden: boolean
+  /** Where a sign-in leads. */
+  landingPage: string
 }
 
 /** Pages that no role can be given, so none can be refused. */
@@ -20,7 +22,7 @@ const OPEN_TO_EVERY_ROLE = ['/', '/setup']
 export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
 
 /** Where the visitor has to go instead, or null to stay. */
-export function guardRedirect({ path, auth, gate, forbidden }: GuardState): string | null {
+export function guardRedirect({ path, auth, gate, forbidden, landingPage }: GuardState): string | null {
   const onboarding = pendingRouteForOnboardingPath(path)
   if (onboarding) return onboarding
   if (auth === 'pending' || LEGAL_PATHS.includes(path)) return null
@@ -30,7 +32,8 @@ export function guardRedirect({ path, auth, gate, forbidden }: GuardState): stri
     const status = routeForRegistrationStatus(gate.kind)
     return status === path ? null : (status ?? null)
   }
-  if (isSignedInExitPath(path) || path === '/signup') return '/'
+  if (isSignedInExitPath(path)) return landingPage
+  if (path === '/signup') return '/'
   if (forbidden && isAdminPage(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
   return null
 }

@@ -10,6 +10,7 @@ import {
   resolveApprovedInstituteUser,
   restoreIdentityFromHostedSession,
 } from './identity.ts'
+import { setLandingPage } from './landingPage.ts'
 import { fetchAdminMe } from './me.ts'
 import { bindRegistrationUser } from './registration.ts'
 import {
@@ -131,6 +132,7 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
 
 async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
+  setLandingPage({ isSignOut: error === null })
   bumpSessionGeneration()
   await purgeSignedInData()
   clearLoginFlowState()

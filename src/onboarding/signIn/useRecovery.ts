@@ -1,6 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { getLandingPage } from '../../core/auth/landingPage.ts'
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import {
   completeStaffPasswordReset,
@@ -85,7 +86,7 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
         const notice = 'PIN updated. Enter your password again, then your new PIN.'
         return { step: 'password', password: '', notice }
       }
-      await navigate({ to: '/', replace: true })
+      await navigate({ href: getLandingPage(), replace: true })
       return {}
     })
   }

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { isUuid } from '../../core/api/ids.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { getLandingPage } from '../../core/auth/landingPage.ts'
 import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } from '../../core/auth/staffSignIn.ts'
 import { readText, writeText } from '../../core/storage.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
@@ -93,7 +94,7 @@ export function useStaffSignIn() {
         if (!/incorrect password/i.test(formatApiErrorMessage(error, ''))) throw error
         return { step: 'password', password: '', message: 'Incorrect password. Enter it again, then your PIN.' }
       }
-      await navigate({ to: '/', replace: true })
+      await navigate({ href: getLandingPage(), replace: true })
       return {}
     })
   }
