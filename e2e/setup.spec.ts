@@ -99,7 +99,7 @@ test('a new school is led step by step to the moment when its whole menu opens',
   })
   await finished('Students')
   const otherTab = await page.context().newPage()
-  await otherTab.goto('/students')
+  await otherTab.goto('/timetable')
   await expect(otherTab).toHaveURL('/setup')
   await page.bringToFront()
   await create('/students', {
