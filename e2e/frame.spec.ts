@@ -113,6 +113,7 @@ test('on a slow line the search says who is still on the way, and then finds the
   await page.unroute('**/api/v1/students?**')
   await search.getByRole('button', { name: 'Try again' }).click()
   await expect(search.getByRole('option')).toContainText('NE-0799')
+  await expect(search.getByRole('combobox')).toBeFocused()
 })
 
 for (const width of [390, 1440]) {

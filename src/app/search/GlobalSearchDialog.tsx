@@ -31,6 +31,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
     hasStudents: mayOpen('/students'),
     hasTeachers: mayOpen('/teachers'),
   })
+  const field = useRef<HTMLInputElement>(null)
   const list = useRef<HTMLDivElement>(null)
   const [text, setText] = useState('')
   const [chosenId, setChosenId] = useState<string>()
@@ -55,6 +56,12 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
     else void navigate({ to })
   }
 
+  function loadAgain() {
+    retry()
+    // The button goes, and typing goes on.
+    field.current?.focus()
+  }
+
   function onKeyDown(event: KeyboardEvent) {
     const step = STEPS[event.key]
     if (step && active) {
@@ -75,6 +82,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
         <div className="tv-search__field">
           <Search aria-hidden />
           <input
+            ref={field}
             type="text"
             role="combobox"
             aria-label="Search"
@@ -116,7 +124,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
           {failed.length > 0 && (
             <p className="tv-search__note">
               Could not load {failed.join(' and ')}.
-              <Button type="button" variant="outline" size="sm" onClick={retry}>
+              <Button type="button" variant="outline" size="sm" onClick={loadAgain}>
                 Try again
               </Button>
             </p>
