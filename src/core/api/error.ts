@@ -30,11 +30,14 @@ export class ApiClientError extends Error {
 export const networkError = (message: string, details?: unknown) =>
   new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
 
-/** The request went out and got no answer, so nobody can tell whether the service has done it. */
 export const unansweredError = (message: string) => networkError(message, { unanswered: true })
 
-export const mayHaveArrived = (error: unknown) =>
-  error instanceof ApiClientError && (error.details as { unanswered?: boolean } | null | undefined)?.unanswered === true
+/** The request went out, and neither the service nor a gateway before it (502, 504) can tell whether it was done. */
+export function mayHaveArrived(error: unknown): boolean {
+  if (!(error instanceof ApiClientError)) return false
+  const details = error.details as { unanswered?: boolean } | null | undefined
+  return details?.unanswered === true || error.status === 502 || error.status === 504
+}
 
 /** A write that waits in the offline queue counts as saved: the queue sends it later. */
 export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'

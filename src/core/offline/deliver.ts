@@ -7,7 +7,7 @@ import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_FLUSH_NO_HANDLER_DELAY_MS = 160
-export const INTERRUPTED_MESSAGE = 'Interrupted — check before you retry'
+const INTERRUPTED_MESSAGE = 'Interrupted — check before you retry'
 
 type FlushHandler = (item: OfflineQueueItem) => Promise<unknown>
 
@@ -58,7 +58,7 @@ export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[
  * "behind": an earlier change of the record has to be settled first, or the write is gone. "cut-off": there was no
  * answer, no session or no service, so the next writes would fare no better.
  */
-export type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
+type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
 
 export const deliverInTurn = (item: OfflineQueueItem) => withTabLock(lockOfItem(item), () => deliver(item))
 
@@ -87,7 +87,7 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
   } catch (error) {
     if (!mayHaveArrived(error)) onRefused()
     markFailed(item, (error instanceof Error && error.message.trim()) || 'Sync failed', mayHaveArrived(error))
-    return error instanceof ApiClientError && [0, 401, 429, 503].includes(error.status) ? 'cut-off' : 'failed'
+    return error instanceof ApiClientError && [0, 401, 429, 502, 503, 504].includes(error.status) ? 'cut-off' : 'failed'
   }
   await recordSent(item)
   removeItem(item.id)

@@ -4,8 +4,8 @@ import type { OfflineQueueItem } from './items.ts'
 
 /**
  * What has been sent, so that no write is sent twice. Local storage cannot tell: tabs see each other's changes to it
- * only after a moment, and one may save an old list over a new one. Transactions of the object store hold at once, for
- * all tabs. Where there is no such store, the list has to do.
+ * only after a moment. Transactions of the object store hold at once, for all tabs. Where there is no such store, the
+ * queue has to do.
  */
 interface Delivery {
   attempt: number

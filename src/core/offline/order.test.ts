@@ -88,6 +88,7 @@ test.each<[string, (typeof answers)[number][]]>([
   ['an error', [refusal(500)]],
   ['a conflict', [refusal(409)]],
   ['too many requests', [refusal(429)]],
+  ['a gateway that gave up', [refusal(504)]],
   ['an ended session', [refusal(401)]],
   ['a time-out', [noAnswer]],
   ['a broken line', [noConnection]],
