@@ -1,9 +1,7 @@
-import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { refreshChanged } from '../core/query/invalidate.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
 
 export interface EnrollmentCreateInput {
@@ -52,7 +50,3 @@ export async function updateEnrollment(
     withdrawn_on: changes.withdrawnOn,
   })
 }
-
-/** After either of these writes. */
-export const refreshEnrollments = (cache: QueryClient, instituteId: Uuid) =>
-  refreshChanged(cache, { instituteId, changes: ['enrollments'] })

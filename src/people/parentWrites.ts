@@ -1,10 +1,8 @@
-import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import { refreshChanged } from '../core/query/invalidate.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
 import type { GuardianRelationship } from '../data/students.ts'
 
@@ -116,7 +114,3 @@ export async function updateParentLink(
 export async function deleteParentLink(parentId: Uuid, linkId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(linkPath(parentId, linkId))
 }
-
-/** After every write of parents and their links. */
-export const refreshParents = (cache: QueryClient, instituteId: Uuid) =>
-  refreshChanged(cache, { instituteId, changes: ['parents'] })

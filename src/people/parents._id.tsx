@@ -16,7 +16,7 @@ import { ParentLinksCard } from './parents/ParentLinksCard.tsx'
 import { ParentProfileCard } from './parents/ParentProfileCard.tsx'
 import { parentChanges, parentEditFormOf, parentErrors } from './parents/parentForm.ts'
 import { resolveParentDetailView } from './parents/parentView.ts'
-import { refreshParents, updateParent } from './parentWrites.ts'
+import { updateParent } from './parentWrites.ts'
 
 const route = getRouteApi('/parents/$id')
 
@@ -46,7 +46,7 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
     record: parent && parentEditFormOf(parent),
     rules: parentErrors,
     send: (changes) => updateParent(parentId, parentChanges(changes)),
-    refresh: refreshParents,
+    changes: ['parents'],
     done: 'Parent updated',
     failed: 'Failed to update parent',
     staysUntilRefreshed: true,

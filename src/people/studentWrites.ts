@@ -1,12 +1,9 @@
-import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { refreshChanged } from '../core/query/invalidate.ts'
-import type { AdminQueryRoot } from '../core/query/keys.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
 
 /** An absent field stays as it is; null clears it. */
@@ -102,7 +99,3 @@ export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput
 export async function deleteStudent(studentId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(studentPath(studentId))
 }
-
-/** After every write of students, which may bring a new parent. An import may add classes as well. */
-export const refreshStudents = (cache: QueryClient, instituteId: Uuid, ...alsoChanged: AdminQueryRoot[]) =>
-  refreshChanged(cache, { instituteId, changes: ['students', 'parents', 'enrollments', ...alsoChanged] })

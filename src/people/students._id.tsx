@@ -15,7 +15,7 @@ import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
 import { StudentProfile } from './students/profile/StudentProfile.tsx'
 import { editErrors, editFormOf, studentChanges } from './students/profile/studentEditForm.ts'
 import { resolveStudentsDetailView } from './students/profile/studentView.ts'
-import { refreshStudents, updateStudent } from './studentWrites.ts'
+import { updateStudent } from './studentWrites.ts'
 
 const route = getRouteApi('/students/$id')
 
@@ -45,7 +45,7 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
     record: student && editFormOf(student),
     rules: editErrors,
     send: (changes) => updateStudent(studentId, studentChanges(changes)),
-    refresh: refreshStudents,
+    changes: ['students'],
     done: 'Student updated',
     failed: 'Failed to update student',
     staysUntilRefreshed: true,

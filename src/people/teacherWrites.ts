@@ -1,4 +1,3 @@
-import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
@@ -6,7 +5,6 @@ import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import { refreshChanged } from '../core/query/invalidate.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
 
 /** An absent field stays as it is; a blank one is emptied. */
@@ -126,7 +124,3 @@ export async function deleteTeacher(teacherId: Uuid, client = getAdminApiClient(
 export async function resetTeacherCredentials(teacherId: Uuid, client = getAdminApiClient()) {
   return client.post<ResetCredentialsResult>(`${teacherPath(teacherId)}/reset-credentials`, {})
 }
-
-/** After every write of teachers. */
-export const refreshTeachers = (cache: QueryClient, instituteId: Uuid) =>
-  refreshChanged(cache, { instituteId, changes: ['teachers'] })

@@ -1,14 +1,16 @@
+import type { AdminQueryRoot } from '../core/query/keys.ts'
 import { ConfirmDialog, type ConfirmDialogProps } from './kit/ConfirmDialog.tsx'
-import { type Refresh, useWrite, type WriteOutcome } from './useWrite.ts'
+import { useWrite, type WriteOutcome } from './useWrite.ts'
 
 interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy' | 'onConfirm'>, WriteOutcome<Result> {
   send: () => Promise<Result>
-  refresh?: Refresh
+  /** As for `useWrite`. */
+  changes?: readonly AdminQueryRoot[]
 }
 
 /** Asks before a change is sent. Render it only while there is something to ask. */
 export function ConfirmWriteDialog<Result>(props: ConfirmWriteDialogProps<Result>) {
-  const { send, refresh, done, failed, close = props.onClose, ...dialog } = props
-  const { busy, write } = useWrite(refresh)
+  const { send, changes = [], done, failed, close = props.onClose, ...dialog } = props
+  const { busy, write } = useWrite(...changes)
   return <ConfirmDialog {...dialog} busy={busy} onConfirm={() => void write(send, { done, failed, close })} />
 }

@@ -10,12 +10,11 @@ import { ToastProvider } from './toast/ToastProvider.tsx'
 import { useWrite } from './useWrite.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
-const refresh = vi.fn(async () => {})
 const close = vi.fn()
 const answered = vi.fn()
 
 function HoldButton({ send }: { send: () => Promise<string> }) {
-  const { busy, write } = useWrite(refresh)
+  const { busy, write } = useWrite('fees')
   const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close }
   return (
     <button type="button" disabled={busy} onClick={() => void write(send, outcome).then(answered)}>
@@ -37,8 +36,10 @@ test.each([
   ['waits for the network', () => Promise.reject(queued), 'Saved offline', [[null]], true, 0],
   ['fails without a reason', () => Promise.reject(new Error()), 'Not held', [], false, 0],
 ])('a change that %s', async (_, send, told, closed, isSaved, refreshes) => {
+  const cache = createAdminQueryClient()
+  const refresh = vi.spyOn(cache, 'invalidateQueries')
   await render(
-    <QueryClientProvider client={createAdminQueryClient()}>
+    <QueryClientProvider client={cache}>
       <InstituteContextProvider>
         <ToastProvider>
           <HoldButton send={send} />

@@ -1,14 +1,12 @@
-import { type QueryClient, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { ApiClientError } from '../core/api/error.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { refreshChanged } from '../core/query/invalidate.ts'
+import type { AdminQueryRoot } from '../core/query/keys.ts'
 import { useFailureToast } from './toast/useFailureToast.ts'
 import { useToast } from './toast/useToast.ts'
 import { useWriteGuard } from './writeGuard.tsx'
-
-/** Reads again what a change makes stale. */
-export type Refresh = (cache: QueryClient, instituteId: Uuid) => Promise<void>
 
 export interface WriteOutcome<Result> {
   /** Null when something else tells it. */
@@ -25,16 +23,22 @@ export interface WriteOutcome<Result> {
 }
 
 /**
- * Sends changes, one at a time and only where they are allowed, tells how it went and reads again what they make stale:
- * `useWrite(refreshParents)`.
+ * Sends changes, one at a time and only where they are allowed, tells how it went and reads again whatever shows what
+ * was changed: `useWrite('parents')`.
  */
-export function useWrite(refresh?: Refresh) {
+export function useWrite(...changes: AdminQueryRoot[]) {
   const cache = useQueryClient()
   const toast = useToast()
   const toastFailure = useFailureToast()
   const { mayWrite } = useWriteGuard()
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
+
+  const refresh = async () => {
+    if (activeInstituteId && changes.length > 0) {
+      await refreshChanged(cache, { instituteId: activeInstituteId, changes })
+    }
+  }
 
   /** Answers whether the change is made, or waits on the device for the network. */
   async function write<Result>(send: () => Promise<Result>, { done, failed, close, isTold }: WriteOutcome<Result>) {
@@ -45,7 +49,7 @@ export function useWrite(refresh?: Refresh) {
       const text = typeof done === 'string' ? done : done(result)
       if (text) toast(text, 'success')
       await close?.(result)
-      const isRefreshed = activeInstituteId && refresh?.(cache, activeInstituteId)
+      const isRefreshed = refresh()
       // What is closed needs no new state. It may already be open again for the next one.
       if (!close) await isRefreshed
       return true
@@ -54,8 +58,7 @@ export function useWrite(refresh?: Refresh) {
       const isWaiting = toastFailure(error, failed)
       if (isWaiting) await close?.(null)
       // Somebody else has deleted it meanwhile: nobody should try again.
-      const isGone = error instanceof ApiClientError && error.status === 404
-      if (isGone && activeInstituteId) await refresh?.(cache, activeInstituteId)
+      if (error instanceof ApiClientError && error.status === 404) await refresh()
       return isWaiting
     } finally {
       setBusy(false)

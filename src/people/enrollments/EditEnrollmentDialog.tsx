@@ -5,7 +5,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { refreshEnrollments, updateEnrollment } from '../enrollmentWrites.ts'
+import { updateEnrollment } from '../enrollmentWrites.ts'
 import { ENROLLMENT_STATUS_OPTIONS, rollNoRefusal, type SectionChoice } from './roster.ts'
 import { useSeats } from './useSeats.ts'
 
@@ -29,7 +29,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
         rollNo: changes.rollNo?.trim(),
         classId: sections.find(({ value }) => value === changes.sectionId)?.classId,
       }),
-    refresh: refreshEnrollments,
+    changes: ['enrollments'],
     done: 'Enrollment updated',
     failed: 'Failed to update enrollment',
     onClose,

@@ -9,7 +9,7 @@ import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { createEnrollment, refreshEnrollments } from '../enrollmentWrites.ts'
+import { createEnrollment } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { rollNoRefusal, type SectionChoice } from './roster.ts'
 import { useNextRollNumber } from './useNextRollNumber.ts'
@@ -45,7 +45,7 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
         rollNo: values.rollNo.trim(),
         status: 'active',
       }),
-    refresh: refreshEnrollments,
+    changes: ['enrollments'],
     done: 'Student enrolled',
     failed: 'Failed to enroll student',
     onClose,

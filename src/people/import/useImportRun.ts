@@ -2,9 +2,10 @@ import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import type { Refresh } from '../../shell/useWrite.ts'
 import type { ImportDialogProps } from './ImportDialogFrame.tsx'
 import { fitsToast } from './importOutcome.ts'
 
@@ -12,13 +13,13 @@ interface ImportRun<Row, Outcome> {
   instituteId: Uuid
   apply: (rows: Row[], onProgress: (rowsDone: number) => void) => Promise<Outcome>
   summarize: (outcome: Outcome) => string
-  refresh: Refresh
+  changes: readonly AdminQueryRoot[]
   onClose: () => void
 }
 
 /** Applies the rows of a file. `issues` is set when more went wrong than a toast can tell. */
 export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
-  const { instituteId, apply, summarize, refresh, onClose } = options
+  const { instituteId, apply, summarize, changes, onClose } = options
   const { displayLabel, activeInstitute } = useInstituteContext()
   const cache = useQueryClient()
   const toast = useToast()
@@ -32,7 +33,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
     },
     onError: (error) => toastFailure(error, 'Bulk import failed'),
     // Also after a failure: the run may have added classes before it.
-    onSettled: () => void refresh(cache, instituteId),
+    onSettled: () => void refreshChanged(cache, { instituteId, changes }),
   })
   useReloadWarning(run.isPending)
 

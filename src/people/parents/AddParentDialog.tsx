@@ -8,7 +8,7 @@ import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { createParent, refreshParents } from '../parentWrites.ts'
+import { createParent } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
 import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
 import { relationshipOptions } from './relationshipOptions.ts'
@@ -23,7 +23,7 @@ export function AddParentDialog({ instituteId, onClose }: AddParentDialogProps) 
     blank: BLANK_PARENT_FORM,
     rules: parentErrors,
     send: (values) => createParent(newParent(instituteId, values)),
-    refresh: refreshParents,
+    changes: ['parents'],
     done: ({ name }) => `${name} created · parent can sign in with mobile OTP`,
     failed: 'Failed to create parent',
     onClose,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { ParentListItem } from '../../data/parents.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
-import { deleteParent, refreshParents } from '../parentWrites.ts'
+import { deleteParent } from '../parentWrites.ts'
 
 interface DeleteParentDialogProps {
   parent: Pick<ParentListItem, 'id'>
@@ -21,7 +21,7 @@ export function DeleteParentDialog({ parent, onDeleted, ...dialog }: DeleteParen
       title="Delete parent account?"
       confirmLabel="Delete parent"
       send={() => deleteParent(parent.id)}
-      refresh={refreshParents}
+      changes={['parents']}
       done="Parent deleted"
       failed="Failed to delete parent"
       close={onDeleted}

@@ -6,7 +6,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
-import { createParentLink, refreshParents } from '../parentWrites.ts'
+import { createParentLink } from '../parentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { relationshipOptions } from './relationshipOptions.ts'
 
@@ -17,7 +17,7 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
   const [isPrimary, setIsPrimary] = useState(false)
   const [isEmergencyContact, setIsEmergencyContact] = useState(false)
   const { guardWriteAction } = useWriteGuard()
-  const { busy, write } = useWrite(refreshParents)
+  const { busy, write } = useWrite('parents')
 
   const link = { studentId, relationship, isPrimary, isEmergencyContact, status: 'active' as const }
 

@@ -5,19 +5,13 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
-import {
-  deleteParentLink,
-  type ParentLink,
-  type ParentLinkUpdateInput,
-  refreshParents,
-  updateParentLink,
-} from '../parentWrites.ts'
+import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
 import { relationshipOptions } from './relationshipOptions.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
   const { guardWriteAction } = useWriteGuard()
-  const { busy, write } = useWrite(refreshParents)
+  const { busy, write } = useWrite('parents')
   const isActive = link.status === 'active'
 
   const change = (changes: ParentLinkUpdateInput) =>

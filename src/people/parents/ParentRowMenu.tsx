@@ -4,7 +4,7 @@ import type { ParentListItem } from '../../data/parents.ts'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
-import { refreshParents, updateParent } from '../parentWrites.ts'
+import { updateParent } from '../parentWrites.ts'
 import { accessItems } from '../portalAccess.tsx'
 import { DeleteParentDialog } from './DeleteParentDialog.tsx'
 import { useOpenParent } from './useOpenParent.ts'
@@ -20,7 +20,7 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenParent()
-  const { busy, write } = useWrite(refreshParents)
+  const { busy, write } = useWrite('parents')
 
   const markInvited = () =>
     guardWriteAction(() =>

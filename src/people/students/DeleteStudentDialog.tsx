@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { StudentListItem } from '../../data/students.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
-import { deleteStudent, refreshStudents } from '../studentWrites.ts'
+import { deleteStudent } from '../studentWrites.ts'
 
 interface DeleteStudentDialogProps {
   student: Pick<StudentListItem, 'id'>
@@ -21,7 +21,7 @@ export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStu
       title="Delete student?"
       confirmLabel="Delete student"
       send={() => deleteStudent(student.id)}
-      refresh={refreshStudents}
+      changes={['students']}
       done="Student deleted"
       failed="Failed to delete student"
       close={onDeleted}

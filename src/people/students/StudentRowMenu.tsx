@@ -5,7 +5,7 @@ import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { accessItems } from '../portalAccess.tsx'
-import { refreshStudents, updateStudent } from '../studentWrites.ts'
+import { updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
 import { studentRowSubtitle } from './studentWording.ts'
 import { useOpenStudent } from './useOpenStudent.ts'
@@ -17,7 +17,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const open = useOpenStudent()
-  const { busy, write } = useWrite(refreshStudents)
+  const { busy, write } = useWrite('students')
 
   const setAccess = (status: AccessStatus) =>
     guardWriteAction(() =>

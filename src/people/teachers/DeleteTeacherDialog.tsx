@@ -1,6 +1,6 @@
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
-import { deleteTeacher, refreshTeachers } from '../teacherWrites.ts'
+import { deleteTeacher } from '../teacherWrites.ts'
 
 interface DeleteTeacherDialogProps {
   teacher: TeacherListItem
@@ -16,7 +16,7 @@ export function DeleteTeacherDialog({ teacher, onClose, onDeleted }: DeleteTeach
       subtitle={`This will permanently remove ${teacher.name}.`}
       confirmLabel="Delete teacher"
       send={() => deleteTeacher(teacher.id)}
-      refresh={refreshTeachers}
+      changes={['teachers']}
       done="Teacher deleted"
       failed="Failed to delete teacher"
       close={onDeleted}

@@ -9,7 +9,7 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { refreshTeachers, updateTeacher } from '../teacherWrites.ts'
+import { updateTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import { teachesSubjects } from './onboardingForm.ts'
 import { profileErrors, teacherChanges, teacherProfileForm } from './profileForm.ts'
@@ -36,7 +36,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
     record,
     rules: (values) => profileErrors(values, record),
     send: (changes) => updateTeacher(id, teacherChanges(changes, id, choices)),
-    refresh: refreshTeachers,
+    changes: ['teachers'],
     done: ({ displayName }) => `${displayName} updated successfully`,
     failed: 'Failed to update teacher',
     onSaved: (saved) => (saved ? onSaved(teacherDtoToListItem(saved)) : onCancel()),

@@ -11,7 +11,7 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { PhoneInput } from '../PhoneInput.tsx'
-import { createTeacher, refreshTeachers } from '../teacherWrites.ts'
+import { createTeacher } from '../teacherWrites.ts'
 import { HomeroomField } from './HomeroomField.tsx'
 import { BLANK_ONBOARDING_FORM, newTeacher, onboardingErrors, teachesSubjects } from './onboardingForm.ts'
 import { TEACHER_ROLE_OPTIONS } from './teacherWording.ts'
@@ -32,7 +32,7 @@ export function OnboardTeacherDialog({ instituteId, onClose }: OnboardTeacherDia
       const { displayName, assignmentIds } = await createTeacher(teacher)
       return { displayName, links: (assignmentIds ?? teacher.assignments ?? []).length }
     },
-    refresh: refreshTeachers,
+    changes: ['teachers'],
     done: ({ displayName, links }) => `${displayName} onboarded · ${counted(links, 'class link')} ready for Harbelle`,
     failed: 'Failed to create teacher',
     onClose,

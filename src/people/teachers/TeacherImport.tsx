@@ -4,7 +4,6 @@ import { ImportIssuesDialog } from '../import/ImportIssuesDialog.tsx'
 import { TeacherBulkImportDialog } from '../import/TeacherBulkImportDialog.tsx'
 import type { TeacherImportRow } from '../import/teacherRows.ts'
 import { useImportRun } from '../import/useImportRun.ts'
-import { refreshTeachers } from '../teacherWrites.ts'
 import { importSummary, importTeachers } from './importTeachers.ts'
 import { useTeacherChoices } from './useTeacherChoices.ts'
 
@@ -26,7 +25,7 @@ export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImpo
     instituteId,
     apply: (rows: TeacherImportRow[], onProgress) => importTeachers(rows, instituteId, phonesInUse, onProgress),
     summarize: importSummary,
-    refresh: refreshTeachers,
+    changes: ['teachers'],
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />

@@ -1,8 +1,9 @@
 import { useId, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { ApiClientError } from '../../core/api/error.ts'
+import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useToast } from '../toast/useToast.ts'
-import { type Refresh, useWrite } from '../useWrite.ts'
+import { useWrite } from '../useWrite.ts'
 import { complainOfUnreadable, goToFirstError, hasUnreadable } from './formErrors.ts'
 
 /** What is wrong, by field: `{ name: !name.trim() && 'Name is required.' }`. */
@@ -10,7 +11,8 @@ export type FieldErrors<Values> = { [Name in keyof Values]?: string | false | nu
 
 interface CommonOptions<Values, Result> {
   rules?: (values: Values) => FieldErrors<Values>
-  refresh?: Refresh
+  /** As for `useWrite`. */
+  changes?: readonly AdminQueryRoot[]
   /** Null when something else tells it. */
   done: string | ((result: Result) => string | null)
   /** For a failure that gives no reason. */
@@ -73,10 +75,18 @@ export interface FormOf<Values> extends FormControls {
 export function useForm<Values extends object, Result>(options: RecordOptions<Values, Result>): FormOf<Values>
 export function useForm<Values extends object, Result>(options: BlankOptions<Values, Result>): FormOf<Values>
 export function useForm<Values extends object, Result>(options: FormOptions<Values, Result>): FormOf<Values> {
-  const { rules, refresh, done, failed, onClose, onSaved = onClose, staysUntilRefreshed = false } = options
+  const {
+    rules,
+    changes: changed = [],
+    done,
+    failed,
+    onClose,
+    onSaved = onClose,
+    staysUntilRefreshed = false,
+  } = options
   const id = useId()
   const toast = useToast()
-  const { busy: isSending, write } = useWrite(refresh)
+  const { busy: isSending, write } = useWrite(...changed)
   /** The fields that differ from what the form began with. */
   const [typed, setTyped] = useState<Partial<Values>>({})
   /** From the first attempt on, the form says what is wrong. */

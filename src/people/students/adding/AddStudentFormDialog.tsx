@@ -10,7 +10,6 @@ import { endDoubleClick } from '../../../shell/kit/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import { rollNoRefusal } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
-import { refreshStudents } from '../../studentWrites.ts'
 import { createAndEnrollStudent, showFirst } from './addStudent.ts'
 import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
 import { NewStudentFields } from './NewStudentFields.tsx'
@@ -56,7 +55,7 @@ export function AddStudentFormDialog({
     blank: withPlace(blank, classOptions),
     rules: errorsOf,
     send,
-    refresh: refreshStudents,
+    changes: ['students'],
     done: ({ text, isPlaced }) => (isPlaced ? text : null),
     failed: 'Failed to create student',
     onClose,

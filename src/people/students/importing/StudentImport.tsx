@@ -7,7 +7,6 @@ import { ImportIssuesDialog } from '../../import/ImportIssuesDialog.tsx'
 import { StudentBulkImportDialog } from '../../import/StudentBulkImportDialog.tsx'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
-import { refreshStudents } from '../../studentWrites.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
 
@@ -35,7 +34,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     instituteId,
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
-    refresh: (cache) => refreshStudents(cache, instituteId, 'classes'),
+    changes: ['students', 'classes'],
     onClose,
   })
   if (issues) return <ImportIssuesDialog issues={issues} onClose={onClose} />
