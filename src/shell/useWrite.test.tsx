@@ -8,16 +8,17 @@ import { InstituteContextProvider } from '../core/institute/InstituteContext.tsx
 import { createAdminQueryClient } from '../core/query/client.ts'
 import { ToastProvider } from './toast/ToastProvider.tsx'
 import { useWrite } from './useWrite.ts'
+import { WriteGuardProvider } from './writeGuard.tsx'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const close = vi.fn()
 const answered = vi.fn()
 
 function HoldButton({ send }: { send: () => Promise<string> }) {
-  const { busy, write } = useWrite('fees')
+  const { write } = useWrite('fees')
   const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close }
   return (
-    <button type="button" disabled={busy} onClick={() => void write(send, outcome).then(answered)}>
+    <button type="button" onClick={() => void write(send, outcome).then(answered)}>
       Hold
     </button>
   )
@@ -31,25 +32,42 @@ afterEach(() => {
 
 const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 'Saved offline' })
 
+const pause = () => new Promise((resolve) => setTimeout(resolve, 200))
+
 test.each([
-  ['is made', async () => 'Asha', 'Asha held', [['Asha']], true, 1],
-  ['waits for the network', () => Promise.reject(queued), 'Saved offline', [[null]], true, 0],
-  ['fails without a reason', () => Promise.reject(new Error()), 'Not held', [], false, 0],
+  ['is made', () => pause().then(() => 'Asha'), 'Asha held', [['Asha']], true, 1],
+  ['waits for the network', () => pause().then(() => Promise.reject(queued)), 'Saved offline', [[null]], true, 0],
+  ['fails without a reason', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 0],
 ])('a change that %s', async (_, send, told, closed, isSaved, refreshes) => {
+  const sent = vi.fn(send)
   const cache = createAdminQueryClient()
   const refresh = vi.spyOn(cache, 'invalidateQueries')
-  await render(
+  await openOffice(sent, null, cache)
+  await page.getByRole('button', { name: 'Hold' }).dblClick()
+  await expect.element(page.getByText(told).first()).toBeVisible()
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
+  expect(close.mock.calls).toEqual(closed)
+  expect(refresh).toHaveBeenCalledTimes(refreshes)
+  expect(sent).toHaveBeenCalledTimes(1)
+})
+
+test('who may only read is told so, and nothing is sent', async () => {
+  const send = vi.fn()
+  await openOffice(send, 'View only')
+  await page.getByRole('button', { name: 'Hold' }).click()
+  await expect.element(page.getByText('View only')).toBeVisible()
+  expect(send).not.toHaveBeenCalled()
+})
+
+const openOffice = (send: () => Promise<string>, refusal: string | null, cache = createAdminQueryClient()) =>
+  render(
     <QueryClientProvider client={cache}>
       <InstituteContextProvider>
         <ToastProvider>
-          <HoldButton send={send} />
+          <WriteGuardProvider refusal={refusal}>
+            <HoldButton send={send} />
+          </WriteGuardProvider>
         </ToastProvider>
       </InstituteContextProvider>
     </QueryClientProvider>,
   )
-  await page.getByRole('button', { name: 'Hold' }).click()
-  await expect.element(page.getByText(told)).toBeVisible()
-  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
-  expect(close.mock.calls).toEqual(closed)
-  expect(refresh).toHaveBeenCalledTimes(refreshes)
-})

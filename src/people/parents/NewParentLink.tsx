@@ -5,7 +5,6 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { createParentLink } from '../parentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { relationshipOptions } from './relationshipOptions.ts'
@@ -16,24 +15,21 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
   const [relationship, setRelationship] = useState<GuardianRelationship>('guardian')
   const [isPrimary, setIsPrimary] = useState(false)
   const [isEmergencyContact, setIsEmergencyContact] = useState(false)
-  const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('parents')
 
   const link = { studentId, relationship, isPrimary, isEmergencyContact, status: 'active' as const }
 
   function submit(event: FormEvent) {
     event.preventDefault()
-    guardWriteAction(() =>
-      write(() => createParentLink(parent.id, link), {
-        done: 'Student link created',
-        failed: 'Failed to create link',
-        close() {
-          setStudentId('')
-          setIsPrimary(false)
-          setIsEmergencyContact(false)
-        },
-      }),
-    )
+    void write(() => createParentLink(parent.id, link), {
+      done: 'Student link created',
+      failed: 'Failed to create link',
+      close() {
+        setStudentId('')
+        setIsPrimary(false)
+        setIsEmergencyContact(false)
+      },
+    })
   }
 
   return (

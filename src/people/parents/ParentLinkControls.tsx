@@ -4,30 +4,24 @@ import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
 import { relationshipOptions } from './relationshipOptions.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
-  const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('parents')
   const isActive = link.status === 'active'
 
   const change = (changes: ParentLinkUpdateInput) =>
-    guardWriteAction(() =>
-      write(() => updateParentLink(parentId, link.id, changes), {
-        done: 'Link updated',
-        failed: 'Failed to update link',
-      }),
-    )
+    write(() => updateParentLink(parentId, link.id, changes), {
+      done: 'Link updated',
+      failed: 'Failed to update link',
+    })
   const remove = () =>
-    guardWriteAction(() =>
-      write(() => deleteParentLink(parentId, link.id), {
-        done: 'Student link removed',
-        failed: 'Failed to remove link',
-      }),
-    )
+    write(() => deleteParentLink(parentId, link.id), {
+      done: 'Student link removed',
+      failed: 'Failed to remove link',
+    })
 
   return (
     <fieldset disabled={busy} aria-label="Change this link" className="tv-parent-links__controls">

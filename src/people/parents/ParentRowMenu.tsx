@@ -23,19 +23,15 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { busy, write } = useWrite('parents')
 
   const markInvited = () =>
-    guardWriteAction(() =>
-      write(() => updateParent(id, { inviteStatus: 'active' }), {
-        done: 'Invite marked active',
-        failed: 'Failed to update invite',
-      }),
-    )
+    write(() => updateParent(id, { inviteStatus: 'active' }), {
+      done: 'Invite marked active',
+      failed: 'Failed to update invite',
+    })
   const setAccess = (status: AccessStatus) =>
-    guardWriteAction(() =>
-      write(() => updateParent(id, { accessStatus: status }), {
-        done: `Parent ${CHANGES[status]}`,
-        failed: 'Failed to update parent',
-      }),
-    )
+    write(() => updateParent(id, { accessStatus: status }), {
+      done: `Parent ${CHANGES[status]}`,
+      failed: 'Failed to update parent',
+    })
 
   return (
     <>

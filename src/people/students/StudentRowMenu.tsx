@@ -20,12 +20,10 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { busy, write } = useWrite('students')
 
   const setAccess = (status: AccessStatus) =>
-    guardWriteAction(() =>
-      write(() => updateStudent(id, { accessStatus: status }), {
-        done: `Student ${CHANGES[status]}`,
-        failed: 'Failed to update student',
-      }),
-    )
+    write(() => updateStudent(id, { accessStatus: status }), {
+      done: `Student ${CHANGES[status]}`,
+      failed: 'Failed to update student',
+    })
 
   return (
     <>
