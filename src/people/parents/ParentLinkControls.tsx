@@ -13,12 +13,12 @@ export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: P
   const isActive = link.status === 'active'
 
   const change = (changes: ParentLinkUpdateInput) =>
-    write(() => updateParentLink(parentId, link.id, changes), {
+    void write(() => updateParentLink(parentId, link.id, changes), {
       done: 'Link updated',
       failed: 'Failed to update link',
     })
   const remove = () =>
-    write(() => deleteParentLink(parentId, link.id), {
+    void write(() => deleteParentLink(parentId, link.id), {
       done: 'Student link removed',
       failed: 'Failed to remove link',
     })

@@ -23,12 +23,12 @@ export function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { busy, write } = useWrite('parents')
 
   const markInvited = () =>
-    write(() => updateParent(id, { inviteStatus: 'active' }), {
+    void write(() => updateParent(id, { inviteStatus: 'active' }), {
       done: 'Invite marked active',
       failed: 'Failed to update invite',
     })
   const setAccess = (status: AccessStatus) =>
-    write(() => updateParent(id, { accessStatus: status }), {
+    void write(() => updateParent(id, { accessStatus: status }), {
       done: `Parent ${CHANGES[status]}`,
       failed: 'Failed to update parent',
     })

@@ -20,7 +20,7 @@ export function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { busy, write } = useWrite('students')
 
   const setAccess = (status: AccessStatus) =>
-    write(() => updateStudent(id, { accessStatus: status }), {
+    void write(() => updateStudent(id, { accessStatus: status }), {
       done: `Student ${CHANGES[status]}`,
       failed: 'Failed to update student',
     })
