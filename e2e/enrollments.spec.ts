@@ -21,7 +21,6 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // The students of last year's final class are in no class any more.
   await page.getByPlaceholder('Search name, class').fill('—')
-  await page.getByRole('button', { name: 'Student, matches' }).click()
   const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!
   await graduate.click()

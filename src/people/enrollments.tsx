@@ -1,5 +1,5 @@
 import { UserPlus } from 'lucide-react'
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
@@ -33,6 +33,10 @@ function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
   const canWrite = resolveWritesEnabled(institute)
   const instituteId = canWrite ? institute.activeInstituteId : null
   const roster = useRoster(filters)
+  const edit = useCallback(
+    (enrollment: EnrollmentListItem) => guardWriteAction(() => setEdited(enrollment)),
+    [guardWriteAction],
+  )
   const { year, yearId, sections } = roster
 
   return (
@@ -61,7 +65,7 @@ function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
         <RosterToolbar filters={filters} onFilter={setFilters} roster={roster} canWrite={canWrite} />
         <RosterList
           roster={roster}
-          onEdit={canWrite ? (enrollment) => guardWriteAction(() => setEdited(enrollment)) : undefined}
+          onEdit={canWrite ? edit : undefined}
           emptyHint={
             isFiltered(filters)
               ? 'No enrollments match these filters.'

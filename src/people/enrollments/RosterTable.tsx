@@ -1,3 +1,4 @@
+import { memo, useMemo } from 'react'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -40,16 +41,12 @@ interface RosterTableProps {
   onEdit?: (enrollment: EnrollmentListItem) => void
 }
 
-export function RosterTable({ rows, onEdit }: RosterTableProps) {
+/** Drawn anew only when its rows change: the page around it is, at every letter of a search. */
+export const RosterTable = memo(({ rows, onEdit }: RosterTableProps) => {
+  const shownColumns = useMemo(() => (onEdit ? [...columns, editColumn(onEdit)] : columns), [onEdit])
   return (
     <div className="tv-roster">
-      <DataTable
-        label="Section rosters"
-        rows={rows}
-        columns={onEdit ? [...columns, editColumn(onEdit)] : columns}
-        rowKey={({ id }) => id}
-        rowHeight={40}
-      />
+      <DataTable label="Section rosters" rows={rows} columns={shownColumns} rowKey={({ id }) => id} rowHeight={40} />
     </div>
   )
-}
+})

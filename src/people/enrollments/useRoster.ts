@@ -1,3 +1,4 @@
+import { useDeferredValue, useMemo } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { listViewOfQuery, loadedCountText } from '../../core/listState.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
@@ -25,8 +26,14 @@ export function useRoster(filters: RosterPageFilters) {
   )
 
   const view = listViewOfQuery(institute, query)
-  const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-  const items = searchRoster(enrollmentDtosToListItems(view.items, lookups), filters.q)
+  // The same rows as long as nothing changes: a letter in the search then draws only what it finds anew.
+  const rows = useMemo(() => {
+    const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
+    return enrollmentDtosToListItems(view.items, lookups)
+  }, [view.items, catalogue])
+  // The letter appears first, and the list follows.
+  const search = useDeferredValue(filters.q)
+  const items = useMemo(() => searchRoster(rows, search), [rows, search])
   const status = view.status === 'ready' && items.length === 0 ? ('empty' as const) : view.status
   const list = { ...view, items, status }
   return {

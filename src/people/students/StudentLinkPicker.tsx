@@ -1,12 +1,11 @@
-import { useDeferredValue, useState } from 'react'
+import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { Field, type FieldProps } from '../../shell/kit/Field.tsx'
-import { SearchInput } from '../../shell/kit/SearchInput.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { SearchSelect } from '../../shell/kit/SearchSelect.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
-import { studentCandidates, useLinkableStudents } from './linkableStudents.ts'
+import { studentOptions, useLinkableStudents } from './linkableStudents.ts'
 
-interface StudentLinkPickerProps {
+interface StudentLinkPickerProps extends Omit<FieldProps, 'label' | 'children'> {
   instituteId: Uuid
   /** "" for none. */
   value: string
@@ -16,7 +15,6 @@ interface StudentLinkPickerProps {
   label?: string
   /** Whoever sees it can type at once. */
   takesFocus?: boolean
-  error?: FieldProps['error']
 }
 
 const NOBODY: Uuid[] = []
@@ -29,46 +27,20 @@ export function StudentLinkPicker({
   excludeIds = NOBODY,
   label = 'Student',
   takesFocus = false,
-  error,
+  ...field
 }: StudentLinkPickerProps) {
   const { students, isLoading } = useLinkableStudents(instituteId)
-  const [search, setSearch] = useState('')
-  const candidates = studentCandidates(students, useDeferredValue(search), excludeIds)
-  const invitation = candidates.length > 0 ? 'Select student…' : 'No students found'
-
+  const options = useMemo(() => studentOptions(students, excludeIds), [students, excludeIds])
   return (
-    <div className="tv-stack tv-stack--tight">
-      <Field label={label} error={error}>
-        <SearchInput
-          ref={takesFocus ? takeFocus : undefined}
-          value={search}
-          disabled={isLoading}
-          placeholder={isLoading ? 'Loading students…' : 'Search name, class, admission #…'}
-          autoComplete="off"
-          onChange={({ target }) => setSearch(target.value)}
-          onKeyDown={(event) => {
-            if (event.key !== 'Enter') return
-            // It would send the form around the picker.
-            event.preventDefault()
-            const [match, ...others] = studentCandidates(students, search, excludeIds)
-            if (match && others.length === 0) onChange(match.id)
-          }}
-        />
-      </Field>
-      <Select
-        aria-label={`${label}, matches`}
-        fieldSize="md"
+    <Field label={label} {...field}>
+      <SearchSelect
+        ref={takesFocus ? takeFocus : undefined}
+        options={options}
+        isLoading={isLoading}
         value={value}
-        disabled={isLoading || candidates.length === 0}
+        placeholder="Search name, class, admission #…"
         onChange={({ target }) => onChange(target.value)}
-      >
-        <option value="">{isLoading ? 'Loading students…' : invitation}</option>
-        {candidates.map(({ id, name, grade, admissionNumber }) => (
-          <option key={id} value={id}>
-            {[name, grade, admissionNumber].filter(Boolean).join(' · ')}
-          </option>
-        ))}
-      </Select>
-    </div>
+      />
+    </Field>
   )
 }

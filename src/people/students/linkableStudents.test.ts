@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import { studentCandidates } from './linkableStudents.ts'
+import { findOptions } from '../../shell/kit/searchOptions.ts'
+import { studentOptions } from './linkableStudents.ts'
 
 const student = (id: string, name: string, grade: string, admissionNumber: string | null) =>
-  ({ id, name, grade, admissionNumber, rollNo: '7' }) as Parameters<typeof studentCandidates>[0][number]
+  ({ id, name, grade, admissionNumber, rollNo: '7' }) as Parameters<typeof studentOptions>[0][number]
 const students = [student('1', 'Tara Bose', 'Class 10-A', 'ADM-1'), student('2', 'Asha Rao', 'Class 5-B', null)]
 
 test.each([
@@ -11,5 +12,5 @@ test.each([
   ['a name and its class', 'asha rao class 5', [], ['2']],
   ['nobody who is excluded', 'tara', ['1'], []],
 ])('the picker offers %s', (_, search, excluded, ids) => {
-  expect(studentCandidates(students, search, excluded).map(({ id }) => id)).toEqual(ids)
+  expect(findOptions(studentOptions(students, excluded), search).map(({ value }) => value)).toEqual(ids)
 })

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { searchFor } from '../../core/format/searchText.ts'
 import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
+import type { SearchOption } from '../../shell/kit/searchOptions.ts'
 
 /** Known students show at once; those whom a colleague has just added must be found too. */
 const STALE_AFTER_MS = 60_000
@@ -14,14 +14,15 @@ export function useLinkableStudents(instituteId: Uuid) {
 
 const byName = new Intl.Collator(undefined, { numeric: true })
 
-/** Who may still be chosen, by name. The search may span two fields: "mira class 5". */
-export function studentCandidates(students: StudentListItem[], search: string, excludeIds: readonly Uuid[]) {
-  const isFound = searchFor(search)
+/** Who may still be chosen, by name. One search may span several fields: "mira class 5". */
+export function studentOptions(students: StudentListItem[], excludeIds: readonly Uuid[]): SearchOption[] {
   const excluded = new Set(excludeIds)
   return students
-    .filter(({ id, name, grade, admissionNumber, rollNo }) => {
-      const text = [name, grade, admissionNumber, rollNo].filter((part) => part?.trim()).join(' ')
-      return !excluded.has(id) && isFound([text])
-    })
+    .filter(({ id }) => !excluded.has(id))
     .toSorted((a, b) => byName.compare(a.name, b.name))
+    .map(({ id, name, grade, admissionNumber, rollNo }) => ({
+      value: id,
+      label: [name, grade, admissionNumber].filter(Boolean).join(' · '),
+      text: [name, grade, admissionNumber, rollNo].filter((part) => part?.trim()).join(' '),
+    }))
 }

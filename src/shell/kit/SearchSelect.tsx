@@ -1,0 +1,131 @@
+import {
+  type KeyboardEvent,
+  type Ref,
+  useDeferredValue,
+  useId,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react'
+import { flushSync } from 'react-dom'
+import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
+import { SearchInput } from './SearchInput.tsx'
+import { SearchSelectList } from './SearchSelectList.tsx'
+import { findOptions, type SearchOption } from './searchOptions.ts'
+
+export interface SearchSelectProps {
+  /** Keep the same array while nothing changes: it may be long. */
+  options: readonly SearchOption[]
+  isLoading?: boolean
+  /** "" for none. */
+  value: string
+  onChange: (event: FieldChangeEvent) => void
+  placeholder?: string
+  ref?: Ref<HTMLInputElement>
+}
+
+/** Chooses one of very many, such as a student: typing searches them, and only the options in sight are drawn. */
+export function SearchSelect({ options, isLoading = false, value, onChange, ref, ...attributes }: SearchSelectProps) {
+  const listId = useId()
+  const input = useRef<HTMLInputElement>(null)
+  useImperativeHandle(ref, () => input.current!, [])
+  const [open, setOpen] = useState(false)
+  /** What is searched for. Null while the field shows what is chosen. */
+  const [typed, setTyped] = useState<string | null>(null)
+  /** Place of the option that Enter chooses, or -1. */
+  const [active, setActive] = useState(-1)
+
+  const chosen = useMemo(() => options.find((option) => option.value === value), [options, value])
+  // Letters appear at once, and the list follows.
+  const searched = useDeferredValue(typed ?? '')
+  const matches = useMemo(() => findOptions(options, searched), [options, searched])
+
+  function show() {
+    if (open) return
+    setActive(typed === null && chosen ? options.indexOf(chosen) : -1)
+    setOpen(true)
+  }
+
+  function close() {
+    setOpen(false)
+    setTyped(null)
+  }
+
+  function choose(next: string) {
+    close()
+    if (next !== value) onChange(fieldChange(next))
+  }
+
+  function pick(next: string) {
+    flushSync(() => choose(next))
+    // The next letter begins another search.
+    input.current?.select()
+  }
+
+  function leave() {
+    const found = typed?.trim() ? findOptions(options, typed) : []
+    if (typed === '') choose('')
+    else if (found.length === 1) choose(found[0]!.value)
+    else close()
+  }
+
+  function onKeyDown(event: KeyboardEvent) {
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
+    if (step) {
+      event.preventDefault()
+      show()
+      if (open && matches.length > 0)
+        setActive((Math.max(active, step < 0 ? 0 : -1) + step + matches.length) % matches.length)
+    }
+    if (event.key !== 'Enter') return
+    // It would send the form.
+    event.preventDefault()
+    if (!open) return show()
+    const found = findOptions(options, typed ?? '')
+    // Nobody has seen the list of letters that were typed a moment ago.
+    const option = searched === (typed ?? '') || found.length === 1 ? found[active] : undefined
+    if (option) pick(option.value)
+    else if (typed === '') pick('')
+  }
+
+  return (
+    <>
+      <SearchInput
+        {...attributes}
+        ref={input}
+        role="combobox"
+        aria-autocomplete="list"
+        aria-expanded={open}
+        aria-controls={open ? listId : undefined}
+        aria-activedescendant={open && active >= 0 ? `${listId}-${active}` : undefined}
+        autoComplete="off"
+        value={typed ?? chosen?.label ?? ''}
+        onChange={({ target }) => {
+          setTyped(target.value)
+          setActive(target.value.trim() ? 0 : -1)
+          setOpen(true)
+        }}
+        onFocus={({ target }) => target.select()}
+        onClick={() => {
+          if (typed === null) input.current?.select()
+          show()
+        }}
+        onBlur={leave}
+        onKeyDown={onKeyDown}
+      />
+      {open && (
+        <SearchSelectList
+          id={listId}
+          input={input}
+          options={matches}
+          active={active}
+          value={value}
+          emptyText={isLoading ? 'Loading…' : 'Nobody and nothing matches'}
+          onChoose={pick}
+          onClose={close}
+        />
+      )}
+    </>
+  )
+}

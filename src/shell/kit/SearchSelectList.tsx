@@ -1,0 +1,94 @@
+import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react'
+import { createPortal } from 'react-dom'
+import { useTextFactor } from '../textSize.tsx'
+import { useDismiss, usePlacement } from './floating.ts'
+import type { SearchOption } from './searchOptions.ts'
+import { placeSelectList } from './selectPlacement.ts'
+import { useWindowedRows } from './useWindowedRows.ts'
+
+interface SearchSelectListProps {
+  id: string
+  input: RefObject<HTMLInputElement | null>
+  options: readonly SearchOption[]
+  active: number
+  value: string
+  emptyText: string
+  onChoose: (value: string) => void
+  onClose: () => void
+}
+
+/** The floating list of a searched choice. The focus stays in the input, so that typing goes on. */
+export function SearchSelectList(props: SearchSelectListProps) {
+  const { id, input, options, active, value, emptyText, onChoose, onClose } = props
+  const list = useRef<HTMLDivElement>(null)
+  const rowHeight = 40 * useTextFactor()
+  const { first, end, before, after, area } = useWindowedRows({
+    count: options.length,
+    rowHeight,
+    overscan: 4,
+    likelyHeight: 280,
+  })
+  const placement = usePlacement(
+    true,
+    (viewport) => input.current && placeSelectList(input.current.getBoundingClientRect(), viewport),
+  )
+  useDismiss(true, (target) => [input, list].some(({ current }) => current?.contains(target)), onClose)
+
+  const isPlaced = placement !== null
+  useLayoutEffect(() => {
+    const view = list.current
+    if (!view) return
+    const top = Math.max(0, active) * rowHeight
+    view.scrollTop = Math.max(top + rowHeight - view.clientHeight, Math.min(top, view.scrollTop))
+  }, [active, options, rowHeight, isPlaced])
+
+  const { ref: measure } = area
+  const attach = useCallback(
+    (element: HTMLDivElement | null) => {
+      list.current = element
+      return measure(element)
+    },
+    [measure],
+  )
+
+  if (!placement) return null
+  return createPortal(
+    // oxlint-disable-next-line jsx-a11y/interactive-supports-focus -- the focus stays in the input
+    <div
+      id={id}
+      ref={attach}
+      role="listbox"
+      aria-label="Matches"
+      data-state="open"
+      className="tv-themed-menu"
+      style={placement}
+      onScroll={area.onScroll}
+      onMouseDown={(event) => event.preventDefault()}
+    >
+      <div aria-hidden="true" style={{ blockSize: before }} />
+      {options.slice(first, end).map((option, offset) => {
+        const place = first + offset
+        return (
+          <button
+            key={option.value}
+            type="button"
+            role="option"
+            id={`${id}-${place}`}
+            tabIndex={-1}
+            aria-selected={option.value === value}
+            aria-setsize={options.length}
+            aria-posinset={place + 1}
+            className={`tv-option ${option.value === value ? 'tv-option--selected' : ''} ${place === active ? 'tv-option--active' : ''}`}
+            style={{ blockSize: rowHeight }}
+            onClick={() => onChoose(option.value)}
+          >
+            <span className="tv-truncate">{option.label}</span>
+          </button>
+        )
+      })}
+      <div aria-hidden="true" style={{ blockSize: after }} />
+      {options.length === 0 && <p className="tv-menu-empty">{emptyText}</p>}
+    </div>,
+    document.body,
+  )
+}
