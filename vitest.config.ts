@@ -35,7 +35,7 @@ export default defineConfig({
           ...patience,
           include: ['src/**/*.test.tsx'],
           // Screens are tested as they are painted: menus measure themselves.
-          setupFiles: ['src/app/styles.css'],
+          setupFiles: ['src/app/styles.css', 'src/app/signed-in.css'],
           browser: {
             enabled: true,
             headless: true,

@@ -13,7 +13,7 @@ interface StartFiles {
 }
 
 /**
- * Lets the browser fetch all code of the first page at once. Without this it learns of the page's own file only when
+ * Lets the browser fetch all code and styles of the first page at once. Without this it learns of the page's own file only when
  * the start-up code has arrived and run, and of that file's imports later still: on a phone each step costs a round trip.
  */
 export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }: StartFiles): Plugin {
@@ -68,9 +68,11 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }:
 /** "students.index.tsx" holds "/students", "students._id.tsx" a page below it. */
 const pageName = (id: string) => basename(id, '.tsx').replace(/\.?index$/, '')
 
+/** A file of code, its style sheets, and the same of all that it imports. */
 function withImports(start: Rollup.OutputChunk, bundle: Rollup.OutputBundle, found = new Set<string>()) {
   if (found.has(start.fileName)) return found
   found.add(start.fileName)
+  for (const sheet of start.viteMetadata?.importedCss ?? []) found.add(sheet)
   for (const name of start.imports) {
     const chunk = bundle[name]
     if (chunk?.type === 'chunk') withImports(chunk, bundle, found)
@@ -94,9 +96,16 @@ function preloadStart(
   const page = pages[id ? `${name}._id` : name]
   const wanted = isSignedIn ? [...frame, ...(page ?? [])] : name ? page : pages[signedOutPage]
   for (const place of new Set(wanted)) {
+    const file = files[place]!
     const link = document.createElement('link')
     link.rel = 'modulepreload'
-    link.href = files[place]!
+    if (file.endsWith('.css')) {
+      link.rel = 'preload'
+      link.as = 'style'
+      // As the sheet itself is asked for later, else it would be fetched twice.
+      link.crossOrigin = ''
+    }
+    link.href = file
     document.head.append(link)
   }
 }

@@ -1,8 +1,8 @@
-// Prints the gzip size of the JavaScript that the sign-in page loads first; fails above the limit.
+// Prints the gzip size of the code and the style sheets that the sign-in page loads first; fails above the limits.
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
-const LIMIT_KB = 150
+const LIMITS_KB = { js: 150, css: 16 }
 const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 
 const files = new Set()
@@ -10,14 +10,19 @@ const addWithImports = (key) => {
   const chunk = manifest[key]
   if (!chunk) throw new Error(`The build has no ${key}`)
   if (files.has(chunk.file)) return
-  files.add(chunk.file)
+  for (const file of [chunk.file, ...(chunk.css ?? [])]) files.add(file)
   for (const imported of chunk.imports ?? []) addWithImports(imported)
 }
 addWithImports('index.html')
 addWithImports('src/onboarding/login.tsx')
 
-const sizes = [...files].map((file) => [file, gzipSync(readFileSync(`dist/${file}`)).length / 1000])
-const total = sizes.reduce((sum, [, size]) => sum + size, 0)
-for (const [file, size] of sizes.sort((a, b) => b[1] - a[1])) console.log(`${size.toFixed(1).padStart(7)} kB  ${file}`)
-console.log(`${total.toFixed(1).padStart(7)} kB  in ${files.size} files; the limit is ${LIMIT_KB} kB`)
-if (total > LIMIT_KB) process.exit(1)
+for (const [type, limit] of Object.entries(LIMITS_KB)) {
+  const sizes = [...files]
+    .filter((file) => file.endsWith(`.${type}`))
+    .map((file) => [file, gzipSync(readFileSync(`dist/${file}`)).length / 1000])
+  const total = sizes.reduce((sum, [, size]) => sum + size, 0)
+  for (const [file, size] of sizes.sort((a, b) => b[1] - a[1]))
+    console.log(`${size.toFixed(1).padStart(7)} kB  ${file}`)
+  console.log(`${total.toFixed(1).padStart(7)} kB  in ${sizes.length} files; the limit is ${limit} kB`)
+  if (total > limit) process.exitCode = 1
+}

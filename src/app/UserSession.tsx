@@ -3,6 +3,7 @@ import { NotificationServices } from '../notifications/NotificationServices.tsx'
 import { OfflineSyncShell } from '../shell/offline/OfflineSyncShell.tsx'
 import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
 import { PersistedQueryProvider } from './PersistedQueryProvider.tsx'
+import './signed-in.css'
 
 interface UserSessionProps {
   userId: string

@@ -12,6 +12,7 @@ import { IconChip } from '../shell/frame/IconChip.tsx'
 import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
+import './home.css'
 
 const dayFormat = dateFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
 const readDay = () => dayFormat.format(new Date())

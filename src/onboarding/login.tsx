@@ -9,6 +9,7 @@ import { RecoverySteps } from './signIn/RecoverySteps.tsx'
 import { headingOf, pathOf } from './signIn/steps.ts'
 import { type LoginInstitutes, useLoginInstitutes } from './signIn/useLoginInstitutes.ts'
 import { type StaffSignIn, useStaffSignIn } from './signIn/useStaffSignIn.ts'
+import './signIn/sign-in.css'
 
 function LoginPage() {
   const flow = useStaffSignIn()

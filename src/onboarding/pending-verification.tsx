@@ -13,6 +13,7 @@ import { StatusSummary } from './pending/StatusSummary.tsx'
 import { StatusTimeline } from './pending/StatusTimeline.tsx'
 import { SupportContactDialog } from './pending/SupportContactDialog.tsx'
 import { useRegistrationReview } from './pending/useRegistrationReview.ts'
+import './pending/pending.css'
 
 function PendingVerificationPage() {
   return useAuth().user ? <ApplicationStatus /> : <ApplicantSignIn />

@@ -9,6 +9,7 @@ import { InstituteAddressStep } from './signup/InstituteAddressStep.tsx'
 import { InstituteDetailsStep } from './signup/InstituteDetailsStep.tsx'
 import { SecurityStep } from './signup/SecurityStep.tsx'
 import { useSignup } from './signup/useSignup.ts'
+import './signup/signup.css'
 
 const SIGNUP_STEPS = [
   { id: '1', label: 'Institute' },

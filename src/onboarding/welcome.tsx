@@ -10,6 +10,7 @@ import {
 } from 'lucide-react'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
+import './welcome.css'
 
 const WELCOME_STEPS = [
   {

@@ -7,6 +7,7 @@ import { CardBody } from '../shell/kit/CardBody.tsx'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
 import { PhotosPanel } from './photos/PhotosPanel.tsx'
 import { PHOTO_FILTERS } from './photos/photoFilters.ts'
+import './photos/photos.css'
 
 function PhotosPage() {
   const { activeInstituteId } = useInstituteContext()

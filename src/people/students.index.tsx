@@ -20,6 +20,7 @@ import { StudentsPager } from './students/StudentsPager.tsx'
 import { StudentsToolbar } from './students/StudentsToolbar.tsx'
 import { isFiltered, STUDENT_FILTERS, type StudentPageFilters } from './students/studentFilters.ts'
 import { useStudentPages } from './students/useStudentPages.ts'
+import './students/students.css'
 
 const StudentImport = lazyImport('Bulk import students', () =>
   import('./students/importing/StudentImport.tsx').then((module) => module.StudentImport),

@@ -16,6 +16,7 @@ import { TeachersList } from './teachers/TeachersList.tsx'
 import { TeachersToolbar } from './teachers/TeachersToolbar.tsx'
 import { isFiltered, TEACHER_FILTERS, type TeacherPageFilters } from './teachers/teacherFilters.ts'
 import { useTeacherPages } from './teachers/useTeacherPages.ts'
+import './teachers/teachers.css'
 
 const TeacherImport = lazyImport('Bulk import teachers', () =>
   import('./teachers/TeacherImport.tsx').then((module) => module.TeacherImport),

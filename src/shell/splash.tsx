@@ -2,6 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { TavrinAdminLogo } from './TavrinAdminLogo.tsx'
+import './splash.css'
 
 const TOTAL_MS = 2600
 const LOADED_MS = 400

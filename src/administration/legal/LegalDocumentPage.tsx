@@ -1,6 +1,7 @@
 import { ArrowLeft } from 'lucide-react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import './legal.css'
 
 interface LegalSection {
   title: string

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import './auth-form.css'
 
 /** What ties a control to its label and its note. */
 interface FieldControl {

@@ -3,6 +3,8 @@ import { ArrowLeft, Check } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
 import { type AuthStep, AuthStepList, stepState } from './AuthStepList.tsx'
+import './auth-page.css'
+import './auth-form.css'
 
 interface AuthPageLayoutProps {
   title: string

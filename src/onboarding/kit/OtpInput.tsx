@@ -1,6 +1,7 @@
 import { CircleCheck, CircleX } from 'lucide-react'
 import { useEffect, useRef } from 'react'
 import { digitsOf, useDigitBoxes } from './useDigitBoxes.ts'
+import './digits.css'
 
 export const OTP_LENGTH = 6
 

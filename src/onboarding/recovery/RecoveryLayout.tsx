@@ -3,6 +3,9 @@ import { ArrowLeft } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
 import { AuthStepList, stepState } from '../kit/AuthStepList.tsx'
+import '../kit/auth-form.css'
+import '../kit/auth-page.css'
+import './recovery.css'
 
 const RECOVERY_STEPS = {
   forgot_password: [

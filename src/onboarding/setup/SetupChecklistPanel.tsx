@@ -8,6 +8,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { SetupChecklistStepRow } from './SetupChecklistStepRow.tsx'
 import { SetupSummary } from './SetupSummary.tsx'
+import './setup.css'
 
 interface SetupChecklistPanelProps {
   state: SetupChecklistState

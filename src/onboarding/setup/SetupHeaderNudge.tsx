@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { ListChecks } from 'lucide-react'
 import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../core/setupChecklist.ts'
+import './setup.css'
 
 function shortStatus({ status, coreComplete, coreDone, coreTotal }: SetupChecklistState) {
   if (status === 'needs_institute') return 'Select institute'

@@ -4,6 +4,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { enrollmentStatusTone } from './roster.ts'
+import './enrollments.css'
 
 const columns: DataColumn<EnrollmentListItem>[] = [
   { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '8%', phone: 'line' },

@@ -8,6 +8,7 @@ import { ImportColumns } from './ImportColumns.tsx'
 import { ImportFilePanel } from './ImportFilePanel.tsx'
 import type { ImportReadResult } from './importRows.ts'
 import { useChosenFile } from './useChosenFile.ts'
+import './bulk-import.css'
 
 const ACCEPTED =
   '.xlsx,.xls,.csv,application/vnd.openxmlformats-officedocument.spreadsheetml.sheet,application/vnd.ms-excel,text/csv'

@@ -12,6 +12,7 @@ import { createParent } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
 import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
 import { relationshipOptions } from './relationshipOptions.ts'
+import './parents.css'
 
 interface AddParentDialogProps {
   instituteId: Uuid

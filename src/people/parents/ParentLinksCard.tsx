@@ -7,6 +7,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import type { ParentLink } from '../parentWrites.ts'
 import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
+import './parents.css'
 
 interface ParentLinksCardProps {
   parent: LabelledParent

@@ -6,6 +6,7 @@ import { ParentRowMenu } from './ParentRowMenu.tsx'
 import { ParentStatusBadge } from './ParentStatusBadge.tsx'
 import { parentSubtitle } from './parentWording.ts'
 import { parentLink, useOpenParent } from './useOpenParent.ts'
+import './parents.css'
 
 const columns = (canWrite: boolean): DataColumn<ParentListItem>[] => [
   {

@@ -2,6 +2,7 @@ import { useClassOptions } from '../../../data/useClassOptions.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { AddStudentFormDialog, type AddStudentFormDialogProps } from './AddStudentFormDialog.tsx'
 import { NoClassesYetDialog } from './NoClassesYetDialog.tsx'
+import './add-student.css'
 
 /** Adds a student with the parent and a place in a class. Render it only while it is open. */
 export function AddStudentDialog(props: Omit<AddStudentFormDialogProps, 'classOptions' | 'sectionOptions'>) {

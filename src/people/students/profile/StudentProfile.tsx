@@ -9,6 +9,7 @@ import { FactList } from '../../../shell/kit/FactList.tsx'
 import { PageStack } from '../../../shell/kit/PageStack.tsx'
 import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
+import './student-profile.css'
 
 const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
   active: 'success',
