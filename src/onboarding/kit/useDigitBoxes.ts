@@ -19,7 +19,8 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
 
   const focusBox = (index: number) => {
     const box = boxes.current[Math.min(Math.max(index, 0), length - 1)]
-    box?.focus()
+    // The boxes stand side by side: whoever sees one sees all, and a new step shows from its start.
+    box?.focus({ preventScroll: true })
     box?.select()
   }
 
