@@ -49,7 +49,7 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   await page.context().setOffline(true)
   for (const [tab, action] of [
     [page, 'Hold'],
-    [otherTab, 'Suspend'],
+    [otherTab, 'Reactivate'],
     [page, 'Hold'],
   ] as const) {
     await act(tab, action)
@@ -61,13 +61,14 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   expect(await parent.changes()).toEqual([])
 
   await page.context().setOffline(false)
+  await expect.poll(async () => (await parent.changes()).length).toBe(4)
   for (const tab of [page, otherTab]) {
     await expect(tab.getByRole('row').getByText('Suspended')).toBeVisible()
   }
   // Time for a second delivery that there must not be.
   await page.waitForTimeout(1500)
   expect(pendingBodies(await parent.changes())).toEqual(
-    ['hold', 'suspended', 'hold', 'suspended'].map((access_status) => ({ access_status })),
+    ['hold', 'active', 'hold', 'suspended'].map((access_status) => ({ access_status })),
   )
   const stored = await page.evaluate(() => Object.keys(localStorage))
   expect(stored.filter((key) => key.startsWith('tavrin.offline-write.'))).toEqual([])
@@ -121,6 +122,34 @@ test('a change made offline shows once it is sent, whichever institute other tab
   await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
 })
 
+test('a change that waits or was refused shows as made, until it is looked at and discarded', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Yamuna Kurian', '9820000008')
+  const access = (status: string) => page.getByRole('row', { name: /Yamuna Kurian/ }).getByText(status)
+  await page.goto(parent.address)
+  await expect(access('Pending invite')).toBeVisible()
+  await page.context().setOffline(true)
+  await act(page, 'Hold')
+  await expect(access('Hold')).toBeVisible()
+
+  const path = `/api/v1/parents/${parent.id}`
+  await page.request.post('/dev/faults', { data: { path, method: 'PATCH', status: 409, times: 1 } })
+  await page.context().setOffline(false)
+  await expect(page.getByText('Not saved: Yamuna Kurian.')).toBeVisible()
+  await page.reload()
+  await expect(access('Hold')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Show changes' }).click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog.getByRole('listitem')).toContainText(/Yamuna Kurian · Parent.*Access status: Hold/)
+  await dialog.getByRole('button', { name: 'Discard' }).click()
+  await expect(dialog).toContainText('What you entered here is lost.')
+  await dialog.getByRole('button', { name: 'Discard' }).click()
+  await dialog.getByRole('button', { name: 'Close', exact: true }).click()
+  await expect(access('Pending invite')).toBeVisible()
+  expect((await parent.read()).accessStatus).toBe('active')
+})
+
 test('a change on its way when its page is reloaded is sent again only when the user says so', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Sulochana Pai', '9820000005')
@@ -142,7 +171,7 @@ test('a change on its way when its page is reloaded is sent again only when the 
   await page.context().setOffline(false)
   await expect.poll(() => sent).toEqual(['hold', 'suspended'])
   await page.reload()
-  await expect(page.getByText('Parents: Interrupted — check before you retry')).toBeVisible()
+  await expect(page.getByText('Not saved: Sulochana Pai. Interrupted — check before you retry')).toBeVisible()
   expect(sent).toHaveLength(2)
 
   await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
@@ -243,6 +272,7 @@ test('a full device says that a change was not saved, and keeps the earlier ones
     page.getByText('This change was not saved: you are offline, and this device has no room left'),
   ).toBeVisible()
   await page.context().setOffline(false)
+  await expect.poll(async () => (await parent.changes()).length).toBe(1)
   await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
   expect(pendingBodies(await parent.changes())).toEqual([{ access_status: 'hold' }])
 })

@@ -36,7 +36,7 @@ const pause = () => new Promise((resolve) => setTimeout(resolve, 200))
 
 test.each([
   ['is made', () => pause().then(() => 'Asha'), 'Asha held', [['Asha']], true, 1],
-  ['waits for the network', () => pause().then(() => Promise.reject(queued)), 'Saved offline', [[null]], true, 0],
+  ['waits for the network', () => pause().then(() => Promise.reject(queued)), 'Saved offline', [[null]], true, 1],
   ['fails without a reason', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 0],
 ])('a change that %s', async (_, send, told, closed, isSaved, refreshes) => {
   const sent = vi.fn(send)

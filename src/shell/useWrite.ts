@@ -56,6 +56,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     } catch (error) {
       if (isTold?.(error)) return false
       const isWaiting = toastFailure(error, failed)
+      // Reads answer with what waits. Nobody waits for them, as the line is bad.
+      if (isWaiting) void refresh()
       if (isWaiting) await close?.(null)
       // Somebody else has deleted it meanwhile: nobody should try again.
       if (error instanceof ApiClientError && error.status === 404) await refresh()

@@ -3,6 +3,8 @@ import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
 import { inTurn } from '../offline/turns.ts'
+import { showWaitingChanges } from '../offline/waitingClient.ts'
+import { subjectOfWrite } from '../offline/waitingNames.ts'
 import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { type ApiClient, createApiClient, type OfflineWrite } from './client.ts'
@@ -13,17 +15,19 @@ let unauthorizedHandler: (() => void) | null = null
 
 /** The one REST client of the application. */
 export function getAdminApiClient(): ApiClient {
-  client ??= createApiClient({
-    getBaseUrl: readApiBaseUrl,
-    getAccessToken: getSupabaseAccessToken,
-    tryRefreshSession: tryRefreshSupabaseSession,
-    getSessionGeneration: () => sessionGeneration,
-    getSessionUserId: signedInUserId,
-    onUnauthorized: () => unauthorizedHandler?.(),
-    isOnline: isDeviceOnline,
-    queueOfflineWrite: queueAdminWrite,
-    inTurn,
-  })
+  client ??= showWaitingChanges(
+    createApiClient({
+      getBaseUrl: readApiBaseUrl,
+      getAccessToken: getSupabaseAccessToken,
+      tryRefreshSession: tryRefreshSupabaseSession,
+      getSessionGeneration: () => sessionGeneration,
+      getSessionUserId: signedInUserId,
+      onUnauthorized: () => unauthorizedHandler?.(),
+      isOnline: isDeviceOnline,
+      queueOfflineWrite: queueAdminWrite,
+      inTurn,
+    }),
+  )
   return client
 }
 
@@ -46,6 +50,7 @@ async function queueAdminWrite({ method: givenMethod, path, body, record, userId
     module: moduleLabelFromPath(path),
     label: `${method} ${path}`,
     payload: { kind: 'admin-api', method, path, body: body ?? null, record },
+    subject: subjectOfWrite(path, body),
     userId,
     mayHaveArrived,
   })

@@ -8,3 +8,6 @@ export function dateFormat(locale: string | undefined, options: Intl.DateTimeFor
     },
   }
 }
+
+/** "12 Jun, 10:30 am", as this device writes it. */
+export const shortMoment = dateFormat(undefined, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })

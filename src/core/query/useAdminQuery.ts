@@ -1,5 +1,6 @@
 import { type Query, type QueryClient, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
 import { isUuid } from '../api/ids.ts'
+import { hasNewsOffline } from '../offline/waitingClient.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { asAdminQueryResult } from './result.ts'
@@ -87,7 +88,11 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
   return enabled && isUuid(instituteId)
 }
 
-/** Without network, rows on the device are worth more than a refresh that fails. They load anew once it is back. */
+/**
+ * Without network, rows on the device are worth more than a refresh that fails. They load anew once it is back, or when
+ * they are to show a change that waits for it.
+ */
 export function unlessPointless(enabled = true) {
-  return (query: Pick<Query, 'state'>) => enabled && (isDeviceOnline() || query.state.data === undefined)
+  return ({ state }: Pick<Query, 'state'>) =>
+    enabled && (isDeviceOnline() || state.data === undefined || hasNewsOffline())
 }

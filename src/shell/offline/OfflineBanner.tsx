@@ -1,4 +1,5 @@
 import { CloudOff } from 'lucide-react'
+import { Button } from '../kit/Button.tsx'
 import { useOfflineSync } from './OfflineSyncProvider.tsx'
 
 const OFFLINE_BANNER_TEXT = {
@@ -7,7 +8,8 @@ const OFFLINE_BANNER_TEXT = {
 }
 
 export function OfflineBanner({ className = '' }: { className?: string }) {
-  const online = useOfflineSync()?.snapshot.online ?? navigator.onLine
+  const sync = useOfflineSync()
+  const { online, pending, failed } = sync?.snapshot ?? { online: navigator.onLine, pending: 0, failed: 0 }
   if (online) return null
   return (
     <div className={`tv-status-strip tv-status-strip--warning ${className}`} role="status" aria-live="polite">
@@ -15,6 +17,12 @@ export function OfflineBanner({ className = '' }: { className?: string }) {
       <p className="tv-status-strip__text">
         <strong>{OFFLINE_BANNER_TEXT.title}</strong> <span>{OFFLINE_BANNER_TEXT.body}</span>
       </p>
+      {/* With failures, the strip below leads there. */}
+      {sync && pending > 0 && failed === 0 && (
+        <Button type="button" size="sm" onClick={sync.showChanges}>
+          Show changes
+        </Button>
+      )}
     </div>
   )
 }

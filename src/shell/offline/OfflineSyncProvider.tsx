@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState, useSyncExternalStore } from 'react'
 import { startOfflineAutoSync } from '../../core/offline/autoSync.ts'
 import { flushOfflineQueue } from '../../core/offline/flush.ts'
 import { retryFailedOfflineWrites } from '../../core/offline/queue.ts'
@@ -7,12 +7,15 @@ import {
   type OfflineSyncSnapshot,
   subscribeOfflineSync,
 } from '../../core/offline/syncStatus.ts'
+import { WaitingChangesDialog } from './WaitingChangesDialog.tsx'
 
 export interface OfflineSync {
   app: string
   snapshot: OfflineSyncSnapshot
   syncNow: () => ReturnType<typeof flushOfflineQueue>
   retryFailed: () => ReturnType<typeof retryFailedOfflineWrites>
+  /** Opens the list of what has not been sent. */
+  showChanges: () => void
 }
 
 const OfflineSyncContext = createContext<OfflineSync | null>(null)
@@ -25,6 +28,7 @@ export const useOfflineSnapshot = (app: string) =>
 /** Shows one application's waiting writes to the screens inside, and sends them whenever there is a network. */
 export function OfflineSyncProvider({ app, children }: { app: string; children: ReactNode }) {
   const snapshot = useOfflineSnapshot(app)
+  const [showsChanges, setShowsChanges] = useState(false)
   useEffect(() => startOfflineAutoSync(app), [app])
   const sync = useMemo(
     () => ({
@@ -32,8 +36,14 @@ export function OfflineSyncProvider({ app, children }: { app: string; children: 
       snapshot,
       syncNow: () => flushOfflineQueue(app),
       retryFailed: () => retryFailedOfflineWrites(app),
+      showChanges: () => setShowsChanges(true),
     }),
     [app, snapshot],
   )
-  return <OfflineSyncContext value={sync}>{children}</OfflineSyncContext>
+  return (
+    <OfflineSyncContext value={sync}>
+      {children}
+      {showsChanges && <WaitingChangesDialog sync={sync} onClose={() => setShowsChanges(false)} />}
+    </OfflineSyncContext>
+  )
 }

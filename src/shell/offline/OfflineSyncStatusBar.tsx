@@ -2,7 +2,7 @@ import { Cloud, CloudOff, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { appendAdminAuditLog } from '../../core/auditLog.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { flushOfflineQueue } from '../../core/offline/flush.ts'
 import { setOfflineAutoSync } from '../../core/offline/syncStatus.ts'
 import { Badge } from '../kit/Badge.tsx'
@@ -11,19 +11,13 @@ import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
 import { PendingSyncPill } from './PendingSyncPill.tsx'
 
 const APP = 'admin'
-const syncTime = dateFormat(undefined, {
-  day: 'numeric',
-  month: 'short',
-  hour: '2-digit',
-  minute: '2-digit',
-})
 
 /** The queue of unsent writes, as the settings and storage pages show it. */
 export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean }) {
   const { online, pending, failed, meta } = useOfflineSnapshot(APP)
   const { user } = useAuth()
   const [busy, setBusy] = useState(false)
-  const lastSynced = meta.lastSyncedAt ? syncTime.format(new Date(meta.lastSyncedAt)) : 'Never'
+  const lastSynced = meta.lastSyncedAt ? shortMoment.format(new Date(meta.lastSyncedAt)) : 'Never'
   const CloudIcon = online ? Cloud : CloudOff
   const icon = (
     <CloudIcon

@@ -1,28 +1,18 @@
 import { useOfflineSync } from './OfflineSyncProvider.tsx'
 
-/** How many writes have not reached the service yet. */
-export function PendingSyncPill({ className = '', onClick }: { className?: string; onClick?: () => void }) {
-  const snapshot = useOfflineSync()?.snapshot
-  const count = snapshot ? snapshot.pending + snapshot.failed : 0
-  if (count === 0) return null
-
-  const label = `${count} pending sync`
-  const classes = `tv-pending-sync ${className}`
-  const content = (
-    <>
-      Pending Sync <span className="tv-pending-sync__count">{count}</span>
-    </>
-  )
-  if (!onClick) {
-    return (
-      <span role="status" aria-label={label} className={classes}>
-        {content}
-      </span>
-    )
-  }
+/** How many writes have not reached the service yet, and the way to them. */
+export function PendingSyncPill({ className = '' }: { className?: string }) {
+  const sync = useOfflineSync()
+  const count = sync?.snapshot.items.length ?? 0
+  if (!sync || count === 0) return null
   return (
-    <button type="button" aria-label={label} className={classes} onClick={onClick}>
-      {content}
+    <button
+      type="button"
+      aria-label={`${count} pending sync`}
+      className={`tv-pending-sync ${className}`}
+      onClick={sync.showChanges}
+    >
+      Pending Sync <span className="tv-pending-sync__count">{count}</span>
     </button>
   )
 }

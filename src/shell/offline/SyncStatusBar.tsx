@@ -1,16 +1,13 @@
 import { CircleAlert, CircleCheck, RefreshCw } from 'lucide-react'
 import type { OfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
+import { deedOf } from '../../core/offline/waitingWords.ts'
 import { Button } from '../kit/Button.tsx'
 import { useOfflineSync } from './OfflineSyncProvider.tsx'
 
 const STATES = {
-  syncing: { tone: 'neutral', Icon: RefreshCw, title: () => 'Syncing…' },
-  success: { tone: 'success', Icon: CircleCheck, title: () => 'All changes synced successfully.' },
-  failures: {
-    tone: 'danger',
-    Icon: CircleAlert,
-    title: (failed: number) => `${failed} ${failed === 1 ? 'change' : 'changes'} failed to sync.`,
-  },
+  syncing: { tone: 'neutral', Icon: RefreshCw, text: 'Syncing…' },
+  success: { tone: 'success', Icon: CircleCheck, text: 'All changes synced successfully.' },
+  failures: { tone: 'danger', Icon: CircleAlert, text: null },
 }
 
 function shownState({ phase, failed }: OfflineSyncSnapshot): keyof typeof STATES | null {
@@ -18,10 +15,15 @@ function shownState({ phase, failed }: OfflineSyncSnapshot): keyof typeof STATES
   return phase === 'error' || failed > 0 ? 'failures' : null
 }
 
-/** "Parents: This receipt number is taken", once for each module and reason. */
-function failureReasons({ items }: OfflineSyncSnapshot): string {
-  const reasons = items.flatMap(({ module, lastError }) => (lastError ? `${module}: ${lastError}` : []))
-  return [...new Set(reasons)].join('; ')
+/** Names whom a single change concerns, and why it failed. Several are counted. */
+function failuresText({ items }: OfflineSyncSnapshot) {
+  const [first, ...others] = items.filter(({ status }) => status === 'failed')
+  if (!first) return { title: 'Some changes were not saved.' }
+  if (others.length > 0) return { title: `${others.length + 1} changes were not saved.` }
+  const subject = first.subject ?? deedOf(first)
+  return first.mayHaveArrived
+    ? { title: `Not confirmed: ${subject}.`, reason: 'The service may already have this change.' }
+    : { title: `Not saved: ${subject}.`, reason: first.lastError }
 }
 
 /** The progress and outcome of sending the writes that waited for a network. */
@@ -30,9 +32,11 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
   const state = sync && shownState(sync.snapshot)
   if (!state) return null
 
-  const { snapshot, syncNow, retryFailed } = sync
-  const { tone, Icon, title } = STATES[state]
-  const { progressCurrent, progressTotal, pending, failed, online, lastMessage } = snapshot
+  const { snapshot, syncNow, retryFailed, showChanges } = sync
+  const { tone, Icon, text } = STATES[state]
+  const { progressCurrent, progressTotal, pending, items, online, lastMessage } = snapshot
+  const { title, reason } = text ? { title: lastMessage || text } : failuresText(snapshot)
+  const canRetry = items.some(({ status, mayHaveArrived }) => status === 'failed' && !mayHaveArrived)
   return (
     <div className={`tv-status-strip tv-status-strip--${tone} ${className}`} role="status" aria-live="polite">
       <Icon
@@ -40,11 +44,15 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
         aria-hidden="true"
       />
       <p className="tv-status-strip__text">
-        <strong>{lastMessage || title(failed)}</strong>{' '}
-        {state === 'failures' && <span>{failureReasons(snapshot)}</span>}
+        <strong>{title}</strong> {reason && <span>{reason}</span>}
       </p>
       <div className="tv-status-strip__actions">
         {state === 'failures' && (
+          <Button type="button" size="sm" onClick={showChanges}>
+            Show changes
+          </Button>
+        )}
+        {state === 'failures' && canRetry && (
           <Button type="button" size="sm" onClick={() => void retryFailed()}>
             Retry failed sync
           </Button>

@@ -1,0 +1,44 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApiClient } from '../api/client.ts'
+import { FakeStorage } from '../testing/fakeStorage.ts'
+import { discardOfflineWrite, enqueueOfflineWrite } from './queue.ts'
+import { showWaitingChanges } from './waitingClient.ts'
+
+const ID = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const STUDENT = `/api/v1/students/${ID}`
+const device = { onLine: true }
+
+beforeEach(() => {
+  vi.stubGlobal('localStorage', new FakeStorage())
+  vi.stubGlobal('navigator', device)
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const client = showWaitingChanges(
+  createApiClient({
+    getBaseUrl: () => 'https://service.example',
+    getAccessToken: async () => 'token',
+    fetchImpl: async () => {
+      if (!device.onLine) throw new TypeError('Failed to fetch')
+      return Response.json({ data: { id: ID, house: 'Banyan' } })
+    },
+  }),
+)
+const house = async () => (await client.get<{ house: string }>(STUDENT)).house
+
+test('without network a record shows its waiting change until that is given up', async () => {
+  expect(await house()).toBe('Banyan')
+  device.onLine = false
+  await expect(house()).rejects.toThrow('Network request failed')
+
+  const { id } = enqueueOfflineWrite({
+    op: 'update',
+    module: 'Students',
+    label: '',
+    payload: { kind: 'admin-api', method: 'PATCH', path: STUDENT, body: { house: 'Later' } },
+  })
+  expect(await house()).toBe('Later')
+  discardOfflineWrite(id)
+  expect(await house()).toBe('Banyan')
+  await expect(house()).rejects.toThrow('Network request failed')
+})

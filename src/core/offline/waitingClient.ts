@@ -1,0 +1,59 @@
+import type { ApiClient } from '../api/client.ts'
+import { ApiClientError } from '../api/error.ts'
+import { signedInUserId } from '../auth/session.ts'
+import { ownedBy } from './items.ts'
+import { readQueue } from './storedQueue.ts'
+import { withWaitingChanges } from './waitingReads.ts'
+
+const KEPT_ANSWERS = 200
+
+/** What the service has last said to this page, by question, and whether the page was shown something else. */
+const answers = new Map<string, { answer: unknown; isChanged: boolean }>()
+let reader: string | null = null
+
+const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId()))
+
+/**
+ * Lets reads answer with what waits to be sent, so that nobody sees the old value again after "Saved offline". Without
+ * network, the last answer that this page has got stands in for the record.
+ */
+export function showWaitingChanges(client: ApiClient): ApiClient {
+  async function read<Result>(path: string, options: Parameters<ApiClient['request']>[1] = {}): Promise<Result> {
+    const question = `${path} ${options.envelope ? 'with cursor' : ''}`
+    const show = (answer: unknown) => {
+      const shown = withWaitingChanges(path, answer, waitingItems())
+      answers.delete(question)
+      answers.set(question, { answer, isChanged: shown !== answer })
+      return shown as Result
+    }
+
+    if (reader !== signedInUserId()) answers.clear()
+    reader = signedInUserId()
+    try {
+      const shown = show(await client.request(path, options))
+      if (answers.size > KEPT_ANSWERS) answers.delete([...answers.keys()][0] ?? '')
+      return shown
+    } catch (error) {
+      const last = answers.get(question)
+      const isUnanswered = error instanceof ApiClientError && error.status === 0 && !options.signal?.aborted
+      if (!last || !isUnanswered) throw error
+      const shown = show(last.answer)
+      // A change that was discarded must leave the screen as well.
+      if (shown === last.answer && !last.isChanged) throw error
+      return shown
+    }
+  }
+
+  return {
+    ...client,
+    request: (path, options = {}) =>
+      (options.method ?? (options.body === undefined ? 'GET' : 'POST')) === 'GET'
+        ? read(path, options)
+        : client.request(path, options),
+    get: (path, options) => read(path, { ...options, method: 'GET' }),
+  }
+}
+
+/** Whether reads have something new to tell even without network. */
+export const hasNewsOffline = () =>
+  waitingItems().length > 0 || [...answers.values()].some(({ isChanged }) => isChanged)

@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest'
+import { withWaitingChanges } from './waitingReads.ts'
+
+const AARAV = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const DIYA = '0b2d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const STUDENT = `/api/v1/students/${AARAV}`
+const LIST = '/api/v1/students?limit=100'
+
+/** Writes as the queue keeps them; given oldest first, as they were made. */
+const waiting = (...writes: [method: string, path: string, body?: object][]) =>
+  writes
+    .map(([method, path, body = null], index) => ({
+      id: String(index),
+      op: 'update' as const,
+      module: '',
+      label: '',
+      payload: { kind: 'admin-api', method, path, body },
+      createdAt: '',
+      attempts: 0,
+      status: 'pending' as const,
+    }))
+    .reverse()
+
+const aarav = {
+  id: AARAV,
+  firstName: 'Aarav',
+  surname: 'Sharma',
+  displayName: 'Aarav Sharma',
+  house: 'Banyan',
+  bloodGroup: null,
+  guardians: [{ id: DIYA, name: 'Diya' }],
+}
+const diya = { id: DIYA, firstName: 'Diya', surname: 'Rao', displayName: 'Didi', house: 'Peepal' }
+
+test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
+  [
+    'a record shows the last of several changes',
+    STUDENT,
+    aarav,
+    waiting(['PATCH', STUDENT, { house: 'Earlier', blood_group: 'B+' }], ['PATCH', STUDENT, { house: 'Later' }]),
+    { ...aarav, house: 'Later', bloodGroup: 'B+' },
+  ],
+  [
+    'a page of a list shows it in its row, and lacks who is to be deleted',
+    LIST,
+    { data: [aarav, diya], next_cursor: 'x' },
+    waiting(['PATCH', STUDENT, { house: null }], ['DELETE', `/api/v1/students/${DIYA}`]),
+    { data: [{ ...aarav, house: null, guardians: [] }], next_cursor: 'x' },
+  ],
+  [
+    'a name follows its parts, but not where somebody typed another one',
+    LIST,
+    [aarav, diya],
+    waiting(['PATCH', STUDENT, { surname: 'Rao' }], ['PATCH', `/api/v1/students/${DIYA}`, { surname: 'Sen' }]),
+    [
+      { ...aarav, surname: 'Rao', displayName: 'Aarav Rao' },
+      { ...diya, surname: 'Sen' },
+    ],
+  ],
+  [
+    'what a mapper does not expect stays out',
+    STUDENT,
+    aarav,
+    waiting(['PATCH', STUDENT, { house: 7, guardians: ['x'], section_ids: ['y'] }]),
+    aarav,
+  ],
+  [
+    'a record without an id is known by its path',
+    '/api/v1/transport/settings',
+    { radius: 50 },
+    waiting(['PUT', '/api/v1/transport/settings', { radius: 80 }]),
+    { radius: 80 },
+  ],
+  [
+    'another day of the same register keeps its own values',
+    '/api/v1/staff-attendance/day?date=2026-06-05',
+    { date: '2026-06-05' },
+    waiting(['PUT', '/api/v1/staff-attendance/day', { date: '2026-06-04' }]),
+    { date: '2026-06-05' },
+  ],
+  [
+    'rows of other things that bear the same id stay as they are',
+    '/api/v1/attendance/registers',
+    [{ id: AARAV, status: 'present' }],
+    waiting(['PATCH', STUDENT, { status: 'inactive' }]),
+    [{ id: AARAV, status: 'present' }],
+  ],
+])('%s', (_, path, answer, items, shown) => {
+  expect(withWaitingChanges(path, answer, items)).toEqual(shown)
+})

@@ -1,0 +1,59 @@
+import { isUuid } from '../api/ids.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
+import { type Fields, isFields, recordFields } from './waitingFields.ts'
+
+/** What waits to be sent about a record; null for one that is to be deleted. */
+type WaitingFields = Fields | null
+
+const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !== 'object' || part === null)
+
+/** "/api/v1/students/…" → "students" */
+const areaOf = (path: string) => path.split(/[/?]/)[3]
+
+/** By the record's id; by the path for what has none, such as settings. */
+function waitingChanges(area: string | undefined, items: readonly OfflineQueueItem[]) {
+  const changes = new Map<unknown, WaitingFields>()
+  // The list stands newest first, and the newest change counts.
+  for (const { payload } of items.toReversed()) {
+    if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
+    const { method, path, body } = payload
+    const id = path.slice(path.lastIndexOf('/') + 1)
+    const key = isUuid(id) ? id : path
+    if (method === 'DELETE') changes.set(key, null)
+    if ((method !== 'PATCH' && method !== 'PUT') || !isFields(body)) continue
+    changes.set(key, { ...changes.get(key), ...recordFields(body) })
+  }
+  return changes
+}
+
+/** Only what the record has already, and in the same form: a mapper must find what the service would have sent. */
+function withFields(record: Fields, fields: Fields): Fields {
+  const fitting = Object.entries(fields).filter(([name, value]) => {
+    const present = record[name]
+    if (present === undefined || value === undefined || !isPlain(value)) return false
+    return present === null || value === null || (typeof present === typeof value && isPlain(present))
+  })
+  const changed: Fields = { ...record, ...Object.fromEntries(fitting) }
+  // The service puts the name together, unless somebody has typed another one.
+  const isNameOfParts = record.displayName === fullName(record) && !('displayName' in fields)
+  return isNameOfParts ? { ...changed, displayName: fullName(changed) } : changed
+}
+
+const fullName = ({ firstName, surname }: Fields) => `${String(firstName)} ${String(surname)}`.trim()
+
+/** The answer to a read as it will be once everything that waits has been sent. */
+export function withWaitingChanges(path: string, answer: unknown, items: readonly OfflineQueueItem[]): unknown {
+  const changes = waitingChanges(areaOf(path), items)
+  if (changes.size === 0) return answer
+  const changeOf = (value: unknown) => (isFields(value) ? changes.get(value.id) : undefined)
+
+  function changed(value: unknown): unknown {
+    if (Array.isArray(value)) return value.filter((item) => changeOf(item) !== null).map(changed)
+    if (!isFields(value)) return value
+    const record = Object.fromEntries(Object.entries(value).map(([name, member]) => [name, changed(member)]))
+    return withFields(record, changeOf(value) ?? {})
+  }
+
+  const shown = changed(answer)
+  return isFields(shown) ? withFields(shown, changes.get(path) ?? {}) : shown
+}

@@ -1,0 +1,82 @@
+import { QueryClient } from '@tanstack/react-query'
+import { expect, test } from 'vitest'
+import { shareAdminQueryClient } from '../query/sharedClient.ts'
+import { knownNames, subjectOfWrite } from './waitingNames.ts'
+import { changedFacts, deedOf } from './waitingWords.ts'
+
+const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN] = [1, 2, 3, 4, 5, 6].map(
+  (digit) => `${digit}f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30`,
+) as [string, string, string, string, string, string]
+
+const client = new QueryClient()
+shareAdminQueryClient(client)
+client.setQueryData(['students'], { pages: [{ items: [{ id: AARAV, name: 'Aarav Sharma' }] }] })
+client.setQueryData(['guardians'], { guardians: [{ linkId: LINK, parentId: MIRA, parentName: 'Mira Sharma' }] })
+client.setQueryData(['classes'], [{ id: CLASS_6, name: 'Class 6' }])
+client.setQueryData(['payments'], [{ id: PAYMENT, studentId: AARAV, studentName: 'Aarav Sharma', amount: 4500 }])
+
+test.each<
+  [method: string, path: string, body: object | null, subject: string | undefined, deed: string, facts: string]
+>([
+  [
+    'PATCH',
+    `students/${AARAV}`,
+    { house: 'Later', access_status: 'hold' },
+    'Aarav Sharma',
+    'Student',
+    'House: Later, Access status: Hold',
+  ],
+  [
+    'PATCH',
+    `parents/${MIRA}`,
+    { email: null, phone: '9820000001' },
+    'Mira Sharma',
+    'Parent',
+    'Email: removed, Phone: 9820000001',
+  ],
+  ['DELETE', `students/${AARAV}`, null, 'Aarav Sharma', 'Delete student', ''],
+  [
+    'POST',
+    'students',
+    { institute_id: UNKNOWN, first_name: 'Diya', surname: 'Rao', house: null, date_of_birth: '2015-06-05' },
+    'Diya Rao',
+    'New student',
+    'First name: Diya, Surname: Rao, Date of birth: 5 Jun 2015',
+  ],
+  [
+    'POST',
+    'fees/payments',
+    { student_id: AARAV, amount: 125000, method: 'bank_transfer', note: 'For June' },
+    'Aarav Sharma',
+    'New fee payment',
+    'Student: Aarav Sharma, Amount: ₹1,25,000, Method: Bank transfer, Note: For June',
+  ],
+  ['POST', `fees/payments/${PAYMENT}/void`, { reason: 'Twice' }, 'Aarav Sharma', 'Fee payment: void', 'Reason: Twice'],
+  ['DELETE', `parents/${MIRA}/links/${LINK}`, null, 'Mira Sharma', 'Delete link', ''],
+  [
+    'POST',
+    'attendance/registers',
+    { class_id: CLASS_6, section_id: UNKNOWN, entries: [{}, {}], is_final: true },
+    undefined,
+    'New attendance register',
+    'Class: Class 6, Entries: 2 entries, Final: Yes',
+  ],
+  [
+    'PUT',
+    'transport/settings',
+    { alerts: { radius: 50 }, days: ['monday', 'friday'] },
+    undefined,
+    'Transport setting',
+    'Alerts: Radius: 50, Days: Monday, Friday',
+  ],
+])('%s %s %j is told in plain words', (method, place, body, subject, deed, facts) => {
+  const path = `/api/v1/${place}`
+  const item = { module: '', payload: { kind: 'admin-api', method, path, body } }
+  expect(subjectOfWrite(path, body)).toBe(subject)
+  expect(deedOf(item)).toBe(deed)
+  expect(
+    changedFacts(item, knownNames())
+      .map((fact) => fact.join(': '))
+      .join(', '),
+  ).toBe(facts)
+})

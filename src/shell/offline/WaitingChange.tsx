@@ -1,0 +1,23 @@
+import type { OfflineQueueItem } from '../../core/offline/items.ts'
+import type { KnownNames } from '../../core/offline/waitingNames.ts'
+import { changedFacts, deedOf } from '../../core/offline/waitingWords.ts'
+
+/** "Aarav Sharma · Student" and what is changed about him. */
+export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: KnownNames }) {
+  const deed = deedOf(item)
+  return (
+    <div className="tv-waiting-change__text">
+      <p>
+        <strong className="tv-waiting-change__subject">{item.subject ?? deed}</strong>
+        {item.subject && <span className="tv-muted"> · {deed}</span>}
+      </p>
+      <dl className="tv-waiting-change__facts">
+        {changedFacts(item, names).map(([label, value]) => (
+          <div key={label}>
+            <dt>{label}:</dt> <dd>{value}</dd>
+          </div>
+        ))}
+      </dl>
+    </div>
+  )
+}

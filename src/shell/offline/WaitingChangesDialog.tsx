@@ -1,0 +1,155 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { CircleCheck } from 'lucide-react'
+import { memo, useState } from 'react'
+import { shortMoment } from '../../core/format/dateFormat.ts'
+import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
+import type { OfflineQueueItem } from '../../core/offline/items.ts'
+import { discardOfflineWrite, retryOfflineWrite } from '../../core/offline/queue.ts'
+import { type KnownNames, knownNames } from '../../core/offline/waitingNames.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import { adminQueryRoots } from '../../core/query/keys.ts'
+import { Badge, type BadgeTone } from '../kit/Badge.tsx'
+import { Button } from '../kit/Button.tsx'
+import { ConfirmDialog } from '../kit/ConfirmDialog.tsx'
+import { EmptyState } from '../kit/EmptyState.tsx'
+import { Modal } from '../kit/Modal.tsx'
+import type { OfflineSync } from './OfflineSyncProvider.tsx'
+import { WaitingChange } from './WaitingChange.tsx'
+
+const SHOWN_AT_ONCE = 50
+
+interface WaitingChangesDialogProps {
+  sync: Pick<OfflineSync, 'snapshot' | 'syncNow' | 'retryFailed'>
+  onClose: () => void
+}
+
+/** Every change that the service has not confirmed: whom it concerns, what it changes, and what can be done about it. */
+export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProps) {
+  const { items, pending, online, phase } = sync.snapshot
+  const client = useQueryClient()
+  const [names] = useState(knownNames)
+  const [limit, setLimit] = useState(SHOWN_AT_ONCE)
+  const [discarding, setDiscarding] = useState<OfflineQueueItem | null>(null)
+
+  function discard({ id }: OfflineQueueItem) {
+    discardOfflineWrite(id)
+    setDiscarding(null)
+    // Until now the screens show the change as if it were made.
+    const instituteId = readActiveInstituteId()
+    if (instituteId) void refreshChanged(client, { instituteId, changes: Object.values(adminQueryRoots) })
+  }
+
+  if (discarding) {
+    return (
+      <ConfirmDialog
+        title="Discard this change?"
+        danger
+        confirmLabel="Discard"
+        cancelLabel="Keep it"
+        onConfirm={() => discard(discarding)}
+        onClose={() => setDiscarding(null)}
+      >
+        <div className="tv-stack tv-stack--tight">
+          <WaitingChange item={discarding} names={names} />
+          <p>
+            {discarding.mayHaveArrived
+              ? 'It is not sent again. If the service already has it, it stays there.'
+              : 'What you entered here is lost.'}
+          </p>
+        </div>
+      </ConfirmDialog>
+    )
+  }
+
+  const isSending = phase === 'syncing'
+  const failedFirst = items.toSorted((a, b) => Number(b.status === 'failed') - Number(a.status === 'failed'))
+  const retriable = items.filter(({ status, mayHaveArrived }) => status === 'failed' && !mayHaveArrived)
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      title="Changes not sent yet"
+      subtitle="They are kept on this device until they are sent or you discard them."
+      footer={
+        <>
+          <Button type="button" onClick={onClose}>
+            Close
+          </Button>
+          {online && pending > 0 && retriable.length < 2 && (
+            <Button type="button" variant="primary" loading={isSending} onClick={() => void sync.syncNow()}>
+              Sync now
+            </Button>
+          )}
+          {retriable.length > 1 && (
+            <Button type="button" variant="primary" loading={isSending} onClick={() => void sync.retryFailed()}>
+              Retry all
+            </Button>
+          )}
+        </>
+      }
+    >
+      {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing is waiting any more." />}
+      <ul className="tv-waiting-changes">
+        {failedFirst.slice(0, limit).map((item) => (
+          <Entry key={item.id} item={item} names={names} onDiscard={setDiscarding} />
+        ))}
+      </ul>
+      {items.length > limit && (
+        <Button type="button" onClick={() => setLimit(limit + SHOWN_AT_ONCE)}>
+          Show more ({items.length - limit})
+        </Button>
+      )}
+    </Modal>
+  )
+}
+
+interface State {
+  tone: BadgeTone
+  label: string
+  /** What the user should know before pressing a button. */
+  note?: string
+  retryLabel?: string
+}
+
+function stateOf({ status, mayHaveArrived, lastError }: OfflineQueueItem): State {
+  if (status === 'syncing') return { tone: 'info', label: 'Being sent' }
+  if (status === 'pending') return { tone: 'neutral', label: 'Waiting' }
+  if (!mayHaveArrived) {
+    return { tone: 'danger', label: 'Not saved', note: lastError ?? 'It could not be sent.', retryLabel: 'Retry' }
+  }
+  const note = 'The service may already have it. Check before you send it again.'
+  return { tone: 'warning', label: 'May have arrived', note, retryLabel: 'Send again' }
+}
+
+interface EntryProps {
+  item: OfflineQueueItem
+  names: KnownNames
+  onDiscard: (item: OfflineQueueItem) => void
+}
+
+/** Drawn again only when its own change moves: a flush of 500 reports twice for each. */
+const Entry = memo(function Entry({ item, names, onDiscard }: EntryProps) {
+  const { tone, label, note, retryLabel } = stateOf(item)
+  return (
+    <li className="tv-waiting-change">
+      <WaitingChange item={item} names={names} />
+      <Badge tone={tone}>{label}</Badge>
+      <div className="tv-waiting-change__foot">
+        <p className="tv-text-small tv-muted tv-grow">
+          Made {shortMoment.format(new Date(item.createdAt))}
+          {note && <span className="tv-waiting-change__note">{note}</span>}
+        </p>
+        {retryLabel && (
+          <Button type="button" size="sm" onClick={() => void retryOfflineWrite(item.id)}>
+            {retryLabel}
+          </Button>
+        )}
+        {item.status !== 'syncing' && (
+          <Button type="button" size="sm" variant="outline" onClick={() => onDiscard(item)}>
+            Discard
+          </Button>
+        )}
+      </div>
+    </li>
+  )
+})
