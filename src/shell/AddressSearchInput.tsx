@@ -9,9 +9,14 @@ interface AddressSearchInputProps extends Omit<SearchInputProps, 'value' | 'defa
   onSearch: (text: string) => void
 }
 
+/** Between two letters of somebody who types: the list is searched once for a word, not for each letter of it. */
+const TYPING_PAUSE_MS = 150
+
 /** The search text of a list whose filters live in the address. "/" leads to it from anywhere on the page. */
 export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchInputProps) {
   const box = useRef<HTMLInputElement>(null)
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(pause.current), [])
   useEffect(() => {
     // The address follows a moment later. While somebody types, it must not take letters away.
     if (box.current && box.current !== document.activeElement) box.current.value = value
@@ -29,7 +34,20 @@ export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchIn
       aria-keyshortcuts="/"
       type="search"
       defaultValue={value}
-      onChange={(event) => onSearch(event.target.value)}
+      onChange={({ target }) => {
+        clearTimeout(pause.current)
+        pause.current = setTimeout(() => {
+          pause.current = undefined
+          onSearch(target.value)
+        }, TYPING_PAUSE_MS)
+      }}
+      onBlur={({ target }) => {
+        // Whoever goes on to a filter or a row has typed all there is.
+        if (!pause.current) return
+        clearTimeout(pause.current)
+        pause.current = undefined
+        onSearch(target.value)
+      }}
     />
   )
 }

@@ -1,6 +1,8 @@
 import { Building2, Check, ChevronsUpDown } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { LeaveQuestion } from '../form/LeaveQuestion.tsx'
+import { hasUnsavedForms } from '../form/unsaved.ts'
 import { Popover } from '../frame/Popover.tsx'
 import { moveFocusByKey } from '../kit/moveFocus.ts'
 import { Spinner } from '../kit/Spinner.tsx'
@@ -17,12 +19,20 @@ export function InstituteSwitcher() {
   const list = useRef<HTMLDivElement>(null)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const [failure, setFailure] = useState<string | null>(null)
+  /** Chosen while a form holds something that would be lost. */
+  const [askedId, setAskedId] = useState<string | null>(null)
 
   if (status !== 'ready' && status !== 'needs_selection') {
     return <InstituteStatus status={status} errorMessage={errorMessage} />
   }
 
   const canOpen = !active || institutes.length > 1
+
+  function ask(instituteId: string) {
+    if (instituteId === active?.id || !hasUnsavedForms()) return void choose(instituteId)
+    list.current?.hidePopover()
+    setAskedId(instituteId)
+  }
 
   async function choose(instituteId: string) {
     if (chosenId) return
@@ -78,7 +88,7 @@ export function InstituteSwitcher() {
                   role="option"
                   aria-selected={selected}
                   className="tv-switcher__option"
-                  onClick={() => void choose(institute.id)}
+                  onClick={() => ask(institute.id)}
                 >
                   <InstituteLogoMark
                     size="md"
@@ -102,6 +112,15 @@ export function InstituteSwitcher() {
             </p>
           )}
         </Popover>
+      )}
+      {askedId && (
+        <LeaveQuestion
+          onLeave={() => {
+            setAskedId(null)
+            void choose(askedId)
+          }}
+          onStay={() => setAskedId(null)}
+        />
       )}
     </div>
   )
