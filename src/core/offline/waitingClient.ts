@@ -5,7 +5,7 @@ import { ownedBy } from './items.ts'
 import { readQueue } from './storedQueue.ts'
 import { withWaitingChanges } from './waitingReads.ts'
 
-const KEPT_ANSWERS = 200
+const KEPT_ANSWERS = 50
 
 /** What the service has last said to this page, by question, and whether the page was shown something else. */
 const answers = new Map<string, { answer: unknown; isChanged: boolean }>()
