@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { SkeletonBlock } from './SkeletonBlock.tsx'
 
 /** Rows that are on their way, with a word about what is coming. */
-export function ListSkeleton({ label, rows = 6 }: { label?: ReactNode; rows?: number }) {
+export function ListSkeleton({ label, rows = 14 }: { label?: ReactNode; rows?: number }) {
   return (
     <div role="status" className="tv-list-skeleton">
       {label && <p className="tv-list-skeleton__label">{label}</p>}
