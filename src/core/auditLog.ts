@@ -1,4 +1,4 @@
-import { readJson, removeKey, writeJson } from './storage.ts'
+import { readJson, writeJson } from './storage.ts'
 
 const AUDIT_LOG_KEY = 'tavrin.admin.audit-log.v1'
 const AUDIT_LOG_MAX_ENTRIES = 500
@@ -53,9 +53,6 @@ export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...act
   writeJson(AUDIT_LOG_KEY, [entry, ...earlier].slice(0, AUDIT_LOG_MAX_ENTRIES))
   return entry
 }
-
-/** For the sign-out: the entries name the user, and the people that the work was about. */
-export const forgetAdminAuditLog = () => removeKey(AUDIT_LOG_KEY)
 
 const isAdminEntry = (value: unknown): value is AuditEntry =>
   typeof value === 'object' && value !== null && 'actorScope' in value && value.actorScope === 'admin'

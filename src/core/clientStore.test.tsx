@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { createClientDataStore } from './clientStore.ts'
+import { type ClientDataStoreOptions, createClientDataStore } from './clientStore.ts'
 
-const KEY = 'test.list'
-const createList = (storageKey: string | (() => string) = KEY) =>
+const KEY = 'tavrin.admin.teachers.v2.list'
+const createList = (storageKey: ClientDataStoreOptions<string[]>['storageKey'] = KEY) =>
   createClientDataStore<string[]>({ storageKey, eventName: 'test-list-changed', seed: () => ['seed'] })
 
 afterEach(() => {

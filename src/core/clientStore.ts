@@ -1,9 +1,10 @@
 import { useSyncExternalStore } from 'react'
 import { readText, writeText } from './storage.ts'
+import type { StoredKey } from './stored.ts'
 
-interface ClientDataStoreOptions<Value> {
+export interface ClientDataStoreOptions<Value> {
   /** Asked again on every access, so that a store can follow the current tenant. */
-  storageKey: string | (() => string)
+  storageKey: StoredKey | (() => StoredKey)
   /** Window event after every write, for code that does not subscribe. */
   eventName?: string
   /** The value while nothing usable is stored. */

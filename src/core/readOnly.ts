@@ -1,7 +1,4 @@
 import { createClientDataStore } from './clientStore.ts'
-import { removeKey } from './storage.ts'
-
-const STORAGE_KEY = 'tavrin.platform-readonly.v1'
 
 /** An institute without an active academic year may be viewed, not changed. */
 export interface PlatformReadOnlyState {
@@ -22,7 +19,7 @@ type ReadOnlyReason = keyof typeof READ_ONLY_REASONS
 const unlocked = (): PlatformReadOnlyState => ({ academicYearLocked: false, updatedAt: new Date().toISOString() })
 
 const store = createClientDataStore({
-  storageKey: STORAGE_KEY,
+  storageKey: 'tavrin.platform-readonly.v1',
   eventName: 'tavrin-platform-readonly-changed',
   seed: unlocked,
   normalize: (stored) => ({ ...unlocked(), ...(stored as object) }),
@@ -40,9 +37,6 @@ export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyStat
     (next.academicYearMessage ?? '') === (current.academicYearMessage ?? '')
   return isSame ? current : store.set(next)
 }
-
-/** For the sign-out: the next user may work in another institute. */
-export const forgetPlatformReadOnlyState = () => removeKey(STORAGE_KEY)
 
 export function activeReadOnlyReasons(state = readPlatformReadOnlyState()): ReadOnlyReason[] {
   return state.academicYearLocked ? ['academic_year_locked'] : []

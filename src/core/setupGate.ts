@@ -1,4 +1,4 @@
-import { readJson, readRecord, removeKey, storedKeys, writeJson } from './storage.ts'
+import { readJson, readRecord, removeKey, writeJson } from './storage.ts'
 import { createStore } from './store.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
@@ -34,16 +34,16 @@ export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
 
 // The marker opens the institute of a returning user at once. The count that follows sets it anew.
 
-const MARKER_PREFIX = 'tavrin.admin.setup-core-complete.v1:'
+const markerKey = (instituteId: string) => `tavrin.admin.setup-core-complete.v1:${instituteId}` as const
 
 export function hasSetupCoreCompleteMarker(instituteId: string): boolean {
-  const key = MARKER_PREFIX + instituteId
+  const key = markerKey(instituteId)
   // Earlier releases wrote a plain "1".
   return readJson(key) === 1 || readRecord(key).complete === true
 }
 
 export function writeSetupCoreCompleteMarker(instituteId: string, complete: boolean) {
-  const key = MARKER_PREFIX + instituteId
+  const key = markerKey(instituteId)
   if (complete) writeJson(key, { complete: true, at: Date.now() })
   else removeKey(key)
 }
@@ -51,13 +51,8 @@ export function writeSetupCoreCompleteMarker(instituteId: string, complete: bool
 /** Tells when another tab has counted the institute. */
 export function subscribeSetupCoreCompleteMarker(instituteId: string, listener: () => void): () => void {
   const onStorage = ({ key }: StorageEvent) => {
-    if (key === MARKER_PREFIX + instituteId) listener()
+    if (key === markerKey(instituteId)) listener()
   }
   window.addEventListener('storage', onStorage)
   return () => window.removeEventListener('storage', onStorage)
-}
-
-/** At a sign-out: the markers name the institutes of the user. */
-export function removeSetupCoreCompleteMarkers() {
-  for (const key of storedKeys()) if (key.startsWith(MARKER_PREFIX)) removeKey(key)
 }

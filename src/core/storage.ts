@@ -1,3 +1,5 @@
+import { STORED_KEYS, type StoredFor, type StoredKey } from './stored.ts'
+
 type StorageArea = 'local' | 'session'
 
 // Browsers in private mode throw on the mere mention of the storage; Node has none.
@@ -5,7 +7,7 @@ function open(area: StorageArea): Storage | undefined {
   return area === 'local' ? globalThis.localStorage : globalThis.sessionStorage
 }
 
-export function readText(key: string, area: StorageArea = 'local'): string | null {
+export function readText(key: StoredKey, area: StorageArea = 'local'): string | null {
   try {
     return open(area)?.getItem(key) ?? null
   } catch {
@@ -14,7 +16,7 @@ export function readText(key: string, area: StorageArea = 'local'): string | nul
 }
 
 /** Answers whether the text was saved: the storage may be full, or closed to us. */
-export function writeText(key: string, text: string, area: StorageArea = 'local'): boolean {
+export function writeText(key: StoredKey, text: string, area: StorageArea = 'local'): boolean {
   try {
     const storage = open(area)
     storage?.setItem(key, text)
@@ -24,7 +26,7 @@ export function writeText(key: string, text: string, area: StorageArea = 'local'
   }
 }
 
-export function removeKey(key: string, area: StorageArea = 'local'): void {
+export function removeKey(key: StoredKey, area: StorageArea = 'local'): void {
   try {
     open(area)?.removeItem(key)
   } catch {
@@ -32,16 +34,16 @@ export function removeKey(key: string, area: StorageArea = 'local'): void {
   }
 }
 
-export function storedKeys(): string[] {
+export function storedKeys(area: StorageArea = 'local'): string[] {
   try {
-    return Object.keys(globalThis.localStorage ?? {})
+    return Object.keys(open(area) ?? {})
   } catch {
     return []
   }
 }
 
 /** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
-export function readJson(key: string): unknown {
+export function readJson(key: StoredKey): unknown {
   const text = readText(key)
   if (text === null) return null
   try {
@@ -52,11 +54,24 @@ export function readJson(key: string): unknown {
 }
 
 /** The stored object, or an empty one. Its members are for the caller to check. */
-export function readRecord(key: string): Record<string, unknown> {
+export function readRecord(key: StoredKey): Record<string, unknown> {
   const stored = readJson(key)
   return typeof stored === 'object' && stored !== null ? { ...stored } : {}
 }
 
-export function writeJson(key: string, value: unknown): boolean {
+export function writeJson(key: StoredKey, value: unknown): boolean {
   return writeText(key, JSON.stringify(value))
 }
+
+/** Removes all that is kept for the user, or for the institute. */
+export function removeKeysOf(owner: StoredFor): void {
+  for (const area of ['local', 'session'] as const) {
+    for (const key of storedKeys(area)) if (isKeptFor(owner, key)) removeKey(key, area)
+  }
+}
+
+const isKeptFor = (owner: StoredFor, key: string): key is StoredKey =>
+  Object.entries(STORED_KEYS).some(
+    ([pattern, keptFor]) =>
+      keptFor === owner && (pattern.endsWith('*') ? key.startsWith(pattern.slice(0, -1)) : key === pattern),
+  )

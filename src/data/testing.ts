@@ -2,6 +2,7 @@ import { vi } from 'vitest'
 import { NEEMGROVE } from '../../standin/firstData/place.ts'
 import { startStandin } from '../../standin/testing.ts'
 import type { RecordsName } from '../../standin/world.ts'
+import { writeJson } from '../core/storage.ts'
 import { FakeStorage } from '../core/testing/fakeStorage.ts'
 
 /** A school for loaders: the application's own client, signed in as the principal, in front of the stand-in. */
@@ -16,7 +17,7 @@ export async function openSchool() {
   vi.stubGlobal('location', { origin })
   vi.stubGlobal('localStorage', new FakeStorage())
   const session = { access_token: principal.token, refresh_token: 'unused', expires_at: Date.now() / 1000 + 3600 }
-  localStorage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
+  writeJson('tavrin.admin.supabase.auth.v1', session)
   vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
     requests.push(input.replace(`${origin}/api/v1`, ''))
     return fetch(new Request(input, init))

@@ -1,10 +1,11 @@
 import { promisifyRequest } from 'idb-keyval'
+import type { StoredDatabase } from '../core/stored.ts'
 
 /** Pictures that records on this device refer to by id. */
 const known = new Map<string, Blob>()
 
 async function openAssets() {
-  const request = indexedDB.open('tavrin-admin-blob-assets', 1)
+  const request = indexedDB.open('tavrin-admin-blob-assets' satisfies StoredDatabase, 1)
   request.onupgradeneeded = () => request.result.createObjectStore('assets', { keyPath: 'id' })
   return promisifyRequest(request)
 }

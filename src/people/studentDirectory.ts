@@ -95,7 +95,7 @@ export function loadStudentDirectory(): StudentDirectoryRow[] {
     subscribeTenantChanges(forget)
     globalThis.addEventListener?.(DEMO_PROFILE_CHANGED_EVENT, forget)
   }
-  const key = `tavrin.admin.students.v2.${getTenantScope()}`
+  const key = `tavrin.admin.students.v2.${getTenantScope()}` as const
   if (copy?.key !== key) {
     const stored = readJson(key)
     if (!Array.isArray(stored)) writeJson(key, [])

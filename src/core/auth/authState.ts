@@ -135,8 +135,6 @@ async function signOutLocally(error: string | null = null) {
   setLandingPage({ isSignOut: error === null })
   bumpSessionGeneration()
   await purgeSignedInData()
-  clearLoginFlowState()
-  lockApp()
   change({ user: null, status: 'unauthenticated', error })
 }
 

@@ -1,18 +1,28 @@
 import { AuthClient } from '@supabase/auth-js'
 import type { HostedAuthConfig } from '../settings.ts'
 import { readText, removeKey, writeText } from '../storage.ts'
+import type { StoredKey } from '../stored.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
 
 const REQUEST_TIMEOUT_MS = 8000
 
+type HostedSessionKey = Extract<StoredKey, `tavrin.admin.supabase${string}`>
+
+/** Every key of the library begins with the one that it is given. */
+const sessionStore = {
+  getItem: (key: string) => readText(key as HostedSessionKey),
+  setItem: (key: string, text: string) => void writeText(key as HostedSessionKey, text),
+  removeItem: (key: string) => removeKey(key as HostedSessionKey),
+}
+
 /** The library's client, kept from ending a session without need. Loaded on demand: few page starts need it. */
 export class HostedAuthClient extends AuthClient {
-  constructor({ url, anonKey }: HostedAuthConfig, storageKey: string) {
+  constructor({ url, anonKey }: HostedAuthConfig, storageKey: HostedSessionKey) {
     super({
       url: `${url.replace(/\/+$/, '')}/auth/v1`,
       headers: { apikey: anonKey },
       storageKey,
-      storage: { getItem: readText, setItem: (key, text) => void writeText(key, text), removeItem: removeKey },
+      storage: sessionStore,
       persistSession: true,
       autoRefreshToken: true,
       detectSessionInUrl: true,

@@ -180,13 +180,20 @@ test('a change of institute brings the role held there, and stays after a reload
 test.each([
   ['with the service', true],
   ['without network', false],
-])('signing out %s leaves nothing on the device', async (_, connected) => {
+])('signing out %s leaves nothing of the user but the changes that wait for a return', async (_, connected) => {
   const page = await openPage()
   await signInAs(page, 'vidya.hegde')
+  const staying = ['tavrin.offline-write.v1.7', 'tavrin.text-scale.v1', 'velmora-theme']
+  const going = [
+    'tavrin.admin.audit-log.v1',
+    'tavrin.admin.setup-core-complete.v1:7',
+    'tavrin.shared.instituteProfile.v1',
+  ]
+  for (const key of [...staying, ...going]) localStorage.setItem(key, '{}')
   isConnected = connected
   await page.signOut()
   expect(page.getAuthState()).toEqual({ status: 'unauthenticated', user: null, error: null })
-  await vi.waitFor(() => expect(keptOnDevice()).toEqual([]))
+  await vi.waitFor(() => expect(keptOnDevice().toSorted()).toEqual(staying))
   isConnected = true
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })

@@ -1,14 +1,12 @@
 import { clearApiAccessState } from '../access/permissions.ts'
 import { invalidatePushDeviceTokensBeforeSignOut } from '../alerts/pushDevices.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
-import { forgetAdminAuditLog } from '../auditLog.ts'
-import { clearActiveInstituteId, quietly } from '../institute/activeInstitute.ts'
+import { emptyDatabasesOf } from '../databases.ts'
+import { clearActiveInstituteId } from '../institute/activeInstitute.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
-import { clearAllPersistedAdminCaches } from '../query/persistence.ts'
 import { clearAdminQueryClient } from '../query/sharedClient.ts'
-import { forgetPlatformReadOnlyState } from '../readOnly.ts'
 import { readApiBaseUrl } from '../settings.ts'
-import { removeSetupCoreCompleteMarkers } from '../setupGate.ts'
+import { removeKeysOf } from '../storage.ts'
 import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import { lastAccessToken, resetAccessTokenCache, revokeHostedSession, type StoredSession } from './hostedSession.ts'
@@ -24,24 +22,20 @@ export function resetQueryStateForNewSession(keptInstituteId?: string) {
   clearAdminQueryClient(keptInstituteId)
 }
 
-export function clearLocalSessionState({ clearActiveInstitute = false } = {}) {
+export function clearLocalSessionState() {
   clearAdminSession()
   resetRegistrationSync()
-  // The pages of the institute are still on screen. They would load the next one.
-  if (clearActiveInstitute) quietly(clearActiveInstituteId)
   invalidateAdminCache('admin:')
   resetAccessTokenCache()
 }
 
-/** Leaves nothing of the user on this device but the hosted session, see `takeHostedSession`. */
+/** Leaves nothing of the user, neither in this page nor on the device. `STORED_KEYS` tells what is whose. */
 export async function purgeSignedInData() {
-  clearLocalSessionState({ clearActiveInstitute: true })
+  clearLocalSessionState()
+  removeKeysOf('user')
   clearApiAccessState()
-  removeSetupCoreCompleteMarkers()
-  forgetPlatformReadOnlyState()
-  forgetAdminAuditLog()
   clearAdminQueryClient()
-  await settled(clearAllPersistedAdminCaches())
+  await settled(emptyDatabasesOf('user'))
   // Last, since the frame is still on screen and shares its profile anew when another tab changes it.
   forgetTenant()
 }

@@ -1,4 +1,5 @@
-import { createStore, delMany, entries, get, type UseStore, update } from 'idb-keyval'
+import { delMany, entries, get, type UseStore, update } from 'idb-keyval'
+import { openDatabase } from '../databases.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import type { OfflineQueueItem } from './items.ts'
 
@@ -16,12 +17,9 @@ interface Delivery {
 const KEPT_MS = 7 * 24 * 60 * 60 * 1000
 const STORE_LIMIT_MS = 2000
 
-let store: UseStore | null = null
-
 async function withStore<Result>(work: (store: UseStore) => Promise<Result>): Promise<Result | undefined> {
   try {
-    store ??= createStore('tavrin-offline-writes', 'deliveries')
-    return await withTimeLimit(work(store), STORE_LIMIT_MS)
+    return await withTimeLimit(work(openDatabase('tavrin-offline-writes')), STORE_LIMIT_MS)
   } catch {
     return undefined
   }

@@ -19,7 +19,9 @@ export interface OfflineSyncMeta {
   lastFlushOk: boolean
 }
 
-export const isQueueKey = (key: string) => key.startsWith(WRITE_KEY_PREFIX) || key === SYNC_META_KEY
+const writeKey = (id: string) => `${WRITE_KEY_PREFIX}${id}` as const
+const isWriteKey = (key: string): key is ReturnType<typeof writeKey> => key.startsWith(WRITE_KEY_PREFIX)
+export const isQueueKey = (key: string) => isWriteKey(key) || key === SYNC_META_KEY
 
 // Reading 500 entries takes a while, and a flush asks a dozen times for every write in it.
 let known: readonly OfflineQueueItem[] | null = null
@@ -30,7 +32,7 @@ globalThis.window?.addEventListener('storage', () => {
 /** All waiting writes, newest first. */
 export function readQueue(): readonly OfflineQueueItem[] {
   known ??= storedKeys()
-    .filter((key) => key.startsWith(WRITE_KEY_PREFIX))
+    .filter(isWriteKey)
     .flatMap((key) => normalizeItem(readRecord(key)) ?? [])
     .sort(newestFirst)
   return known
@@ -56,13 +58,13 @@ export const addItem = (item: OfflineQueueItem) =>
 
 export function saveItem(item: OfflineQueueItem): boolean {
   const others = readQueue().filter(({ id }) => id !== item.id)
-  if (!writeJson(WRITE_KEY_PREFIX + item.id, item)) return false
+  if (!writeJson(writeKey(item.id), item)) return false
   known = [item, ...others].sort(newestFirst)
   return true
 }
 
 export function removeItem(id: string): void {
-  removeKey(WRITE_KEY_PREFIX + id)
+  removeKey(writeKey(id))
   known = readQueue().filter((item) => item.id !== id)
 }
 

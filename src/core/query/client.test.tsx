@@ -4,10 +4,11 @@ import { createStore, entries } from 'idb-keyval'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { emptyDatabasesOf } from '../databases.ts'
 import { clearActiveInstituteId, writeActiveInstituteId } from '../institute/activeInstitute.ts'
 import { createAdminQueryClient } from './client.ts'
 import { adminQueryKeys } from './keys.ts'
-import { adminPersistOptions, clearAllPersistedAdminCaches, getAdminQueryPersister } from './persistence.ts'
+import { adminPersistOptions, getAdminQueryPersister } from './persistence.ts'
 import { clearAdminQueryClient } from './sharedClient.ts'
 import { useAdminPages } from './useAdminPages.ts'
 import { useAdminQuery } from './useAdminQuery.ts'
@@ -39,7 +40,7 @@ const savedText = async () => JSON.stringify(await entries(createStore('tavrin-a
 
 afterEach(async () => {
   localStorage.clear()
-  await clearAllPersistedAdminCaches()
+  await emptyDatabasesOf('user')
 })
 
 test('a query on screen loads again after the cache was emptied', async () => {
@@ -129,7 +130,7 @@ test('saved rows show after a reload without network, and are gone for good afte
   // A change of the cache right before the sign-out is saved up to a second later.
   localStorage.clear()
   clearAdminQueryClient()
-  await clearAllPersistedAdminCaches()
+  await emptyDatabasesOf('user')
   await new Promise((resolve) => setTimeout(resolve, 1500))
   await second.unmount()
   expect(await savedText()).toBe('[]')

@@ -3,16 +3,11 @@ import type { Persister, PersistQueryClientOptions } from '@tanstack/react-query
 import { ApiClientError } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
-import { createSavedQueries, removeSavedQueries } from './savedQueries.ts'
+import { createSavedQueries } from './savedQueries.ts'
 
 const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
 /** Raise it when the shape of saved results changes: older saved caches are then discarded. */
 const ADMIN_QUERY_CACHE_BUSTER = 1
-
-const KEY_PREFIX = 'tavrin.admin.queries.'
-
-const adminPersistStorageKey = (userId: string) => `${KEY_PREFIX}${userId}`
-const isAdminPersistStorageKey = (key: unknown) => typeof key === 'string' && key.startsWith(KEY_PREFIX)
 
 export const adminPersistOptions = {
   maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS,
@@ -49,17 +44,11 @@ function hasGoodData({ status, data, error }: Query['state']) {
 let kept: { key: string; persister: Persister } | undefined
 
 export function getAdminQueryPersister(userId: string): Persister {
-  const key = adminPersistStorageKey(userId)
+  const key = `tavrin.admin.queries.${userId}`
   if (kept?.key !== key) {
     // A delayed write, or another tab, must not bring back what the sign-out has deleted.
     const isSignedIn = () => signedInUserId() === userId
     kept = { key, persister: createSavedQueries(key, { isOpen: isSignedIn, maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS }) }
   }
   return kept.persister
-}
-
-/** For the sign-out, once the session record is gone. */
-export async function clearAllPersistedAdminCaches() {
-  kept = undefined
-  await removeSavedQueries(isAdminPersistStorageKey)
 }

@@ -1,5 +1,6 @@
 import type { PersistedClient, Persister } from '@tanstack/react-query-persist-client'
-import { createStore, delMany, entries, keys, set } from 'idb-keyval'
+import { delMany, entries, keys, set } from 'idb-keyval'
+import { openDatabase } from '../databases.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 
 type SavedQuery = PersistedClient['clientState']['queries'][number]
@@ -8,8 +9,6 @@ type SavedHead = Omit<PersistedClient, 'clientState'>
 const WRITE_INTERVAL_MS = 1000
 const RESTORE_LIMIT_MS = 4000
 
-let database: ReturnType<typeof createStore> | undefined
-
 interface SavedQueriesOptions {
   /** Asked before each write. */
   isOpen: () => boolean
@@ -17,10 +16,7 @@ interface SavedQueriesOptions {
   maxAge: number
 }
 
-const openDatabase = () => {
-  database ??= createStore('tavrin-admin', 'query-cache')
-  return database
-}
+const savedQueries = () => openDatabase('tavrin-admin')
 
 /**
  * Keeps a query cache on the device, each result in a record of its own: saving all of it anew after every change would
@@ -46,7 +42,7 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
     await Promise.allSettled([
       write(name, head),
       ...changed.map((query) => write(recordKey(query.queryHash), query)),
-      delMany([...gone].map(recordKey), openDatabase()),
+      delMany([...gone].map(recordKey), savedQueries()),
     ])
   }
 
@@ -57,7 +53,7 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
     },
     async restoreClient() {
       // No screen loads anything before this is done, and some browsers open a database and never answer.
-      const saved = withTimeLimit(entries<string, SavedHead | SavedQuery>(openDatabase()), RESTORE_LIMIT_MS)
+      const saved = withTimeLimit(entries<string, SavedHead | SavedQuery>(savedQueries()), RESTORE_LIMIT_MS)
       const records = new Map(await saved.catch(() => []))
       const head = records.get(name) as SavedHead | undefined
       if (!head) return undefined
@@ -66,21 +62,19 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
       const young = queries.filter(({ state }) => Date.now() - state.dataUpdatedAt < maxAge)
       return { ...head, clientState: { mutations: [], queries: young.map(toStale) } }
     },
-    removeClient: () => removeSavedQueries((key) => key === name || key.startsWith(`${name}/`)),
+    async removeClient() {
+      const saved = await keys<string>(savedQueries()).catch(() => [])
+      const own = saved.filter((key) => key === name || key.startsWith(`${name}/`))
+      await delMany(own, savedQueries()).catch(() => undefined)
+    },
   }
 }
 
 async function write(key: string, value: unknown) {
-  await set(key, value, openDatabase())
+  await set(key, value, savedQueries())
 }
 
 /** Restored results show at once and are loaded anew as soon as a screen uses them. */
 function toStale(query: SavedQuery): SavedQuery {
   return { ...query, state: { ...query.state, status: 'success', error: null, isInvalidated: true } }
-}
-
-/** A database that cannot be opened holds nothing either. */
-export async function removeSavedQueries(matches: (key: string) => boolean) {
-  const saved = await keys<string>(openDatabase()).catch(() => [])
-  await delMany(saved.filter(matches), openDatabase()).catch(() => undefined)
 }

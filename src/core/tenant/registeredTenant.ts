@@ -24,11 +24,11 @@ const DIRECTORY_KEYS = [
   'tavrin.admin.timetables.v2',
   'tavrin.admin.timetable-schedule.v1',
   'tavrin.admin.transport.v2',
-]
+] as const
 
 export function seedTenantDirectoryKeys(tenantScope: string) {
   for (const key of DIRECTORY_KEYS) {
-    const scopedKey = `${key}.${tenantScope}`
+    const scopedKey = `${key}.${tenantScope}` as const
     if (readText(scopedKey) === null) writeText(scopedKey, '[]')
   }
 }

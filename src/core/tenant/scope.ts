@@ -1,5 +1,5 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
-import { readRecord, readText, removeKey, writeJson } from '../storage.ts'
+import { readRecord, readText, removeKeysOf, writeJson } from '../storage.ts'
 
 /** The institute whose registration was approved on this device. */
 export interface RegisteredTenant {
@@ -55,15 +55,8 @@ export function getTenantScope(): string {
   return tenant ? registeredTenantScope(tenant.instituteId) : getDemoProfileId()
 }
 
-/**
- * For the sign-out: these records name the institute and its principal. What an institute has set up under its scope
- * stays, because it exists on this device alone.
- */
-export function forgetTenant() {
-  for (const key of [ACTIVE_TENANT_KEY, TENANT_INSTITUTE_PROFILES_KEY, SHARED_PROFILES_KEY, PROFILE_OVERRIDES_KEY]) {
-    removeKey(key)
-  }
-}
+/** The records that name the institute and its principal. What it has set up under its scope stays. */
+export const forgetTenant = () => removeKeysOf('institute')
 
 export function notifyTenantChanged() {
   globalThis.dispatchEvent?.(new Event(TENANT_CHANGED_EVENT))

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { FakeStorage } from '../testing/fakeStorage.ts'
 import { isCollegeMode, listClassSectionOptions, sectionKeysToLabels } from './academicStructure.ts'
 import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from './registeredTenant.ts'
 import { forgetTenant, getTenantScope } from './scope.ts'
@@ -12,15 +13,11 @@ import {
 } from './subjectDirectory.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
-const stored = new Map<string, string>()
+let stored: FakeStorage
 
 beforeEach(() => {
-  stored.clear()
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => stored.set(key, text),
-    removeItem: (key: string) => stored.delete(key),
-  })
+  stored = new FakeStorage()
+  vi.stubGlobal('localStorage', stored)
 })
 
 const registerTenant = () =>
@@ -41,7 +38,7 @@ test.each([
   ],
   ['damage', { 'tavrin.admin.activeTenant.v1': '[null]' }, 'multi_institute'],
 ])('the scope with %s stored', (_, entries, scope) => {
-  for (const [key, text] of Object.entries(entries)) stored.set(key, text)
+  for (const [key, text] of Object.entries(entries)) stored.setItem(key, text)
   expect(getTenantScope()).toBe(scope)
 })
 
@@ -69,7 +66,7 @@ test('a registered institute has its own, empty lists', () => {
 test('the tenant goes with its user and comes back with its institute, never with another one', () => {
   registerTenant()
   forgetTenant()
-  expect([...stored.values()].join()).not.toMatch(/Green Valley|a@b/)
+  expect(Object.values(stored).join()).not.toMatch(/Green Valley|a@b/)
   bindTenantOfInstitute(INSTITUTE, 'Green Valley')
   expect(getTenantScope()).toBe(`reg.${INSTITUTE}`)
   bindTenantOfInstitute('1c3d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30', 'Ashoka')
@@ -90,7 +87,7 @@ test('the demonstration school suggests who teaches the subject', () => {
 })
 
 test('the demonstration college', () => {
-  stored.set('tavrin_demo_profile', 'inter_college')
+  stored.setItem('tavrin_demo_profile', 'inter_college')
   expect(isCollegeMode()).toBe(true)
   expect(suggestTeachersForSubject('CIV 101', 'Civics').map((entry) => entry.id)).toEqual(['T-001'])
   expect(subjectsByGradeLabel().get('MPC · 1st Year')).toHaveLength(9)
@@ -100,8 +97,8 @@ test('the demonstration college', () => {
 test.each(['{}', '[null]', '{bad', '[{"id":"S-1","name":"Yoga"}]'])(
   'a stored catalogue of %s leaves no blank page',
   (text) => {
-    stored.set('tavrin.admin.subjects.v2.multi_institute', text)
-    stored.set('tavrin.admin.teachers.v2.multi_institute', text)
+    stored.setItem('tavrin.admin.subjects.v2.multi_institute', text)
+    stored.setItem('tavrin.admin.teachers.v2.multi_institute', text)
     expect(() => [listActiveSubjectNames(), suggestTeachersForSubject('X', 'x'), subjectsByGradeLabel()]).not.toThrow()
   },
 )

@@ -1,0 +1,64 @@
+/**
+ * - `user`: forgotten at the sign-out.
+ * - `institute`: forgotten then too, and when the device turns to another institute.
+ * - `device`: stays.
+ * - `sign-in`: the hosted session, which `takeHostedSession` removes before anything else. A tab that follows the
+ *   sign-out of another one must not touch it: somebody may be signing in there.
+ */
+export type StoredFor = 'user' | 'institute' | 'device' | 'sign-in'
+
+/** All that this application keeps in the browser's storage, and for whom. A star stands for any ending. */
+export const STORED_KEYS = {
+  'tavrin.admin.supabase.auth.v1*': 'sign-in',
+  tv_admin_session_v1: 'user',
+  tv_admin_remember: 'user',
+  tv_app_unlocked_session_v1: 'user',
+  tv_login_flow_session_v1: 'user',
+  'tavrin.admin.activeInstituteId.v1': 'user',
+  'tavrin.admin.accessPermissions.v1': 'user',
+  // These name the user's institutes, and the people whom the work was about.
+  'tavrin.admin.setup-core-complete.v1:*': 'user',
+  'tavrin.platform-readonly.v1': 'user',
+  'tavrin.admin.audit-log.v1': 'user',
+
+  'tavrin.admin.activeTenant.v1': 'institute',
+  'tavrin.admin.tenantInstituteProfiles.v1': 'institute',
+  'tavrin.shared.instituteProfile.v1': 'institute',
+  tavrin_institute_profile_overrides: 'institute',
+
+  tv_admin_login_institute_id: 'device',
+  'velmora-theme': 'device',
+  'tavrin.text-scale.v1': 'device',
+  ovk_text_size: 'device',
+  'tavrin.alert-chimes-enabled': 'device',
+  'tavrin.admin.enabledModules.v1': 'device',
+  // Changes that wait for the network. Each names its user, and is sent when that user is back.
+  'tavrin.offline-write.v1.*': 'device',
+  'tavrin.offline-sync-queue.v1': 'device',
+  'tavrin.offline-sync-meta.v1': 'device',
+  // What an institute has set up here exists on this device alone.
+  'tavrin.admin.students.v2.*': 'device',
+  'tavrin.admin.parents.v2.*': 'device',
+  'tavrin.admin.classes.v2.*': 'device',
+  'tavrin.admin.subjects.v2.*': 'device',
+  'tavrin.admin.teachers.v2.*': 'device',
+  'tavrin.admin.timetables.v2.*': 'device',
+  'tavrin.admin.timetable-schedule.v1.*': 'device',
+  'tavrin.admin.transport.v2.*': 'device',
+  'tavrin.admin.academic-years.v1': 'device',
+  'tavrin.platform.feedback.v1': 'device',
+  tavrin_demo_profile: 'device',
+} as const satisfies Record<string, StoredFor>
+
+type Matching<Pattern> = Pattern extends `${infer Start}*` ? `${Start}${string}` : Pattern
+/** A new key gets its line in the table first. */
+export type StoredKey = Matching<keyof typeof STORED_KEYS>
+
+/** The same for the browser's databases, each with its one object store. */
+export const STORED_DATABASES = {
+  'tavrin-admin': { store: 'query-cache', for: 'user' },
+  'tavrin-offline-writes': { store: 'deliveries', for: 'device' },
+  'tavrin-admin-blob-assets': { store: 'assets', for: 'device' },
+} as const satisfies Record<string, { store: string; for: StoredFor }>
+
+export type StoredDatabase = keyof typeof STORED_DATABASES
