@@ -51,15 +51,15 @@ test('the way back on a phone costs nothing of what was typed', async ({ openAs 
   const page = await openAs('vidya.hegde', '/teachers')
   await page.setViewportSize({ width: 390, height: 844 })
   await page.getByRole('link', { name: 'Students' }).click()
-  const add = page.getByRole('button', { name: 'Add student' })
-  await add.click()
+  await page.getByRole('button', { name: 'Add student' }).click()
   await page.getByLabel('First name').fill('Ottilie')
   await page.evaluate(() => history.back())
+  await page.getByRole('button', { name: 'Keep editing' }).click()
+  await expect(page.getByLabel('First name')).toHaveValue('Ottilie')
+  await page.evaluate(() => history.back())
+  await page.getByRole('button', { name: 'Discard' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page).toHaveURL('/students')
-  await add.click()
-  await expect(page.getByLabel('First name')).toHaveValue('Ottilie')
-  await page.getByRole('button', { name: 'Cancel' }).click()
 
   const openForm = async () => {
     await page.getByRole('link', { name: 'Abhay Chauhan' }).first().click()
@@ -89,6 +89,7 @@ test('a double click does what one click does', async ({ openAs }) => {
   await page.getByRole('option', { name: 'Female' }).dblclick(twice)
   await expect(page.getByLabel('Gender')).toContainText('Female')
   await page.getByRole('button', { name: 'Cancel' }).dblclick(twice)
+  await page.getByRole('button', { name: 'Discard' }).dblclick(twice)
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
   // On the page that the first click opens, a link lies where the second one falls.

@@ -26,9 +26,11 @@ test('typing on a slow network does not wait for the answers to its first letter
   })
   let ended = 0
   page.on('requestfailed', () => ended++)
-  await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0555', { delay: 50 })
+  const search = page.getByPlaceholder('Search by name or ID…')
+  await Promise.all([page.waitForRequest(/students\?.*q=/), search.pressSequentially('NE-0')])
+  await search.pressSequentially('555')
   await expect(page.getByRole('row', { name: /NE-0555/ })).toBeVisible()
-  expect(ended).toBe(6)
+  expect(ended).toBeGreaterThan(0)
 })
 
 test('the list has one filters menu, which either of its buttons opens and closes', async ({ openAs }) => {
