@@ -4,6 +4,7 @@ import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
 import { flushAdminApiQueueItem } from '../core/offline/replay.ts'
+import { isQueueKey } from '../core/offline/storedQueue.ts'
 import { getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
@@ -28,6 +29,16 @@ export function OfflineFlushRegistration() {
       invalidateAdminCache('admin:')
       void client.invalidateQueries({ queryKey: adminScopePrefix() })
     })
+  }, [client])
+
+  // What another tab has put into the queue shows here too. Its other news may come before the queue is seen to change.
+  useEffect(() => {
+    const follow = ({ key, oldValue }: StorageEvent) => {
+      if (!key || !isQueueKey(key) || oldValue !== null) return
+      void client.invalidateQueries({ queryKey: adminScopePrefix() })
+    }
+    window.addEventListener('storage', follow)
+    return () => window.removeEventListener('storage', follow)
   }, [client])
   return null
 }
