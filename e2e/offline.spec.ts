@@ -176,8 +176,8 @@ test('a change on its way when its page is reloaded is sent again only when the 
 
   await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
   await page.getByRole('button', { name: 'Retry failed sync' }).click()
-  await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
-  expect(pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
+  // The row shows it before it is sent.
+  await expect.poll(async () => pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
 })
 
 test('"Retry" never brings an older value back', async ({ openAs }) => {

@@ -70,6 +70,7 @@ const build = check('Production build', 'node_modules/vite/bin/vite.js', [
   '--logLevel',
   'warn',
 ])
+const components = build.then(() => unitTests('Components', 'page', '50%'))
 const sums = await Promise.all([
   build,
   check('Types', 'node_modules/typescript/bin/tsc', []),
@@ -78,9 +79,9 @@ const sums = await Promise.all([
   // These files share their modules, so each further worker costs as much as the tests of many.
   unitTests('Units', 'node', 2),
   build.then(() => check('Size of the first load', 'scripts/size.mjs', [])),
-  // Two browsers at work: half of the machine for each.
-  build.then(() => unitTests('Components', 'page', '50%')),
-  build.then(journeys),
+  components,
+  // Two browsers at work at once would wait for each other.
+  components.then(journeys),
 ])
 
 const sum = (part) => sums.reduce((total, counts) => total + counts[part], 0)
