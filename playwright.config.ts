@@ -8,6 +8,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // One more try where the machine is shared; the report names what needed it.
+  retries: process.env.CI ? 1 : 0,
   // A busy machine is slow, not broken.
   timeout: 90_000,
   expect: { timeout: 15_000 },

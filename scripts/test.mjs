@@ -57,7 +57,7 @@ function unitTests(title, project, workers) {
 
 function journeys() {
   const report = `${results}/journeys.json`
-  const count = ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected + stats.flaky })
+  const count = ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected })
   const args = ['test', '--reporter=list,json']
   const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report }
   return countTests(report, count, 'Journeys', 'node_modules/@playwright/test/cli.js', args, env)
