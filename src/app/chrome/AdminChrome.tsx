@@ -7,12 +7,12 @@ import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
 import { DemoProfileProvider } from '../../core/tenant/DemoProfileProvider.tsx'
-import { AcademicYearLockSync } from '../../data/AcademicYearLockSync.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
 import { SetupChecklistProvider } from '../../onboarding/setup/SetupChecklistProvider.tsx'
 import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.tsx'
 import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
+import { AcademicYearLockSync } from '../AcademicYearLockSync.tsx'
 import { Frame } from './Frame.tsx'
 
 /** Everything that a signed-in user's pages stand in. Public pages never load it. */

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback } from 'react'
-import { PeopleCard } from '../../data/PeopleCard.tsx'
 import type { ParentListItem } from '../../data/parents.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
+import { PeopleCard } from '../PeopleCard.tsx'
 import { ParentRowMenu } from './ParentRowMenu.tsx'
 import { ParentStatusBadge } from './ParentStatusBadge.tsx'
 import { parentSubtitle } from './parentWording.ts'

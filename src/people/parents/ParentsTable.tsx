@@ -1,6 +1,6 @@
-import { PersonName } from '../../data/PersonName.tsx'
 import type { ParentListItem } from '../../data/parents.ts'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { PersonName } from '../PersonName.tsx'
 import type { ParentRowsProps } from './ParentCards.tsx'
 import { ParentRowMenu } from './ParentRowMenu.tsx'
 import { ParentStatusBadge } from './ParentStatusBadge.tsx'

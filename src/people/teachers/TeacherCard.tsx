@@ -1,9 +1,9 @@
 import { KeyRound, MessageSquare } from 'lucide-react'
 import { useDeferredValue } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { PersonAvatar } from '../../data/PersonAvatar.tsx'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { PersonAvatar } from '../PersonAvatar.tsx'
 import { TeacherStatusBadge } from './TeacherBadges.tsx'
 import { teacherIdentity, teacherRoleLabel } from './teacherWording.ts'
 

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useState } from 'react'
 import { initialsOf } from '../core/format/names.ts'
+import { hasPhotoLink, type PhotoKind, usePersonPhotoUrl } from '../data/photos.ts'
 import { PhotoViewTrigger } from '../shell/directory/PhotoViewTrigger.tsx'
-import { hasPhotoLink, type PhotoKind, usePersonPhotoUrl } from './photos.ts'
 
 export interface PersonAvatarProps {
   kind: PhotoKind

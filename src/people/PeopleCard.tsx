@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
+import type { PhotoKind } from '../data/photos.ts'
 import { openable } from '../shell/kit/openable.ts'
 import { PersonAvatar } from './PersonAvatar.tsx'
-import type { PhotoKind } from './photos.ts'
 
 export interface PeopleCardProps {
   name: string

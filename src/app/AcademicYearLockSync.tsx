@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { setAcademicYearLock } from '../core/readOnly.ts'
-import { useAcademicYearsListQuery } from './academicYears.ts'
+import { useAcademicYearsListQuery } from '../data/academicYears.ts'
 
 /** Keeps the institute read-only for as long as none of its academic years is active. */
 export function AcademicYearLockSync() {
