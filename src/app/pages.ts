@@ -1,11 +1,10 @@
-import { lazyPage } from './lazyPage.tsx'
+import { lazyPage } from '../shell/lazyPage.tsx'
 
 const notAvailableYet = lazyPage(() => import('./NotAvailableYetPage.tsx'))
 
 /** The file of each page, named after its route. */
 export const pages = {
   // Still to be built: they share one page that says so.
-  'academic-management': notAvailableYet,
   accounts: notAvailableYet,
   admissions: notAvailableYet,
   alerts: notAvailableYet,
@@ -43,6 +42,7 @@ export const pages = {
   timetable: notAvailableYet,
   transport: notAvailableYet,
 
+  'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
   cookies: lazyPage(() => import('../administration/cookies.tsx')),
   enrollments: lazyPage(() => import('../people/enrollments.tsx')),
   photos: lazyPage(() => import('../people/photos.tsx')),

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { lazyPage } from './lazyPage.tsx'
+import { lazyPage } from '../shell/lazyPage.tsx'
 
 // What only signed-in users need. Visitors never load it; a start with a stored user asks for it at once.
 

@@ -1,0 +1,74 @@
+import {
+  ArrowLeftRight,
+  CalendarRange,
+  CircleArrowUp,
+  GraduationCap,
+  History,
+  SlidersHorizontal,
+  UserCheck,
+} from 'lucide-react'
+import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/searchViews.ts'
+import type { HubView } from '../shell/frame/HubPage.tsx'
+import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
+
+type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]
+
+/** The tabs of the academic management page, in their order. */
+export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
+  {
+    view: 'years',
+    label: 'Academic Years',
+    shortLabel: 'Years',
+    subtitle: 'Create, activate, archive, and manage academic sessions',
+    icon: CalendarRange,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'promotion',
+    label: 'Student Promotion',
+    shortLabel: 'Promote',
+    subtitle: 'Promote eligible students to the next class',
+    icon: CircleArrowUp,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'graduation',
+    label: 'Graduation',
+    shortLabel: 'Graduate',
+    subtitle: 'Pass-out workflow · five-year review after graduation',
+    icon: GraduationCap,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'retention',
+    label: 'Retention review',
+    shortLabel: 'Retain',
+    subtitle: 'Review eligibility · extensions · legal holds · no auto-delete',
+    icon: History,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'transfers',
+    label: 'Transfers',
+    shortLabel: 'Transfer',
+    subtitle: 'Cross-institution transfer requests',
+    icon: ArrowLeftRight,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'status',
+    label: 'Student Status',
+    shortLabel: 'Status',
+    subtitle: 'Status catalogue and sample assignments',
+    icon: UserCheck,
+    content: ViewNotAvailableYet,
+  },
+  {
+    view: 'settings',
+    label: 'Academic Settings',
+    shortLabel: 'Settings',
+    subtitle: 'Attendance · notifications · promotion workflow',
+    icon: SlidersHorizontal,
+    content: ViewNotAvailableYet,
+  },
+]

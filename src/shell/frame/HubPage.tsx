@@ -1,0 +1,70 @@
+import { Link } from '@tanstack/react-router'
+import type { LucideIcon } from 'lucide-react'
+import { type ComponentType, Suspense, useLayoutEffect, useRef } from 'react'
+import { PageSkeleton } from '../kit/PageSkeleton.tsx'
+import { showChosen } from '../kit/showChosen.ts'
+import { AppShell } from './AppShell.tsx'
+import { IconChip } from './IconChip.tsx'
+import { ModuleHero } from './ModuleHero.tsx'
+import { useShownPath } from './routerState.ts'
+
+export interface HubView<View extends string> {
+  /** As the address names it. */
+  view: View
+  label: string
+  /** Where the screen is narrow. */
+  shortLabel: string
+  subtitle: string
+  icon: LucideIcon
+  /** From `lazyPage`. */
+  content: ComponentType
+}
+
+interface HubPageProps<View extends string> {
+  /** What the page is called: "Academics". */
+  name: string
+  views: readonly HubView<View>[]
+  /** The one in the address. */
+  view: View
+}
+
+/** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
+export function HubPage<View extends string>({ name, views, view }: HubPageProps<View>) {
+  const path = useShownPath()
+  const tabs = useRef<HTMLElement>(null)
+  const { label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
+  // On a phone the address may open the page on a tab beyond the edge.
+  useLayoutEffect(() => showChosen(tabs.current), [view])
+
+  return (
+    <AppShell title={name}>
+      <ModuleHero eyebrow={name} title={label} subtitle={subtitle} />
+      <nav ref={tabs} aria-label={name} className="tv-sidebar-scroll">
+        <div className="tv-module-hub-nav">
+          {views.map((tab) => {
+            const isShown = tab.view === view
+            return (
+              <Link
+                key={tab.view}
+                to={path}
+                search={{ view: tab.view } as never}
+                title={tab.label}
+                aria-current={isShown ? 'page' : undefined}
+                className="tv-hub-tab tv-hover-group"
+              >
+                <IconChip icon={tab.icon} size="xs" variant={isShown ? 'brand' : 'soft'} active={isShown} />
+                <span className="tv-hub-tab__label">{tab.label}</span>
+                <span className="tv-hub-tab__short-label">{tab.shortLabel}</span>
+              </Link>
+            )
+          })}
+        </div>
+      </nav>
+      <div key={view} className="tv-page-content--enter">
+        <Suspense fallback={<PageSkeleton />}>
+          <Content />
+        </Suspense>
+      </div>
+    </AppShell>
+  )
+}
