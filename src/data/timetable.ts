@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
@@ -69,15 +69,6 @@ export async function listTimetable(
       teacher_id: teacherId,
     }),
   )
-}
-
-export async function publishTimetableSection(
-  { instituteId, sectionId }: { instituteId: Uuid; sectionId: Uuid },
-  client = getAdminApiClient(),
-) {
-  if (!isUuid(instituteId) || !isUuid(sectionId)) throw new Error('institute_id and section_id must be valid UUIDs')
-  const body = { institute_id: instituteId.trim(), section_id: sectionId.trim() }
-  return client.post('/api/v1/timetable/publish-section', body)
 }
 
 const DAY_LABELS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
