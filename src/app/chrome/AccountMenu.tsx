@@ -3,6 +3,7 @@ import { useSignOut } from '../../core/auth/AuthProvider.tsx'
 import { Popover } from '../../shell/frame/Popover.tsx'
 import { Avatar } from '../../shell/kit/Avatar.tsx'
 import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
+import { Switch } from '../../shell/kit/Switch.tsx'
 import { useThemeMode } from '../../shell/theme.ts'
 import { ModuleLink } from './ModuleLink.tsx'
 import { useAccount } from './useAccount.ts'
@@ -41,14 +42,7 @@ export function AccountMenu() {
         <div className="tv-menu-row">
           <Moon aria-hidden />
           Dark mode
-          <button
-            type="button"
-            role="switch"
-            aria-checked={theme === 'dark'}
-            aria-label="Toggle dark mode"
-            className="tv-switch"
-            onClick={toggle}
-          />
+          <Switch hidesLabel label="Toggle dark mode" checked={theme === 'dark'} onChange={toggle} />
         </div>
         <hr className="tv-divider" />
         <button type="button" className="tv-menu-row tv-menu-row--danger" onClick={() => void signOut()}>

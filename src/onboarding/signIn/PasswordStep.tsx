@@ -1,4 +1,5 @@
 import { Lock } from 'lucide-react'
+import { Checkbox } from '../../shell/kit/Checkbox.tsx'
 import { AccountName } from '../kit/AccountName.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
@@ -27,14 +28,7 @@ export function PasswordStep({ state, change, back, recover, submitPassword }: S
         onChange={(event) => change({ password: event.target.value })}
       />
       <div className="tv-row tv-row--between">
-        <label className="tv-auth-check">
-          <input
-            type="checkbox"
-            checked={state.remember}
-            onChange={(event) => change({ remember: event.target.checked })}
-          />
-          Stay signed in
-        </label>
+        <Checkbox label="Stay signed in" checked={state.remember} onChange={(remember) => change({ remember })} />
         <button type="button" className="tv-link" onClick={() => recover('password')}>
           Forgotten password?
         </button>

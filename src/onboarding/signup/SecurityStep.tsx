@@ -1,6 +1,7 @@
 import { Check, KeyRound, Lock, Smartphone } from 'lucide-react'
 import { useId } from 'react'
 import { STAFF_PIN_LENGTH } from '../../core/auth/rules.ts'
+import { Checkbox } from '../../shell/kit/Checkbox.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
 import { PasswordStrength } from '../kit/PasswordStrength.tsx'
 import { MobileVerificationFields } from './MobileVerificationFields.tsx'
@@ -94,20 +95,19 @@ function TermsCheck({ checked, onChange, error }: TermsCheckProps) {
   const noteId = useId()
   return (
     <div className="tv-auth-field">
-      <label className="tv-auth-check tv-auth-check--long">
-        <input
-          type="checkbox"
-          checked={checked}
-          aria-invalid={error ? true : undefined}
-          aria-describedby={error && noteId}
-          onChange={(event) => onChange(event.target.checked)}
-        />
-        <span>
-          I agree to the <PaperLink to="/terms">Terms &amp; Conditions</PaperLink>,{' '}
-          <PaperLink to="/privacy">Privacy Policy</PaperLink>, and <PaperLink to="/cookies">Cookie Policy</PaperLink>. I
-          confirm the information provided is accurate.
-        </span>
-      </label>
+      <Checkbox
+        label={
+          <>
+            I agree to the <PaperLink to="/terms">Terms &amp; Conditions</PaperLink>,{' '}
+            <PaperLink to="/privacy">Privacy Policy</PaperLink>, and <PaperLink to="/cookies">Cookie Policy</PaperLink>.
+            I confirm the information provided is accurate.
+          </>
+        }
+        checked={checked}
+        onChange={onChange}
+        aria-invalid={error ? true : undefined}
+        aria-describedby={error && noteId}
+      />
       {error && (
         <p id={noteId} role="alert" className="tv-auth-field__error">
           {error}

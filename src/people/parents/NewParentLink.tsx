@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react'
 import type { LabelledParent } from '../../data/parents.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { Checkbox } from '../../shell/kit/Checkbox.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -49,8 +50,8 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
           </Select>
         </Field>
         <div className="tv-new-parent-link__roles">
-          <CheckBox label="Primary guardian" checked={isPrimary} onChange={setIsPrimary} />
-          <CheckBox label="Emergency contact" checked={isEmergencyContact} onChange={setIsEmergencyContact} />
+          <Checkbox label="Primary guardian" checked={isPrimary} onChange={setIsPrimary} />
+          <Checkbox label="Emergency contact" checked={isEmergencyContact} onChange={setIsEmergencyContact} />
         </div>
       </div>
       <div className="tv-form-actions">
@@ -61,16 +62,3 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
     </form>
   )
 }
-
-interface CheckBoxProps {
-  label: string
-  checked: boolean
-  onChange: (checked: boolean) => void
-}
-
-const CheckBox = ({ label, checked, onChange }: CheckBoxProps) => (
-  <label className="tv-row tv-row--nowrap">
-    <input type="checkbox" checked={checked} onChange={({ target }) => onChange(target.checked)} />
-    {label}
-  </label>
-)

@@ -37,6 +37,7 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
       <Card>
         <CardBody className="tv-photos__filters">
           <SegmentedControl
+            label="People"
             value={kind}
             options={TABS}
             onChange={(people) => {

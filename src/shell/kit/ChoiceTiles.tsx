@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from 'react'
+import { Checkbox } from './Checkbox.tsx'
 import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
 
 export interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
@@ -27,19 +28,16 @@ export function ChoiceTiles<Value extends string>({
       ) : (
         <div className="tv-choice-tiles">
           {options.map((option) => (
-            <label key={option.value} className="tv-choice-tile">
-              <input
-                type="checkbox"
-                checked={chosen.includes(option.value)}
-                onChange={({ target }) =>
-                  onChange(
-                    target.checked ? [...chosen, option.value] : chosen.filter((value) => value !== option.value),
-                  )
-                }
-              />
-              <span className="tv-truncate">{option.label}</span>
-              {option.hint && <span className="tv-choice-tile__hint">{option.hint}</span>}
-            </label>
+            <Checkbox
+              key={option.value}
+              label={option.label}
+              hint={option.hint}
+              checked={chosen.includes(option.value)}
+              onChange={(isChosen) =>
+                onChange(isChosen ? [...chosen, option.value] : chosen.filter((value) => value !== option.value))
+              }
+              className="tv-choice-tile"
+            />
           ))}
         </div>
       )}

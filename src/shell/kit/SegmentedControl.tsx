@@ -8,16 +8,21 @@ export interface SegmentedOption<Value extends string | number = string> {
 }
 
 export interface SegmentedControlProps<Value extends string | number> {
+  /** What is chosen here, read aloud: "People", "Status". */
+  label: string
   value: Value
   onChange: (value: Value) => void
   options: readonly SegmentedOption<Value>[]
+  disabled?: boolean
   className?: string
 }
 
 export function SegmentedControl<Value extends string | number>({
+  label,
   value,
   onChange,
   options,
+  disabled,
   className = '',
 }: SegmentedControlProps<Value>) {
   const row = useRef<HTMLDivElement>(null)
@@ -26,13 +31,14 @@ export function SegmentedControl<Value extends string | number>({
 
   return (
     <div ref={row} className={`tv-segmented-scroll ${className}`}>
-      <div role="tablist" tabIndex={-1} aria-label="Filter" className="tv-segmented" onKeyDown={moveFocusByKey}>
+      <div role="tablist" tabIndex={-1} aria-label={label} className="tv-segmented" onKeyDown={moveFocusByKey}>
         {options.map((option) => (
           <button
             key={option.value}
             type="button"
             role="tab"
             aria-selected={option.value === value}
+            disabled={disabled}
             className="tv-segmented__option"
             onClick={() => onChange(option.value)}
           >

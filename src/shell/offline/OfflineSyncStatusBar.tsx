@@ -7,6 +7,7 @@ import { flushOfflineQueue } from '../../core/offline/flush.ts'
 import { setOfflineAutoSync } from '../../core/offline/syncStatus.ts'
 import { Badge } from '../kit/Badge.tsx'
 import { Button } from '../kit/Button.tsx'
+import { Switch } from '../kit/Switch.tsx'
 import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
 import { PendingSyncPill } from './PendingSyncPill.tsx'
 
@@ -64,16 +65,7 @@ export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean })
         </div>
       </dl>
       <PendingSyncPill />
-      <label className="tv-sync-panel__auto">
-        <input
-          type="checkbox"
-          role="switch"
-          checked={meta.autoSync}
-          aria-checked={meta.autoSync}
-          onChange={(event) => setOfflineAutoSync(event.target.checked)}
-        />
-        Automatic sync
-      </label>
+      <Switch label="Automatic sync" checked={meta.autoSync} onChange={setOfflineAutoSync} />
       <Button type="button" disabled={busy || pending + failed === 0} onClick={() => void syncNow()}>
         <RefreshCw className={busy ? 'tv-sync-panel__turning' : ''} aria-hidden="true" />
         Sync now

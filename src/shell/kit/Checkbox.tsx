@@ -1,0 +1,42 @@
+import type { ComponentProps, ReactNode } from 'react'
+
+type InputProps = Omit<ComponentProps<'input'>, 'type' | 'role' | 'checked' | 'onChange' | 'ref'>
+
+export interface CheckboxProps extends InputProps {
+  label: ReactNode
+  /** A quieter line under the label. */
+  hint?: ReactNode
+  /** For the tick boxes of a table's rows: the label is read aloud only. */
+  hidesLabel?: boolean
+  /** "some" for the box above rows of which not all are ticked. A press then ticks all. */
+  checked: boolean | 'some'
+  onChange: (checked: boolean) => void
+}
+
+export function Checkbox({
+  label,
+  hint,
+  hidesLabel = false,
+  checked,
+  onChange,
+  className = '',
+  ...rest
+}: CheckboxProps) {
+  return (
+    <label className={`tv-checkbox ${hidesLabel ? 'tv-checkbox--alone' : ''} ${className}`}>
+      <input
+        {...rest}
+        ref={(input) => {
+          if (input) input.indeterminate = checked === 'some'
+        }}
+        type="checkbox"
+        checked={checked === true}
+        onChange={({ target }) => onChange(target.checked)}
+      />
+      <span className={hidesLabel ? 'tv-visually-hidden' : 'tv-checkbox__text'}>
+        {label}
+        {hint && <span className="tv-checkbox__hint">{hint}</span>}
+      </span>
+    </label>
+  )
+}
