@@ -1,34 +1,17 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
-import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import type { ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import type { AttendanceMethod, AttendanceOwner } from './attendanceConfig.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 
-export type AttendanceMethod = 'daily' | 'morning_first_period' | 'morning_afternoon' | 'period_wise'
-export type AttendanceOwner = 'class_teacher' | 'current_period_teacher' | 'attendance_incharge'
 export type AttendanceStatus = 'present' | 'absent' | 'leave'
 export type AttendanceSlotKind = 'day' | 'morning' | 'afternoon' | 'period'
-
-/** How and by whom students are marked from a day on. Versions are only added. */
-export interface AttendanceConfigDto {
-  id: Uuid
-  instituteId: Uuid
-  effectiveFrom: DateKey
-  method: AttendanceMethod
-  owner: AttendanceOwner
-  scope: 'institute' | 'class' | 'section'
-  classCodes: string[]
-  /** "A" means section A of every class. */
-  sectionCodes: string[]
-  /** Decides between versions of one day. */
-  createdAt: IsoTime
-  createdByUserProfileId: Uuid | null
-}
 
 export interface AttendanceMarkDto {
   id: Uuid
@@ -116,11 +99,6 @@ export async function listAttendanceRegisters(
 
 export async function getAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
   return client.get<AttendanceRegisterDto>(`/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`)
-}
-
-export async function getAttendanceConfig({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
-  const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.get<AttendanceConfigDto[]>(withQuery('/api/v1/attendance/config', { institute_id }))
 }
 
 export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {

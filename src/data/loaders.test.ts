@@ -7,6 +7,7 @@ import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
 import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
+import { loadAttendanceConfigVersions } from './attendanceConfig.ts'
 import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
@@ -70,6 +71,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/analytics/series', loadAnalyticsSeries],
   ['/announcements', loadAnnouncementsList],
   ['/assets', loadStorageUsage],
+  ['/attendance/config', loadAttendanceConfigVersions],
   ['/attendance/registers', loadAttendanceRegisters],
   ['/attendance/registers', (id) => loadAttendanceRegisterDetail(id, school.idOf('attendanceRegisters'))],
   ['/careers/applications', loadCareerApplications],

@@ -1,10 +1,5 @@
-import type {
-  AttendanceConfigDto,
-  AttendanceMethod,
-  AttendanceOwner,
-  AttendanceRegisterDto,
-  AttendanceStatus,
-} from '../../src/data/attendance.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance.ts'
+import type { AttendanceConfigDto, AttendanceMethod, AttendanceOwner } from '../../src/data/attendanceConfig.ts'
 import type { SectionDto } from '../../src/data/classes.ts'
 import { rollRank } from '../academics/enrollments.ts'
 import { peopleOnLeave } from '../attendance/leave.ts'

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { getAttendanceConfig } from '../../data/attendance.ts'
+import { getAttendanceConfig } from '../../data/attendanceConfig.ts'
 import { listCalendarEvents } from '../../data/events.ts'
 import { listFeePlans } from '../../data/fees.ts'
 import { orNone, toLoadFailure } from '../../data/loading.ts'

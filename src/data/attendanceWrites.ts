@@ -1,0 +1,73 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields } from '../core/api/changes.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from './attendance.ts'
+import type { AttendanceRegisterSlot } from './attendanceSlots.ts'
+
+export interface AttendanceMarkInput {
+  enrollmentId: Uuid
+  status: AttendanceStatus
+}
+
+interface AttendanceRegisterInput extends AttendanceRegisterSlot {
+  instituteId: Uuid
+  academicYearId: Uuid
+  classId: Uuid
+  sectionId: Uuid
+  configVersionId: Uuid
+  attendanceDate: DateKey
+  marks: AttendanceMarkInput[]
+}
+
+type AttendanceRegisterChanges = Partial<Omit<AttendanceRegisterSlot, 'slotKind' | 'slotCode'>> & {
+  marks?: AttendanceMarkInput[]
+}
+
+const markBodies = (marks: AttendanceMarkInput[]) =>
+  marks.map(({ enrollmentId, status }) => ({ enrollment_id: enrollmentId, status }))
+
+/** A draft, until it is submitted. */
+export async function createAttendanceRegister(input: AttendanceRegisterInput, client = getAdminApiClient()) {
+  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', {
+    institute_id: requireUuid(input.instituteId, 'institute_id'),
+    academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
+    class_id: requireUuid(input.classId, 'class_id'),
+    section_id: requireUuid(input.sectionId, 'section_id'),
+    config_version_id: requireUuid(input.configVersionId, 'config_version_id'),
+    attendance_date: input.attendanceDate,
+    slot_kind: input.slotKind,
+    slot_code: input.slotCode,
+    period_index: input.periodIndex,
+    timetable_slot_id: input.timetableSlotId,
+    slot_label: input.slotLabel,
+    subject_label: input.subjectLabel,
+    starts_at: input.startsAt,
+    ends_at: input.endsAt,
+    marks: markBodies(input.marks),
+  })
+}
+
+export async function updateAttendanceRegister(
+  registerId: Uuid,
+  changes: AttendanceRegisterChanges,
+  client = getAdminApiClient(),
+) {
+  const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
+  const body = changedFields({
+    slot_label: changes.slotLabel,
+    subject_label: changes.subjectLabel,
+    starts_at: changes.startsAt,
+    ends_at: changes.endsAt,
+    period_index: changes.periodIndex,
+    timetable_slot_id: changes.timetableSlotId,
+    marks: changes.marks && markBodies(changes.marks),
+  })
+  return client.patch<AttendanceRegisterDto>(path, body)
+}
+
+export async function submitAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
+  const id = requireUuid(registerId, 'register_id')
+  return client.post<AttendanceRegisterDto>(`/api/v1/attendance/registers/${id}/submit`)
+}
