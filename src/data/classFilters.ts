@@ -1,6 +1,6 @@
-import { getAcademicStructure, isCollegeMode } from '../core/tenant/academicStructure.ts'
-import { normalizeClassKey, sectionSortKey } from '../core/tenant/classNames.ts'
+import { normalizeClassKey, sectionSortKey } from './classNames.ts'
 import type { ClassOption } from './classOptions.ts'
+import { getAcademicStructure, isCollegeMode } from './device/academicStructure.ts'
 
 export interface FilterChoice {
   value: string

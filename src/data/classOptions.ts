@@ -1,13 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import {
-  classDisplayLabel,
-  classSortKey,
-  normalizeClassKey,
-  sectionKey,
-  sectionSortKey,
-} from '../core/tenant/classNames.ts'
 import type { ById } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
+import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 
 /**

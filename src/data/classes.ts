@@ -4,14 +4,14 @@ import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import { type ById, byId } from './byId.ts'
 import {
   classDisplayLabel,
   classSortKey,
   normalizeClassKey,
   normalizeSectionCode,
   sectionSortKey,
-} from '../core/tenant/classNames.ts'
-import { type ById, byId } from './byId.ts'
+} from './classNames.ts'
 import { listEnrollments } from './enrollments.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'

@@ -1,6 +1,6 @@
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
-import { classDisplayLabel } from '../core/tenant/classNames.ts'
 import type { ClassDto } from './classes.ts'
+import { classDisplayLabel } from './classNames.ts'
 
 /** The fee desk shows amounts by class label, the service keeps them by class id. */
 export interface LabelledClass {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { loadClassDirectory } from './classDirectory.ts'
+import { loadClassDirectory } from './device/classDirectory.ts'
 import { classSectionFilterLabel, formatSectionKeyLabel, matchesClassSectionFilter } from './gradeKeys.ts'
 
 const stored = new Map<string, string>()

@@ -1,5 +1,5 @@
-import { getAcademicStructure, isCollegeMode } from '../core/tenant/academicStructure.ts'
 import type { FilterChoice } from './classFilters.ts'
+import { getAcademicStructure, isCollegeMode } from './device/academicStructure.ts'
 
 /** People lists name the class of a row by a short key: "10-A" at a school, "MPC-FY-A" at a college. */
 

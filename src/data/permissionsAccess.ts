@@ -1,12 +1,12 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import {
   type AccessAssigneeRecord,
   type AccessRoleRecord,
   listAccessAssignees,
   listAccessRoles,
-} from '../core/access/roles.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
-import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+} from './accessRoles.ts'
 import { listStaff, type StaffMemberDto } from './staff.ts'
 import { listAllTeachers, type TeacherDto } from './teachers.ts'
 

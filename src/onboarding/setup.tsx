@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useSetupChecklist } from '../core/setupChecklist.ts'
+import { useSetupChecklist } from '../data/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { SetupChecklistPanel } from './setup/SetupChecklistPanel.tsx'

@@ -6,7 +6,6 @@ import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
-import { DemoProfileProvider } from '../../core/tenant/DemoProfileProvider.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
 import { SetupChecklistProvider } from '../../onboarding/setup/SetupChecklistProvider.tsx'
@@ -14,11 +13,13 @@ import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.t
 import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
 import { AcademicYearLockSync } from '../AcademicYearLockSync.tsx'
 import { Frame } from './Frame.tsx'
+import { startProfileSharing } from './profileSharing.ts'
 
 /** Everything that a signed-in user's pages stand in. Public pages never load it. */
 function AdminChrome() {
   // Only a signed-in user is asked for leave to notify.
   useEffect(enablePushBootstrap, [])
+  useEffect(startProfileSharing, [])
   return (
     <InstituteContextProvider>
       <ProductFeedbackSubmitter />
@@ -27,13 +28,11 @@ function AdminChrome() {
       <AcademicYearLockSync />
       <EmergencyAlertPoller />
       <NotificationsPoller />
-      <DemoProfileProvider>
-        <SetupChecklistProvider>
-          <PageWriteGuard>
-            <Frame />
-          </PageWriteGuard>
-        </SetupChecklistProvider>
-      </DemoProfileProvider>
+      <SetupChecklistProvider>
+        <PageWriteGuard>
+          <Frame />
+        </PageWriteGuard>
+      </SetupChecklistProvider>
     </InstituteContextProvider>
   )
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
-import { createUnknownSetupGate, type SetupGateState } from '../../core/setupGate.ts'
 import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
+import { createUnknownSetupGate, type SetupGateState } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 
 const open = createUnknownSetupGate()

@@ -1,6 +1,6 @@
 import type { NavSection } from '../../core/navigation.ts'
 import { isAdminPage } from '../../core/pageLabels.ts'
-import { isPathAllowedBySetupGate, type SetupGateState } from '../../core/setupGate.ts'
+import { isPathAllowedBySetupGate, type SetupGateState } from '../../onboarding/setup/setupGate.ts'
 
 interface PageState {
   path: string

@@ -1,6 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import type { MouseEvent } from 'react'
-import { getSetupGateState, setupGateRedirect } from '../../core/setupGate.ts'
+import { getSetupGateState, setupGateRedirect } from '../../onboarding/setup/setupGate.ts'
 import { runWithDirection } from '../../shell/transitions/direction.ts'
 import { type ModuleRow, navigationDirection } from '../../shell/transitions/moduleRow.ts'
 

@@ -4,7 +4,7 @@ import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
 import type { NavSection } from '../../core/navigation.ts'
-import { getSetupGateState, subscribeSetupGate } from '../../core/setupGate.ts'
+import { getSetupGateState, subscribeSetupGate } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 
 /** Leads away from pages that the role, the module switches or the unfinished set-up close. */

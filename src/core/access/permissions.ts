@@ -185,9 +185,3 @@ export const roleIdForSystemKey = (systemKey: string | null) => ROLE_ID_BY_SYSTE
 /** Absent for users whom no role limits. */
 export const accessRoleIdOf = ({ accessRoleId, accessRoleSystemKey }: MyAccessPermissions) =>
   accessRoleId ?? roleIdForSystemKey(accessRoleSystemKey)
-
-export const isAttendanceCoordinatorKey = (systemKey: string | null) =>
-  systemKey === ACCESS_ROLE_SYSTEM_KEYS.attendanceCoordinator
-
-export const isAttendanceCoordinatorRole = (role: { systemKey: string | null }) =>
-  isAttendanceCoordinatorKey(role.systemKey)

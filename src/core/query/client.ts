@@ -2,7 +2,6 @@ import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import type { AdminQueryKey } from './keys.ts'
-import { invalidateAdminCache } from './memoryCache.ts'
 import { freshMsOf } from './modules.ts'
 import { isFailedResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
@@ -54,7 +53,6 @@ export function queryRetryDelay(failures: number, error: unknown): number {
 }
 
 function retryFailedQueries() {
-  invalidateAdminCache('admin:setup-checklist:')
   void getAdminQueryClient()?.invalidateQueries(
     { predicate: ({ state }) => state.status === 'error' || isFailedResult(state.data) },
     { cancelRefetch: false },

@@ -1,26 +1,19 @@
 import type { QueryClient } from '@tanstack/react-query'
-import { noteSetupWrite } from '../setupChecklist.ts'
+import { createStore } from '../store.ts'
 import { type AdminQueryKey, type AdminQueryRoot, adminInstitutePrefix, adminScopePrefix } from './keys.ts'
 import { invalidateAdminInstituteCache } from './memoryCache.ts'
 import { showsChanges } from './modules.ts'
 import { tellOtherTabs } from './otherTabs.ts'
-
-/** Writes to these may be what the set-up of a new institute waits for. */
-const SETUP_ROOTS = new Set<AdminQueryRoot>([
-  'academic-years',
-  'classes',
-  'subjects',
-  'teachers',
-  'students',
-  'parents',
-  'enrollments',
-])
 
 /** What a write has changed: "students" also stands for each single student. */
 export interface Changes {
   instituteId: string
   changes: readonly AdminQueryRoot[]
 }
+
+const lastChange = createStore<Changes>({ instituteId: '', changes: [] })
+/** For what counts records by itself, beside the queries. */
+export const subscribeChanges = lastChange.subscribe
 
 /** After a write: whatever shows it is read again, here and in other tabs. Await it, and a dialog stays busy until then. */
 export function refreshChanged(client: QueryClient, changed: Changes) {
@@ -29,8 +22,8 @@ export function refreshChanged(client: QueryClient, changed: Changes) {
 }
 
 export function readChangedAgain(client: QueryClient, { instituteId, changes }: Changes) {
-  if (changes.some((root) => SETUP_ROOTS.has(root))) noteSetupWrite(instituteId)
   invalidateAdminInstituteCache(instituteId)
+  lastChange.set({ instituteId, changes })
   return client.invalidateQueries({
     predicate: ({ queryKey }) =>
       queryKey[1] === instituteId && showsChanges(queryKey as unknown as AdminQueryKey, changes),

@@ -19,8 +19,6 @@ export const SHARED_PROFILES_KEY = 'tavrin.shared.instituteProfile.v1'
 export const PROFILE_OVERRIDES_KEY = 'tavrin_institute_profile_overrides'
 
 export const TENANT_CHANGED_EVENT = 'tavrin-admin-tenant-changed'
-/** Told to everything that keeps data under the tenant scope. */
-export const DEMO_PROFILE_CHANGED_EVENT = 'tavrin-demo-profile-change'
 
 const DEMO_PROFILE_IDS = ['multi_institute', 'single_institute', 'inter_college'] as const
 export type DemoProfileId = (typeof DEMO_PROFILE_IDS)[number]
@@ -58,9 +56,9 @@ export function getTenantScope(): string {
 /** The records that name the institute and its principal. What it has set up under its scope stays. */
 export const forgetTenant = () => removeKeysOf('institute')
 
+/** Told to everything that keeps data under the tenant scope. */
 export function notifyTenantChanged() {
   globalThis.dispatchEvent?.(new Event(TENANT_CHANGED_EVENT))
-  globalThis.dispatchEvent?.(new CustomEvent(DEMO_PROFILE_CHANGED_EVENT, { detail: getTenantScope() }))
 }
 
 /** Follows this tab and the others. */

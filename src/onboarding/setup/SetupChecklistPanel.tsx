@@ -1,6 +1,6 @@
 import { RefreshCw } from 'lucide-react'
 import { type ReactNode, useTransition } from 'react'
-import { nextSetupStep, type SetupChecklistState, type SetupChecklistStep } from '../../core/setupChecklist.ts'
+import { nextSetupStep, type SetupChecklistState, type SetupChecklistStep } from '../../data/setupChecklist.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'

@@ -6,10 +6,11 @@ import { startStandin } from '../../../standin/testing.ts'
 import { purgeSignedInData } from '../../core/auth/signOut.ts'
 import { writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
-import { createAdminQueryClient } from '../../core/query/client.ts'
-import { noteSetupWrite, useSetupChecklist } from '../../core/setupChecklist.ts'
-import { getSetupGateState, isPathAllowedBySetupGate } from '../../core/setupGate.ts'
+import { adminQueryClient, createAdminQueryClient } from '../../core/query/client.ts'
+import { readChangedAgain } from '../../core/query/invalidate.ts'
+import { useSetupChecklist } from '../../data/setupChecklist.ts'
 import { SetupChecklistProvider } from './SetupChecklistProvider.tsx'
+import { getSetupGateState, isPathAllowedBySetupGate } from './setupGate.ts'
 
 const { as, dev, fetch } = startStandin()
 const requests: string[] = []
@@ -78,7 +79,7 @@ test('a new school sees its progress, and an older count gives way to the new on
   // What is written on the pages of the steps counts without a look at the checklist.
   const level = { name: 'Class 1', code: 'CLASS-1', sort_order: 1, status: 'active' }
   await create('/classes', { ...level, academic_year_id: year.data.id })
-  noteSetupWrite(institute_id)
+  void readChangedAgain(adminQueryClient(), { instituteId: institute_id, changes: ['classes'] })
   await expect.element(progress).toHaveTextContent('ready 2/7')
 })
 

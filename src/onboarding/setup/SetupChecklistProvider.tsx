@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { SetupChecklistContext } from '../../core/setupChecklist.ts'
+import { SetupChecklistContext } from '../../data/setupChecklist.ts'
 import { useSetupChecklistState } from './useSetupChecklistState.ts'
 
 /** Around all signed-in pages: what the active institute still has to create before its whole menu opens. */

@@ -2,15 +2,21 @@ import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import type { NavSection } from '../../core/navigation.ts'
-import { adminCacheKey, cachedAdminFetch, peekAdminCacheSoft } from '../../core/query/memoryCache.ts'
-import type { SetupChecklistState, SetupChecklistStep } from '../../core/setupChecklist.ts'
+import { adminModulePrefix, adminQueryRoots } from '../../core/query/keys.ts'
+import {
+  adminCacheKey,
+  cachedAdminFetch,
+  invalidateAdminInstituteCache,
+  peekAdminCacheSoft,
+} from '../../core/query/memoryCache.ts'
+import type { SetupChecklistState, SetupChecklistStep } from '../../data/setupChecklist.ts'
 import {
   createUnknownSetupGate,
   hasSetupCoreCompleteMarker,
   SETUP_GATE_BASE_PATHS,
   type SetupGateState,
   writeSetupCoreCompleteMarker,
-} from '../../core/setupGate.ts'
+} from './setupGate.ts'
 
 const NOTHING = { errorMessage: null, steps: [], coreDone: 0, coreTotal: 0, extendedDone: 0, extendedTotal: 0 }
 const LOADING: SetupChecklistState = { ...NOTHING, status: 'loading', coreComplete: false }
@@ -37,6 +43,15 @@ export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient)
     if (counted) return counted
     const errorMessage = (error instanceof Error && error.message) || 'Failed to load setup checklist'
     return { ...NOTHING, status: 'error', errorMessage, coreComplete: false }
+  }
+}
+
+/** The next look at the checklist counts anew. */
+export function forgetSetupCounts(instituteId: Uuid, client: QueryClient) {
+  invalidateAdminInstituteCache(instituteId)
+  for (const root of [adminQueryRoots.academicYears, adminQueryRoots.catalog]) {
+    // Screens that show them are not its concern.
+    void client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root), refetchType: 'none' })
   }
 }
 

@@ -1,5 +1,5 @@
 import type { PagePath } from '../../core/pageLabels.ts'
-import type { SetupChecklistStep } from '../../core/setupChecklist.ts'
+import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
 
 /** What an institute has, as far as the checklist asks. */
 export interface SetupChecklistCounts {

@@ -4,27 +4,36 @@ import { accessRoleIdOf, useApiAccess } from '../../core/access/permissions.ts'
 import { isUuid } from '../../core/api/ids.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { subscribeChanges } from '../../core/query/invalidate.ts'
+import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useDataRefreshGeneration } from '../../core/refresh/useDataRefresh.ts'
-import {
-  invalidateSetupChecklistCache,
-  type SetupChecklistState,
-  type SetupChecklistValue,
-  subscribeSetupWrites,
-} from '../../core/setupChecklist.ts'
-import {
-  createUnknownSetupGate,
-  hasSetupCoreCompleteMarker,
-  setSetupGateState,
-  subscribeSetupCoreCompleteMarker,
-} from '../../core/setupGate.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
+import type { SetupChecklistState, SetupChecklistValue } from '../../data/setupChecklist.ts'
 import {
   confirmSetupComplete,
+  forgetSetupCounts,
   knownSetupChecklist,
   loadSetupChecklist,
   setupGateFromChecklist,
   withOpenSteps,
 } from './loadChecklist.ts'
+import {
+  createUnknownSetupGate,
+  hasSetupCoreCompleteMarker,
+  setSetupGateState,
+  subscribeSetupCoreCompleteMarker,
+} from './setupGate.ts'
+
+/** A write to these may be what a new institute waits for. */
+const CORE_ROOTS = new Set<AdminQueryRoot>([
+  'academic-years',
+  'classes',
+  'subjects',
+  'teachers',
+  'students',
+  'parents',
+  'enrollments',
+])
 
 /** The checklist of the active institute, and the gate that follows from it. */
 export function useSetupChecklistState(): SetupChecklistValue {
@@ -51,7 +60,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
   const reload = useCallback(
     async ({ force = false } = {}) => {
       if (!instituteId) return
-      if (force) invalidateSetupChecklistCache(instituteId)
+      if (force) forgetSetupCounts(instituteId, client)
       const answer = await loadSetupChecklist(instituteId, client)
       show(answer)
       if (answer.status !== 'ready') return
@@ -84,13 +93,17 @@ export function useSetupChecklistState(): SetupChecklistValue {
   useEffect(() => {
     check(generation !== seenGeneration.current)
     seenGeneration.current = generation
-    const onOnline = () => check(false)
+    const onOnline = () => {
+      // What could not be read counted as missing.
+      forgetSetupCounts(instituteId, client)
+      check(false)
+    }
     window.addEventListener('online', onOnline)
     return () => {
       window.removeEventListener('online', onOnline)
       cancelCheck.current()
     }
-  }, [instituteId, generation])
+  }, [client, instituteId, generation])
 
   const followOtherTab = useEffectEvent(() => {
     // Only a change: each count writes the marker, and two tabs would never stop counting for each other.
@@ -104,7 +117,8 @@ export function useSetupChecklistState(): SetupChecklistValue {
   })
   useEffect(() => {
     let cancel = () => {}
-    const unsubscribe = subscribeSetupWrites(() => {
+    const unsubscribe = subscribeChanges(({ changes }) => {
+      if (!changes.some((root) => CORE_ROOTS.has(root))) return
       cancel()
       cancel = scheduleIdleTask(() => countAgain())
     })

@@ -1,4 +1,4 @@
-import { classDisplayLabel } from '../../core/tenant/classNames.ts'
+import { classDisplayLabel } from '../../data/classNames.ts'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 
 export const PHOTO_GROUPS: Record<PhotoKind, { label: string; things: string; empty: string }> = {

@@ -1,4 +1,4 @@
-import { isCollegeMode } from '../../core/tenant/academicStructure.ts'
+import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { formatSectionKeyLabel } from '../../data/gradeKeys.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'

@@ -1,6 +1,6 @@
-import { isCollegeMode } from '../../core/tenant/academicStructure.ts'
 import { classFilterChoices, sectionFilterChoices } from '../../data/classFilters.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'

@@ -1,6 +1,7 @@
 import type { ApiClient } from '../../../core/api/client.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { singleSpaced } from '../../../core/format/searchText.ts'
+import type { ClassDto, SectionDto } from '../../../data/classes.ts'
 import {
   classCodeFromName,
   classDisplayLabel,
@@ -8,8 +9,7 @@ import {
   normalizeClassKey,
   sectionKey,
   sectionSortKey,
-} from '../../../core/tenant/classNames.ts'
-import type { ClassDto, SectionDto } from '../../../data/classes.ts'
+} from '../../../data/classNames.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { createClass, createSection } from '../../../data/classWrites.ts'
 import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { FakeStorage } from '../testing/fakeStorage.ts'
+import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
+import { forgetTenant, getTenantScope } from '../../core/tenant/scope.ts'
+import { FakeStorage } from '../../core/testing/fakeStorage.ts'
 import { isCollegeMode, listClassSectionOptions, sectionKeysToLabels } from './academicStructure.ts'
-import { bindRegisteredInstituteTenant, bindTenantOfInstitute } from './registeredTenant.ts'
-import { forgetTenant, getTenantScope } from './scope.ts'
 import {
   findFacultyMember,
   listActiveSubjectNames,

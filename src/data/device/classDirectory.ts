@@ -1,11 +1,6 @@
-import { readJson } from '../core/storage.ts'
-import {
-  departmentLevelLabel,
-  findDepartment,
-  levelLabelById,
-  listClassGroups,
-} from '../core/tenant/academicStructure.ts'
-import { getTenantScope } from '../core/tenant/scope.ts'
+import { readJson } from '../../core/storage.ts'
+import { getTenantScope } from '../../core/tenant/scope.ts'
+import { departmentLevelLabel, findDepartment, levelLabelById, listClassGroups } from './academicStructure.ts'
 
 /** A class section as this device knows it, without the service. */
 export interface ClassDirectoryRow {

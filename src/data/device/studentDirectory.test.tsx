@@ -1,6 +1,6 @@
 import { promisifyRequest } from 'idb-keyval'
 import { beforeEach, expect, test } from 'vitest'
-import { notifyTenantChanged } from '../core/tenant/scope.ts'
+import { notifyTenantChanged } from '../../core/tenant/scope.ts'
 import { loadStudentDirectory, STUDENTS_CHANGED_EVENT } from './studentDirectory.ts'
 
 const KEY = 'tavrin.admin.students.v2.multi_institute'

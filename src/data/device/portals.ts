@@ -1,4 +1,4 @@
-import { readSetting } from './settings.ts'
+import { readSetting } from '../../core/settings.ts'
 
 const LOCAL_HOSTS = new Set(['localhost', '127.0.0.1'])
 

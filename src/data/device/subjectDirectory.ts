@@ -1,6 +1,7 @@
-import { createClientDataStore } from '../clientStore.ts'
+import { createClientDataStore } from '../../core/clientStore.ts'
+import { getDemoProfileId, getTenantScope, hasRegisteredTenant } from '../../core/tenant/scope.ts'
+import { normalizeClassKey } from '../classNames.ts'
 import { getGradeLabels, isCollegeMode, listDepartments } from './academicStructure.ts'
-import { normalizeClassKey } from './classNames.ts'
 import {
   DEMO_COLLEGE_SUBJECTS,
   DEMO_DEFAULT_SUBJECT_TEACHERS,
@@ -8,7 +9,6 @@ import {
   DEMO_SCHOOL_SUBJECTS,
   DEMO_TEACHERS,
 } from './demoDirectory.ts'
-import { getDemoProfileId, getTenantScope, hasRegisteredTenant } from './scope.ts'
 
 /** Subjects and teachers that this device knows by itself. The institute's own come from the service. */
 export interface SubjectCatalogueEntry {

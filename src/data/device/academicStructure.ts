@@ -1,6 +1,6 @@
-import { CLASS_PREFIX_PATTERN } from './classNames.ts'
+import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
+import { CLASS_PREFIX_PATTERN } from '../classNames.ts'
 import { demoStructureOf } from './demoStructures.ts'
-import { getDemoProfileId, hasRegisteredTenant } from './scope.ts'
 
 export interface AcademicLevel {
   id: string

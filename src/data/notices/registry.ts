@@ -1,4 +1,4 @@
-import type { TavrinNotificationCategory } from '../../data/notificationWords.ts'
+import type { TavrinNotificationCategory } from '../notificationWords.ts'
 import { NOTIFICATION_TEMPLATE_CATALOGUE } from './catalogue.ts'
 import { fillTemplatePlaceholders, type TemplateVariables } from './placeholders.ts'
 import {

@@ -1,8 +1,8 @@
-import type { AccessStatus } from '../core/api/wireTypes.ts'
-import { readAsDataUrl } from '../core/files/prepareUpload.ts'
-import { dateFormat } from '../core/format/dateFormat.ts'
-import { readJson, writeJson } from '../core/storage.ts'
-import { DEMO_PROFILE_CHANGED_EVENT, getTenantScope, subscribeTenantChanges } from '../core/tenant/scope.ts'
+import type { AccessStatus } from '../../core/api/wireTypes.ts'
+import { readAsDataUrl } from '../../core/files/prepareUpload.ts'
+import { dateFormat } from '../../core/format/dateFormat.ts'
+import { readJson, writeJson } from '../../core/storage.ts'
+import { getTenantScope, subscribeTenantChanges } from '../../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
 
 /** The students that this device keeps for itself, apart from those of the service. */
@@ -93,7 +93,6 @@ export function loadStudentDirectory(): StudentDirectoryRow[] {
   if (!followsTenant) {
     followsTenant = true
     subscribeTenantChanges(forget)
-    globalThis.addEventListener?.(DEMO_PROFILE_CHANGED_EVENT, forget)
   }
   const key = `tavrin.admin.students.v2.${getTenantScope()}` as const
   if (copy?.key !== key) {

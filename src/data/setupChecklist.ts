@@ -1,9 +1,5 @@
 import { createContext, useContext } from 'react'
-import type { PagePath } from './pageLabels.ts'
-import { adminModulePrefix, adminQueryRoots } from './query/keys.ts'
-import { adminCacheKey, invalidateAdminCache } from './query/memoryCache.ts'
-import { getAdminQueryClient } from './query/sharedClient.ts'
-import { createStore } from './store.ts'
+import type { PagePath } from '../core/pageLabels.ts'
 
 export interface SetupChecklistStep {
   id: string
@@ -47,26 +43,3 @@ export function useSetupChecklist(): SetupChecklistValue {
 }
 
 export const nextSetupStep = ({ steps }: SetupChecklistState) => steps.find(({ state }) => state === 'todo')
-
-// The checklist and the lists that it counts in.
-const CACHE_AREAS = ['setup-checklist', 'students-dir', 'teachers-dir']
-const QUERY_ROOTS = ['academicYears', 'catalog'] as const
-
-/** The next look at the checklist counts anew. */
-export function invalidateSetupChecklistCache(instituteId: string) {
-  for (const area of CACHE_AREAS) invalidateAdminCache(adminCacheKey(area, instituteId))
-  for (const root of QUERY_ROOTS) {
-    const queryKey = adminModulePrefix(instituteId, adminQueryRoots[root])
-    // What is on screen is refreshed by the write itself.
-    void getAdminQueryClient()?.invalidateQueries({ queryKey, refetchType: 'none' })
-  }
-}
-
-const writes = createStore(0)
-export const subscribeSetupWrites = writes.subscribe
-
-/** After a write to anything that the checklist counts. */
-export function noteSetupWrite(instituteId: string) {
-  invalidateSetupChecklistCache(instituteId)
-  writes.set(writes.get() + 1)
-}

@@ -1,5 +1,5 @@
+import type { DemoProfileId } from '../../core/tenant/scope.ts'
 import type { AcademicClassGroup, AcademicDepartment, AcademicStructure } from './academicStructure.ts'
-import type { DemoProfileId } from './scope.ts'
 
 type SchoolGroup = Pick<AcademicClassGroup, 'levelId' | 'section' | 'students' | 'capacity' | 'room' | 'hasTimetable'>
 

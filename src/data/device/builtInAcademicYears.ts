@@ -1,5 +1,5 @@
-import { readJson } from '../core/storage.ts'
-import type { AcademicYearListItem } from './academicYears.ts'
+import { readJson } from '../../core/storage.ts'
+import type { AcademicYearListItem } from '../academicYears.ts'
 
 type BuiltInAcademicYear = Omit<AcademicYearListItem, 'code'>
 

@@ -1,5 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
+import type { NotificationPriority, TavrinNotificationCategory } from '../notificationWords.ts'
 import { extractTemplatePlaceholders } from './placeholders.ts'
 
 /** The subjects under which the notification centre offers templates. */

@@ -1,8 +1,9 @@
-import { getAdminApiClient } from '../api/admin.ts'
-import { requireUuid } from '../api/ids.ts'
-import { withQuery } from '../api/lists.ts'
-import type { Uuid } from '../api/wireTypes.ts'
-import type { RoutePermissionLevel } from './permissions.ts'
+import { ACCESS_ROLE_SYSTEM_KEYS, type RoutePermissionLevel } from '../core/access/permissions.ts'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { ADMIN_NAV_SECTIONS } from '../core/navigation.ts'
 
 export interface AccessRoleRecord {
   id: Uuid
@@ -123,3 +124,18 @@ export async function updateAccessAssignee(
 export async function deleteAccessAssignee(assigneeId: Uuid, client = getAdminApiClient()) {
   await client.delete(`/api/v1/access-assignees/${assigneeId}`)
 }
+
+/** The pages that a role can open, in the order of the menu. */
+export const ACCESS_ROUTE_CATALOG = ADMIN_NAV_SECTIONS.flatMap(({ label: group, items }) =>
+  items.map(({ to: route, label }) => ({ route, label, group })),
+)
+
+/** Where a new role starts. */
+export const noAccessPermissions = (): Record<string, RoutePermissionLevel> =>
+  Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, 'none']))
+
+export const isAttendanceCoordinatorKey = (systemKey: string | null) =>
+  systemKey === ACCESS_ROLE_SYSTEM_KEYS.attendanceCoordinator
+
+export const isAttendanceCoordinatorRole = ({ systemKey }: Pick<AccessRoleRecord, 'systemKey'>) =>
+  isAttendanceCoordinatorKey(systemKey)

@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { DemoProfileProvider } from './DemoProfileProvider.tsx'
-import { INSTITUTE_PROFILE_MESSAGE_TYPE, setAdmissionsPortalWindow } from './profileSharing.ts'
-import { bindRegisteredInstituteTenant } from './registeredTenant.ts'
+import { bindRegisteredInstituteTenant } from '../../core/tenant/registeredTenant.ts'
+import { INSTITUTE_PROFILE_MESSAGE_TYPE, setAdmissionsPortalWindow, shareInstituteProfile } from './profileSharing.ts'
 import { useDemoProfile } from './useDemoProfile.ts'
 
 const OVERRIDES = 'tavrin_institute_profile_overrides'
@@ -20,27 +19,28 @@ function Page() {
   )
 }
 
-const openPage = () =>
-  render(
-    <DemoProfileProvider>
-      <Page />
-    </DemoProfileProvider>,
-  )
-
 function postProfile(name: string, origin: string, admissionsInstituteId = 'ins-test1school') {
   const data = { type: INSTITUTE_PROFILE_MESSAGE_TYPE, admissionsInstituteId, profile: { name, customFields: 'none' } }
   window.dispatchEvent(new MessageEvent('message', { data, origin, source: window }))
 }
 
-beforeEach(() => localStorage.clear())
-afterEach(() => setAdmissionsPortalWindow(null))
+let stopSharing: () => void
+
+beforeEach(() => {
+  localStorage.clear()
+  stopSharing = shareInstituteProfile()
+})
+afterEach(() => {
+  stopSharing()
+  setAdmissionsPortalWindow(null)
+})
 
 test('only the admissions portal can change the shared profile', async () => {
   setAdmissionsPortalWindow(window)
-  const screen = await openPage()
+  const screen = await render(<Page />)
   const title = screen.getByRole('heading')
   await expect.element(title).toHaveTextContent('Tavrin Demo School')
-  await expect.poll(() => localStorage.getItem(SHARED)).toContain('Tavrin Demo School')
+  expect(localStorage.getItem(SHARED)).toContain('Tavrin Demo School')
 
   postProfile('Planted', 'https://elsewhere.example')
   postProfile('Of another institute', location.origin, 'ins-other')
@@ -52,7 +52,7 @@ test('only the admissions portal can change the shared profile', async () => {
 })
 
 test('an approved institute takes over at once', async () => {
-  const screen = await openPage()
+  const screen = await render(<Page />)
   bindRegisteredInstituteTenant({
     instituteId: '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30',
     instituteName: 'Green Valley',

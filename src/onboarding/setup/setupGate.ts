@@ -1,5 +1,5 @@
-import { readJson, readRecord, removeKey, writeJson } from './storage.ts'
-import { createStore } from './store.ts'
+import { readJson, readRecord, removeKey, writeJson } from '../../core/storage.ts'
+import { createStore } from '../../core/store.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
 export type SetupGateState = {

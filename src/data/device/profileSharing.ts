@@ -1,8 +1,16 @@
-import { type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
-import { admissionsPortalUrl } from '../portals.ts'
+import { type InstituteProfile, normalizeInstituteProfile } from '../../core/institute/profile.ts'
+import {
+  type DemoProfileId,
+  getDemoProfileId,
+  hasRegisteredTenant,
+  notifyTenantChanged,
+  PROFILE_OVERRIDES_KEY,
+  SHARED_PROFILES_KEY,
+  subscribeTenantChanges,
+} from '../../core/tenant/scope.ts'
+import { readProfile, storeProfile } from '../../core/tenant/storedProfiles.ts'
 import { getDemoProfile } from './demoProfiles.ts'
-import { type DemoProfileId, PROFILE_OVERRIDES_KEY, SHARED_PROFILES_KEY } from './scope.ts'
-import { readProfile, storeProfile } from './storedProfiles.ts'
+import { admissionsPortalUrl } from './portals.ts'
 
 export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
 export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
@@ -54,19 +62,25 @@ function comesFromPortal({ source, origin }: MessageEvent): boolean {
 }
 
 /** Shares the profile in force with the admissions portal, and takes over what the portal changes. */
-export function shareInstituteProfile(profileId: DemoProfileId, onChange: () => void): () => void {
-  const current = getInstituteProfileOverride(profileId, getDemoProfile(profileId).admin.instituteProfile)
-  saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, current)
-
+export function shareInstituteProfile(): () => void {
   const onMessage = (event: MessageEvent<unknown>) => {
     const { data } = event
-    if (!isInstituteProfileMessage(data) || data.admissionsInstituteId !== DEMO_ADMISSIONS_INSTITUTE_ID) return
-    if (!comesFromPortal(event)) return
-    const profile = normalizeInstituteProfile(data.profile)
-    storeProfile(PROFILE_OVERRIDES_KEY, profileId, profile)
-    saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, profile)
-    onChange()
+    if (hasRegisteredTenant() || !isInstituteProfileMessage(data)) return
+    if (data.admissionsInstituteId !== DEMO_ADMISSIONS_INSTITUTE_ID || !comesFromPortal(event)) return
+    storeProfile(PROFILE_OVERRIDES_KEY, getDemoProfileId(), normalizeInstituteProfile(data.profile))
+    notifyTenantChanged()
   }
+  shareCurrentProfile()
+  const unsubscribe = subscribeTenantChanges(shareCurrentProfile)
   globalThis.addEventListener('message', onMessage)
-  return () => globalThis.removeEventListener('message', onMessage)
+  return () => {
+    unsubscribe()
+    globalThis.removeEventListener('message', onMessage)
+  }
+}
+
+function shareCurrentProfile() {
+  if (hasRegisteredTenant()) return
+  const { id, admin } = getDemoProfile()
+  saveSharedInstituteProfile(DEMO_ADMISSIONS_INSTITUTE_ID, getInstituteProfileOverride(id, admin.instituteProfile))
 }

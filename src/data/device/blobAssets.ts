@@ -1,5 +1,5 @@
 import { promisifyRequest } from 'idb-keyval'
-import type { StoredDatabase } from '../core/stored.ts'
+import type { StoredDatabase } from '../../core/stored.ts'
 
 /** Pictures that records on this device refer to by id. */
 const known = new Map<string, Blob>()

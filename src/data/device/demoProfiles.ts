@@ -1,7 +1,7 @@
-import { defaultInstituteProfile, type InstituteProfile } from '../institute/profile.ts'
+import { defaultInstituteProfile, type InstituteProfile } from '../../core/institute/profile.ts'
+import { type DemoProfileId, getDemoProfileId } from '../../core/tenant/scope.ts'
 import type { AcademicStructure } from './academicStructure.ts'
 import { demoStructureOf } from './demoStructures.ts'
-import { type DemoProfileId, getDemoProfileId } from './scope.ts'
 
 export interface InstituteSummary {
   name: string
