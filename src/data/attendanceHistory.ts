@@ -1,7 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
-import { compactSectionCode, normalizeClassKey } from '../core/tenant/classNames.ts'
 import { type AttendanceConfigDto, inOrderOfStart, versionStart } from './attendanceConfig.ts'
+import { compactSectionCode, normalizeClassKey } from './classNames.ts'
 
 /** A version of the attendance configuration as its history shows it. */
 export interface AttendanceConfigHistoryVersion
