@@ -131,20 +131,6 @@ export function recordViewOfQuery<Result>(
   return resultOfQuery(query)
 }
 
-interface ListRequest {
-  cancelled: boolean
-  activeInstituteId: string | null
-  requestInstituteId: string | null
-  requestKey: string
-  activeKey: string
-}
-
-/** Whether an answer is still the one that the screen waits for. */
-export function isCurrentListRequest(request: ListRequest): boolean {
-  if (request.cancelled || !request.activeInstituteId) return false
-  return request.requestInstituteId === request.activeInstituteId && request.requestKey === request.activeKey
-}
-
 /** Without it a screen offers no action that writes. */
 export const resolveWritesEnabled = ({ status, activeInstituteId }: InstituteContextState): boolean =>
   status === 'ready' && Boolean(activeInstituteId)
