@@ -9,6 +9,7 @@ import {
 } from 'lucide-react'
 import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
+import { lazyPage } from '../shell/lazyPage.tsx'
 import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
 
 type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]
@@ -45,7 +46,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Retain',
     subtitle: 'Review eligibility · extensions · legal holds · no auto-delete',
     icon: History,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./retention/RetentionReviewView.tsx')),
   },
   {
     view: 'transfers',

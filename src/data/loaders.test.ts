@@ -27,6 +27,7 @@ import { loadMemberships } from './memberships.ts'
 import { loadMessageThreads } from './messages.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
+import { loadRetentionReviews } from './retention.ts'
 import { loadStaffAttendanceDay, loadStaffAttendanceRange } from './staffAttendance.ts'
 import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
@@ -35,6 +36,7 @@ import { loadTeacherPerformance } from './teacherPerformance.ts'
 import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
 import { loadTimetable } from './timetable.ts'
+import { loadTransfers } from './transfers.ts'
 import { loadTransportDrivers } from './transportDrivers.ts'
 import { loadTransportEnrollments } from './transportEnrollments.ts'
 import { loadTransportRoutes } from './transportRoutes.ts'
@@ -93,11 +95,13 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/memberships', loadMemberships],
   ['/messages/threads', loadMessageThreads],
   ['/reports/catalog', loadReportsCatalog],
+  ['/retention/reviews', loadRetentionReviews],
   ['/staff-attendance', loadStaffAttendanceRange],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],
   ['/teacher-performance', loadTeacherPerformance],
   ['/timetable', loadTimetable],
+  ['/transfers', loadTransfers],
   ['/transport/drivers', loadTransportDrivers],
   ['/transport/enrollments', loadTransportEnrollments],
   ['/transport/routes', loadTransportRoutes],

@@ -1,7 +1,18 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
-/** A student moves from one institute to another. */
+export type TransferStatus = 'pending' | 'completed' | 'rejected' | 'cancelled'
+
+/**
+ * A student moves from one institute to another. The old one keeps its student with the whole history; the new one gets
+ * a student made of the shared fields.
+ */
 export interface TransferRequestDto {
   id: Uuid
   sourceInstituteId: Uuid
@@ -9,6 +20,80 @@ export interface TransferRequestDto {
   sourceStudentId: Uuid
   /** What the source shares of the student. */
   sourceStudentPreview?: { displayName?: string }
-  status: 'pending' | 'completed' | 'rejected' | 'cancelled'
+  status: TransferStatus
   effectiveOn: DateKey | null
 }
+
+/** What the new institute learns of a student. */
+export const TRANSFER_SHARED_FIELDS = {
+  firstName: true,
+  surname: true,
+  displayName: true,
+  gender: true,
+  dateOfBirth: true,
+}
+
+interface TransferInput {
+  sourceInstituteId: Uuid
+  destinationInstituteId: Uuid
+  sourceStudentId: Uuid
+  effectiveOn?: DateKey | null
+  sharedFields: typeof TRANSFER_SHARED_FIELDS
+  /** Lets the service recognise a request that comes again. */
+  clientRequestId?: string | null
+}
+
+interface TransferAcceptance {
+  destinationAcademicYearId: Uuid
+  destinationClassId: Uuid
+  destinationSectionId: Uuid
+  /** A student who is there already. */
+  destinationStudentId?: Uuid | null
+  reason?: string | null
+}
+
+export async function listTransfers(instituteId: Uuid, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<TransferRequestDto[]>(withQuery('/api/v1/transfers', { institute_id }))
+}
+
+export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
+  return client.post<TransferRequestDto>('/api/v1/transfers', {
+    source_institute_id: input.sourceInstituteId,
+    destination_institute_id: input.destinationInstituteId,
+    source_student_id: input.sourceStudentId,
+    effective_on: input.effectiveOn ?? null,
+    shared_fields: input.sharedFields,
+    client_request_id: input.clientRequestId ?? null,
+  })
+}
+
+export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, {
+    destination_academic_year_id: input.destinationAcademicYearId,
+    destination_class_id: input.destinationClassId,
+    destination_section_id: input.destinationSectionId,
+    destination_student_id: input.destinationStudentId ?? null,
+    reason: input.reason ?? null,
+  })
+}
+
+export async function rejectTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/reject`, { reason })
+}
+
+export async function cancelTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/cancel`, { reason })
+}
+
+export async function loadTransfers(instituteId: Uuid | null): Promise<AdminListResult<TransferRequestDto>> {
+  return loadMappedList(
+    instituteId,
+    (id) => listTransfers(id),
+    (transfers) => requireList(transfers, 'Transfers'),
+    'Failed to load transfers',
+  )
+}
+
+export const transfersQuery = instituteQuery(adminQueryKeys.transfers, loadTransfers)
+export const useTransfersQuery = adminQueryHook(transfersQuery)

@@ -30,6 +30,8 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   enrollments: steady('students', 'classes'),
 
   'academic-years': steady('classes'),
+  retention: busy('students', 'enrollments'),
+  transfers: busy('students'),
   classes: steady('academic-years', 'students', 'teachers', 'enrollments'),
   'class-section': opened('classes', 'students', 'teachers', 'enrollments'),
   subjects: steady('classes', 'teachers'),

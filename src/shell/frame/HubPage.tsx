@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import type { LucideIcon } from 'lucide-react'
 import { type ComponentType, Suspense, useLayoutEffect, useRef } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { showChosen } from '../kit/showChosen.ts'
 import { AppShell } from './AppShell.tsx'
@@ -28,9 +29,13 @@ interface HubPageProps<View extends string> {
   view: View
 }
 
-/** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
+/**
+ * A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened, and
+ * for another institute.
+ */
 export function HubPage<View extends string>({ name, views, view }: HubPageProps<View>) {
   const path = useShownPath()
+  const { activeInstituteId } = useInstituteContext()
   const tabs = useRef<HTMLElement>(null)
   const { label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
   // On a phone the address may open the page on a tab beyond the edge.
@@ -60,7 +65,7 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
           })}
         </div>
       </nav>
-      <div key={view} className="tv-page-content--enter">
+      <div key={`${view} ${activeInstituteId}`} className="tv-page-content--enter">
         <Suspense fallback={<PageSkeleton />}>
           <Content />
         </Suspense>
