@@ -30,7 +30,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Promote',
     subtitle: 'Promote eligible students to the next class',
     icon: CircleArrowUp,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./promotion/PromotionView.tsx')),
   },
   {
     view: 'graduation',
@@ -38,7 +38,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Graduate',
     subtitle: 'Pass-out workflow · five-year review after graduation',
     icon: GraduationCap,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./graduation/GraduationView.tsx')),
   },
   {
     view: 'retention',
@@ -62,7 +62,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Status',
     subtitle: 'Status catalogue and sample assignments',
     icon: UserCheck,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./status/StudentStatusView.tsx')),
   },
   {
     view: 'settings',

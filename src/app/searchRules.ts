@@ -40,7 +40,8 @@ export const searchRules = {
   any: (search: Search) => search,
   transport: viewRule(TRANSPORT_VIEW_CONFIG),
   fees: viewRule(FEES_VIEW_CONFIG),
-  academicManagement: viewRule(ACADEMIC_MANAGEMENT_VIEW_CONFIG),
+  /** Beside the view stand the filters of its lists. */
+  academicManagement: (search: LinkSearch) => ({ ...search, ...viewSearch(search, ACADEMIC_MANAGEMENT_VIEW_CONFIG) }),
   documents: viewRule(DOCUMENTS_VIEW_CONFIG),
 
   templates: (search: LinkSearch): { view: 'templates' | 'published'; templateId?: string } =>

@@ -29,8 +29,6 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
 export interface AddressFilters<Known extends Filters> {
   filters: Known
   setFilters: (changes: Partial<Known>) => void
-  /** Whether any of them leaves rows out. */
-  isFiltered: boolean
 }
 
 /**
@@ -50,14 +48,12 @@ export function useAddressFilters<Known extends Filters>(defaults: Known): Addre
 
   useEffect(() => {
     if (activeInstituteId === null || ownerId === activeInstituteId) return
-    const cleared = isForeign ? write(() => ({})) : Promise.resolve()
+    const cleared = isForeign ? write((current) => addressWithFilters(current, defaults, defaults)) : Promise.resolve()
     void cleared.then(() => setOwnerId(activeInstituteId))
   })
 
-  const filters = isForeign ? defaults : filtersOfAddress(address, defaults)
   return {
-    filters,
-    isFiltered: Object.entries(defaults).some(([name, value]) => filters[name]?.trim() !== value),
+    filters: isForeign ? defaults : filtersOfAddress(address, defaults),
     setFilters: (changes) => {
       void write((current) => addressWithFilters(current, changes as Filters, defaults))
     },

@@ -21,7 +21,7 @@ const columns: DataColumn<RetentionReviewDto>[] = [
       </span>
     ),
     width: '28%',
-    phone: 'badge',
+    phone: 'end',
   },
 ]
 
@@ -58,8 +58,9 @@ export function RetentionTable({ rows, selectedId, onSelect }: RetentionTablePro
       label="Retention reviews"
       rows={rows}
       columns={[onSelect ? tickColumn(selectedId, onSelect) : nameColumn, ...columns]}
+      rowKey={({ id }) => id}
       rowHeight={40}
-      onOpen={onSelect && ((review: RetentionReviewDto) => onSelect(review.id))}
+      onOpen={onSelect && (({ id }) => onSelect(id))}
     />
   )
 }

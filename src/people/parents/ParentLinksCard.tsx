@@ -9,8 +9,13 @@ import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
 import './parents.css'
 
+interface ParentLinksCardProps {
+  parent: LabelledParent
+  canWrite: boolean
+}
+
 /** The students of a parent, those of the past included. */
-export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
+export function ParentLinksCard({ parent, canWrite }: ParentLinksCardProps) {
   return (
     <Card>
       <CardHeader title="Student links" hint={`Last updated ${new Date(parent.updatedAt).toLocaleString()}`} />
@@ -26,11 +31,11 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
                 <p className="tv-text-small tv-muted">{rolesOf(link)}</p>
               </div>
               <Badge tone={link.status === 'active' ? 'success' : 'neutral'}>{link.status}</Badge>
-              <ParentLinkControls parentId={parent.id} link={link} />
+              {canWrite && <ParentLinkControls parentId={parent.id} link={link} />}
             </li>
           ))}
         </ul>
-        <NewParentLink parent={parent} />
+        {canWrite && <NewParentLink parent={parent} />}
       </CardBody>
     </Card>
   )

@@ -17,7 +17,7 @@ const columns = (canWrite: boolean): DataColumn<StudentListItem>[] => [
         name={student.name}
         photoAssetPath={student.photoAssetPath}
         subtitle={studentRowSubtitle(student)}
-        link={canWrite ? studentLink(student) : undefined}
+        link={canWrite && studentLink(student)}
       />
     ),
   },
@@ -41,6 +41,7 @@ export function StudentsTable({ rows, canWrite }: StudentsTableProps) {
     <DataTable
       label="Students"
       rows={rows}
+      rowKey={({ id }) => id}
       rowHeight={48}
       columns={columns(canWrite)}
       onOpen={canWrite ? open : undefined}

@@ -1,0 +1,72 @@
+import { Badge } from '../../shell/kit/Badge.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import {
+  PROMOTION_ROW_ACTIONS,
+  type PromotionAction,
+  type PromotionChoice,
+  type PromotionRow,
+  placeIn,
+} from './promotionPlan.ts'
+import { studentColumns } from './studentColumns.tsx'
+import type { Ticks } from './useTicks.ts'
+import { classChoices, sectionChoices, sectionsOfClass, type YearClasses } from './yearClasses.ts'
+
+/** Who it is, what becomes of them, and where they go. */
+export function promotionColumns(
+  ticks: Ticks<PromotionRow>,
+  target: YearClasses,
+  onChoose: (row: PromotionRow, choice: PromotionChoice) => void,
+): DataColumn<PromotionRow>[] {
+  return [
+    ...studentColumns(ticks, ({ enrollment }: PromotionRow) => enrollment),
+    {
+      head: 'Action',
+      width: '15.5%',
+      cell: (row) => (
+        <Select
+          aria-label={`Action for ${row.enrollment.studentName}`}
+          value={row.action}
+          onChange={({ target: { value } }) => onChoose(row, { action: value as PromotionAction })}
+        >
+          {optionsOf(PROMOTION_ROW_ACTIONS)}
+        </Select>
+      ),
+    },
+    {
+      head: 'Target class',
+      width: '15.5%',
+      cell: (row) =>
+        row.place ? (
+          <Select
+            aria-label={`Target class for ${row.enrollment.studentName}`}
+            value={row.place.classId}
+            onChange={({ target: { value } }) => onChoose(row, { place: placeIn(target, { classId: value }) })}
+          >
+            {optionsOf(classChoices(target.classes))}
+          </Select>
+        ) : (
+          <Badge>—</Badge>
+        ),
+    },
+    {
+      head: 'Target section',
+      width: '14.5%',
+      cell: (row) =>
+        row.place ? (
+          <Select
+            aria-label={`Target section for ${row.enrollment.studentName}`}
+            value={row.place.sectionId}
+            onChange={({ target: { value } }) =>
+              onChoose(row, { place: placeIn(target, { ...row.place, sectionId: value }) })
+            }
+          >
+            {optionsOf(sectionChoices(sectionsOfClass(target, row.place.classId)))}
+          </Select>
+        ) : (
+          <Badge>—</Badge>
+        ),
+    },
+  ]
+}

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+import { recordingClient } from '../../core/testing/recordingClient.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import {
+  chooseTargetYear,
+  lacksPlace,
+  type PromotionChoice,
+  placeIn,
+  promotionItem,
+  promotionRow,
+  promotionSummary,
+} from './promotionPlan.ts'
+import { promoteEnrollments } from './promotionWrites.ts'
+
+const level = (id: string, name: string) => ({ id, name }) as ClassDto
+const section = (id: string, classId: string) => ({ id, classId, code: id.slice(1) }) as SectionDto
+const next = {
+  classes: [level('6', 'Class 6'), level('7', 'Class 7'), level('8', 'Class 8')],
+  sections: [section('6A', '6'), section('6B', '6'), section('7A', '7')],
+}
+const standard = placeIn(next, { classId: '6', sectionId: '6B' })
+const student = { id: 's' } as EnrollmentListItem
+
+test.each<[string, PromotionChoice | undefined, object]>([
+  ['nothing chosen', undefined, { action: 'promote', targetClassId: '6', targetSectionId: '6B' }],
+  [
+    'a place of its own',
+    { action: 'repeat', place: { classId: '7', sectionId: '7A' } },
+    { action: 'repeat', targetClassId: '7', targetSectionId: '7A' },
+  ],
+  ['a place, and then a hold', { action: 'hold', place: { classId: '7', sectionId: '7A' } }, { action: 'hold' }],
+  [
+    'a place of another year',
+    { place: { classId: 'old', sectionId: 'oldA' } },
+    { action: 'promote', targetClassId: '6', targetSectionId: '6B' },
+  ],
+])('sends for a student with %s what the row shows', (_, choice, sent) => {
+  const row = promotionRow(student, choice, next, standard)
+  expect(lacksPlace(row)).toBe(false)
+  expect(promotionItem(row)).toEqual({ enrollmentId: 's', ...sent })
+})
+
+test.each([
+  ['a year without classes', { classes: [], sections: [] }, {}, { classId: '', sectionId: '' }],
+  ['a class without sections', next, { classId: '8' }, { classId: '8', sectionId: '' }],
+])('stops students on their way into %s', (_, year, wanted, place) => {
+  expect(placeIn(year, wanted)).toEqual(place)
+  expect(lacksPlace(promotionRow(student, {}, year, placeIn(year, wanted)))).toBe(true)
+})
+
+test('counts what is about to happen', () => {
+  const choices: PromotionChoice[] = [{}, { action: 'hold' }, {}, { place: { classId: '7', sectionId: '7A' } }]
+  const rows = choices.map((choice) => promotionRow(student, choice, next, standard))
+  expect(promotionSummary(rows, next)).toBe('Promote 2 to Class 6 · B, Hold 1, Promote 1 to Class 7 · A')
+})
+
+test.each([
+  ['the next year', ['active', 'upcoming', 'completed'], 'upcoming'],
+  ['another year', ['active', 'completed'], 'completed'],
+  ['the only year', ['active'], 'active'],
+])('suggests %s as the target', (_, statuses, chosen) => {
+  const years = statuses.map((status) => ({ id: status, status }) as AcademicYearListItem)
+  expect(chooseTargetYear(years, '', years[0])?.id).toBe(chosen)
+})
+
+test('sends the batch in the words of the service', async () => {
+  const id = (digit: number) => `9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f3${digit}`
+  const { sent, client } = recordingClient()
+  const items = [promotionItem(promotionRow({ ...student, id: id(4) }, {}, next, standard))]
+  const promotion = { instituteId: id(1), sourceAcademicYearId: id(2), targetAcademicYearId: id(3), items }
+  expect(await promoteEnrollments(promotion, client)).toEqual([])
+  expect(sent).toEqual([
+    [
+      'POST',
+      '/enrollments/promote',
+      {
+        institute_id: id(1),
+        source_academic_year_id: id(2),
+        target_academic_year_id: id(3),
+        items: [{ enrollment_id: id(4), target_class_id: '6', target_section_id: '6B', action: 'promote' }],
+      },
+    ],
+  ])
+})

@@ -1,0 +1,58 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
+import { sectionChoices as rosterSectionChoices } from '../../people/enrollments/roster.ts'
+
+export interface YearClasses {
+  classes: ClassDto[]
+  sections: SectionDto[]
+}
+
+export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid | undefined): YearClasses {
+  const isOfYear = ({ academicYearId }: ClassDto | SectionDto) => academicYearId === yearId
+  return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }
+}
+
+export const sectionsOfClass = ({ sections }: YearClasses, id: Uuid) => sections.filter(({ classId }) => classId === id)
+
+/** "2026-2027 (active)" */
+export const yearChoices = (years: AcademicYearListItem[]) =>
+  years.map(({ id, label, status }) => ({ value: id, label: `${label} (${status})` }))
+
+export const classChoices = (classes: ClassDto[]) =>
+  classes.map((level) => ({ value: level.id, label: nameOrCode(level) }))
+
+export const sectionChoices = (sections: SectionDto[]) =>
+  sections.map((section) => ({ value: section.id, label: codeOrName(section) }))
+
+const ALL_CLASSES = { value: 'all', label: 'All classes' }
+const ALL_SECTIONS = { value: 'all', label: 'All sections' }
+
+export const classFilterChoices = ({ classes }: YearClasses) => [ALL_CLASSES, ...classChoices(classes)]
+
+/** "Class 5 · A" while all classes are shown, as each of them has an A. */
+export function sectionFilterChoices(year: YearClasses, classId: string) {
+  const sections = classId === 'all' ? rosterSectionChoices(year) : sectionChoices(sectionsOfClass(year, classId))
+  return [ALL_SECTIONS, ...sections]
+}
+
+/** As the address names them. */
+export interface ClassFilters {
+  classId: string
+  sectionId: string
+}
+
+/** A class or section that the year does not have filters nothing: the address may be older than the year. */
+export function knownFilters({ classId, sectionId }: ClassFilters, { classes, sections }: YearClasses): ClassFilters {
+  const known = (rows: { id: Uuid }[], wanted: string) => (rows.some(({ id }) => id === wanted) ? wanted : 'all')
+  return { classId: known(classes, classId), sectionId: known(sections, sectionId) }
+}
+
+export const filterRoster = (rows: EnrollmentListItem[], filters: ClassFilters) =>
+  rows.filter(
+    ({ classId, sectionId }) =>
+      (filters.classId === 'all' || classId === filters.classId) &&
+      (filters.sectionId === 'all' || sectionId === filters.sectionId),
+  )

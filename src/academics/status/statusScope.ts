@@ -1,0 +1,110 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { classSortKey, sectionSortKey } from '../../data/classNames.ts'
+import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import { sectionsOfClass, type YearClasses } from '../promotion/yearClasses.ts'
+
+export const STATUS_CLASS_FILTER_MODES = [
+  { value: 'all', label: 'All (institute)' },
+  { value: 'multi', label: 'Multi class' },
+  { value: 'single', label: 'Class & section' },
+]
+
+/**
+ * As the address names them. Blank classes are those that suggest themselves; "none" stands for several classes of which
+ * none is ticked.
+ */
+export const STATUS_FILTERS = { status: 'active', mode: 'all', classId: '', sectionId: '', classIds: '', q: '' }
+export type StatusFilters = typeof STATUS_FILTERS
+
+/** Whose students are listed. */
+export type StatusScope =
+  { mode: 'all' } | { mode: 'multi'; classIds: Uuid[] } | { mode: 'single'; classId: Uuid; sectionId: Uuid }
+
+const TONES: Record<string, BadgeTone> = {
+  active: 'success',
+  completed: 'info',
+  graduated: 'info',
+  transferred: 'danger',
+  dropped_out: 'danger',
+}
+export const enrollmentStatusBadgeTone = (status: string): BadgeTone => TONES[status] ?? 'neutral'
+
+const byPlace =
+  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
+  (a: Row, b: Row) =>
+    keyOf(nameOf(a)) - keyOf(nameOf(b)) || (a.sortOrder ?? 0) - (b.sortOrder ?? 0) || a.name.localeCompare(b.name)
+
+export const sortedClasses = (classes: ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
+export const sortedSections = (catalogue: YearClasses, classId: Uuid) =>
+  sectionsOfClass(catalogue, classId).toSorted(byPlace(codeOrName, sectionSortKey))
+
+/** "Class 10", and of another year than the active one "Class 10 (2025-2026)": each year has its own. */
+export function classNamer(years: AcademicYearListItem[]) {
+  const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
+  return (level: ClassDto) => {
+    const year = yearLabels.get(level.academicYearId)
+    return year ? `${nameOrCode(level)} (${year})` : nameOrCode(level)
+  }
+}
+
+export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: YearClasses): StatusScope {
+  const { classes } = catalogue
+  if (mode === 'multi') {
+    const wanted = filters.classIds.split(',')
+    const chosen = filters.classIds ? classes.filter(({ id }) => wanted.includes(id)) : classes.slice(0, 2)
+    return { mode, classIds: chosen.map(({ id }) => id) }
+  }
+  if (mode !== 'single') return { mode: 'all' }
+  const { id: classId = '' } = classes.find(({ id }) => id === filters.classId) ?? classes[0] ?? {}
+  const sections = sortedSections(catalogue, classId)
+  const section = sections.find(({ id }) => id === filters.sectionId) ?? sections[0]
+  return { mode, classId, sectionId: section?.id ?? '' }
+}
+
+/** The chosen classes and section as a person says them: "Class 10-A". */
+export function scopeLabel(
+  scope: StatusScope,
+  { classes, sections }: YearClasses,
+  nameOf: (level: ClassDto) => string,
+) {
+  const className = (id: Uuid) => {
+    const level = classes.find((one) => one.id === id)
+    return level && nameOf(level)
+  }
+  switch (scope.mode) {
+    case 'all':
+      return 'All classes'
+    case 'multi':
+      return scope.classIds.map(className).join(', ') || 'No classes selected'
+    case 'single': {
+      const section = sections.find(({ id }) => id === scope.sectionId)
+      return `${className(scope.classId) ?? '—'}-${codeOrName(section) || '—'}`
+    }
+  }
+}
+
+function isInScope({ classId, sectionId }: EnrollmentListItem, scope: StatusScope) {
+  if (scope.mode === 'multi') return scope.classIds.includes(classId)
+  return scope.mode === 'all' || (classId === scope.classId && sectionId === scope.sectionId)
+}
+
+export function filterByStatus(
+  rows: EnrollmentListItem[],
+  scope: StatusScope,
+  { status, q }: Pick<StatusFilters, 'status' | 'q'>,
+): EnrollmentListItem[] {
+  const isFound = searchFor(q)
+  return rows.filter(
+    (row) =>
+      (status === 'all' || row.status === status) &&
+      isInScope(row, scope) &&
+      isFound([
+        [row.studentName, row.rollNo, row.classLabel, row.sectionLabel, enrollmentStatusLabel(row.status)].join(' '),
+      ]),
+  )
+}
