@@ -6,14 +6,14 @@ type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
     /** Tells two people of one name apart. */
     subtitle?: string
     /** To the person's page, for those who open it in a tab of its own. */
-    link?: LinkProps | false
+    link?: LinkProps
   }
 
-/** One person in a table. */
-export function PersonName({ subtitle, link, kind = 'student', photoAssetPath = null, ...person }: PersonNameProps) {
+/** One person in a list. Whoever never has a photo comes without `photoAssetPath`. */
+export function PersonName({ subtitle, link, kind = 'student', photoAssetPath, ...person }: PersonNameProps) {
   return (
-    <div className="tv-person-name">
-      <PersonAvatar {...person} kind={kind} photoAssetPath={photoAssetPath} />
+    <div className={`tv-person-name ${photoAssetPath === undefined ? 'tv-person-name--faceless' : ''}`}>
+      <PersonAvatar {...person} kind={kind} photoAssetPath={photoAssetPath ?? null} />
       <div className="tv-person-name__text">
         <div className="tv-truncate tv-person-name__name">
           {/* The row itself is the stop of the Tab key. */}

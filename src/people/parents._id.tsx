@@ -1,10 +1,10 @@
-import { getRouteApi } from '@tanstack/react-router'
 import { useState } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../core/listState.ts'
+import { recordViewOfQuery } from '../core/listState.ts'
 import { useParentDetailQuery } from '../data/parents.ts'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -15,10 +15,7 @@ import { ParentEditForm } from './parents/ParentEditForm.tsx'
 import { ParentLinksCard } from './parents/ParentLinksCard.tsx'
 import { ParentProfileCard } from './parents/ParentProfileCard.tsx'
 import { parentChanges, parentEditFormOf, parentErrors } from './parents/parentForm.ts'
-import { resolveParentDetailView } from './parents/parentView.ts'
 import { updateParent } from './parentWrites.ts'
-
-const route = getRouteApi('/parents/$id')
 
 const STATE_TEXTS = {
   loading: 'Loading parent profile…',
@@ -28,24 +25,16 @@ const STATE_TEXTS = {
   empty: 'Parent not found.',
 }
 
-function ParentPage() {
-  const { id } = route.useParams()
-  const { activeInstituteId } = useInstituteContext()
-  // What was begun for one parent must not go on with another.
-  return <ParentDetailPage key={`${activeInstituteId} ${id}`} parentId={id} />
-}
-
-function ParentDetailPage({ parentId }: { parentId: string }) {
+export const component = institutePage({}, function ParentPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted('/parents')
-  const institute = useInstituteContext()
-  const canWrite = resolveWritesEnabled(institute)
-  const query = useParentDetailQuery(institute.activeInstituteId, parentId, canWrite)
-  const { parent, ...state } = resolveParentDetailView(institute, query)
+  const query = useParentDetailQuery(instituteId, id)
+  const record = recordViewOfQuery(useInstituteContext(), query)
+  const parent = 'parent' in record ? record.parent : null
   const [mode, setMode] = useState<ProfileMode>('reading')
   const form = useForm({
     record: parent && parentEditFormOf(parent),
     rules: parentErrors,
-    send: (changes) => updateParent(parentId, parentChanges(changes)),
+    send: (changes) => updateParent(id, parentChanges(changes)),
     changes: ['parents'],
     done: 'Parent updated',
     failed: 'Failed to update parent',
@@ -59,19 +48,19 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
       pinsActions={parent !== null && mode === 'editing'}
       actions={
         <>
-          {parent && canWrite && <ProfileActions mode={mode} onMode={setMode} form={form} />}
+          {parent && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/parents">Back to parents</BackToList>
         </>
       }
     >
       <ModuleHero eyebrow="People" title={parent?.name ?? 'Parent profile'} subtitle="Guardian directory record" />
       <PageStack>
-        {!parent && <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
+        {!parent && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
         {parent && mode === 'editing' && <ParentEditForm form={form} parent={parent} />}
         {parent && mode !== 'editing' && (
           <>
             <ParentProfileCard parent={parent} />
-            <ParentLinksCard parent={parent} canWrite={canWrite} />
+            <ParentLinksCard parent={parent} />
           </>
         )}
       </PageStack>
@@ -87,6 +76,4 @@ function ParentDetailPage({ parentId }: { parentId: string }) {
       )}
     </AppShell>
   )
-}
-
-export { ParentPage as component }
+})

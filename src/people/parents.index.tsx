@@ -1,59 +1,175 @@
+import { linkOptions, useNavigate } from '@tanstack/react-router'
 import { UserPlus } from 'lucide-react'
 import { useState } from 'react'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../core/listState.ts'
+import type { AccessStatus } from '../core/api/wireTypes.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { type ParentListItem, useParentsDirectoryInfiniteQuery } from '../data/parents.ts'
+import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilters.ts'
+import { CascadingFiltersMenu } from '../shell/kit/CascadingFiltersMenu.tsx'
+import { DataList } from '../shell/kit/DataList.tsx'
+import type { DataColumn } from '../shell/kit/DataTable.tsx'
+import { useLongListRows } from '../shell/kit/listRows.ts'
+import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
+import { RowMenu } from '../shell/kit/RowMenu.tsx'
+import { useWrite } from '../shell/useWrite.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { PersonName } from './PersonName.tsx'
 import { AddParentDialog } from './parents/AddParentDialog.tsx'
-import { ParentsList } from './parents/ParentsList.tsx'
-import { ParentsToolbar } from './parents/ParentsToolbar.tsx'
-import { isFiltered, PARENT_FILTERS, type ParentPageFilters } from './parents/parentFilters.ts'
-import { useParentPages } from './parents/useParentPages.ts'
+import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
+import { PARENT_STATUS_OPTIONS, requestedParents, visibleParents } from './parents/parentFilters.ts'
+import { parentSubtitle } from './parents/parentWording.ts'
+import { updateParent } from './parentWrites.ts'
+import { accessItems, BARRED_BADGES } from './portalAccess.tsx'
 
-function ParentsPage() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(PARENT_FILTERS)
-  // Another institute starts afresh, with no dialog left open over its rows.
-  return <ParentDirectory key={activeInstituteId} {...address} />
+const parentLink = ({ id }: ParentListItem) =>
+  linkOptions({ to: '/parents/$id', params: { id }, state: { fromList: true } })
+
+const columns: DataColumn<ParentListItem>[] = [
+  {
+    head: 'Guardian',
+    cell: (parent) => (
+      <PersonName personId={parent.id} name={parent.name} subtitle={parentSubtitle(parent)} link={parentLink(parent)} />
+    ),
+  },
+  {
+    head: 'Contact',
+    cell: ({ email, phone }) => (
+      <>
+        <div className={email ? 'tv-truncate' : 'tv-muted'}>{email || 'No email'}</div>
+        <div className="tv-muted tv-number">{phone || 'No phone'}</div>
+      </>
+    ),
+    width: '26%',
+    phone: 'plain',
+  },
+  {
+    head: 'Linked children',
+    cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay,
+    width: '18%',
+    phone: 'plain',
+  },
+  { head: 'Status', cell: statusBadge, width: '21%', phone: 'badge' },
+]
+
+function statusBadge({ accessStatus, inviteStatus }: ParentListItem) {
+  const isInvited = inviteStatus === 'pending'
+  return (
+    BARRED_BADGES[accessStatus] ??
+    (isInvited ? <Badge tone="warning">Pending invite</Badge> : <Badge tone="success">Active</Badge>)
+  )
 }
 
-function ParentDirectory({ filters, setFilters }: AddressFilters<ParentPageFilters>) {
-  const institute = useInstituteContext()
+export const component = institutePage({ q: '', status: 'all' }, function ParentsPage(page) {
+  const { instituteId, filters, setFilters, isFiltered } = page
   const { guardWriteAction } = useWriteGuard()
   const [isAdding, setIsAdding] = useState(false)
-  const canWrite = resolveWritesEnabled(institute)
-  const instituteId = canWrite ? institute.activeInstituteId : null
-  const parents = useParentPages(filters)
-  const subtitle = `${parents.countText} guardians`
+  const query = useParentsDirectoryInfiniteQuery(instituteId, requestedParents(filters))
+  const parents = useLongListRows(query, (rows) => visibleParents(rows, filters))
 
   return (
     <AppShell
       title="Parent Directory"
       actions={
-        canWrite && (
+        instituteId && (
           <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsAdding(true))}>
             <UserPlus aria-hidden="true" /> Add Parent
           </Button>
         )
       }
     >
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.parents} subtitle={subtitle} />
+      <ModuleHero eyebrow="People" title={MODULE_LABELS.parents} subtitle={`${parents.countText} guardians`} />
       <Card>
-        <ParentsToolbar filters={filters} onFilter={setFilters} />
-        <ParentsList
-          parents={parents}
-          canWrite={canWrite}
-          emptyHint={isFiltered(filters) ? 'Try another search or status filter.' : 'No guardians yet'}
+        <PageToolbar>
+          <AddressSearchInput
+            placeholder="Search guardian, email, phone, or ID…"
+            value={filters.q}
+            onSearch={(q) => setFilters({ q })}
+          />
+          <CascadingFiltersMenu
+            groups={[
+              {
+                id: 'status',
+                label: 'Status',
+                value: filters.status,
+                options: PARENT_STATUS_OPTIONS,
+                onChange: (status) => setFilters({ status }),
+              },
+            ]}
+          />
+        </PageToolbar>
+        <DataList
+          list={parents}
+          things="guardians"
+          columns={columns}
+          rowHeight={48}
+          cardHeight={96}
+          link={parentLink}
+          actions={rowMenu}
+          empty={{ hint: isFiltered ? 'Try another search or status filter.' : 'No guardians yet' }}
         />
       </Card>
       {instituteId && isAdding && <AddParentDialog instituteId={instituteId} onClose={() => setIsAdding(false)} />}
     </AppShell>
   )
+})
+
+const ACCESS_CHANGES: Record<AccessStatus, string> = {
+  active: 'reactivated',
+  hold: 'placed on hold',
+  suspended: 'suspended',
 }
 
-export { ParentsPage as component }
+const rowMenu = (parent: ParentListItem) => <ParentRowMenu parent={parent} />
+
+function ParentRowMenu({ parent }: { parent: ParentListItem }) {
+  const { id, name, phone, identityLabel, accessStatus, inviteStatus } = parent
+  const navigate = useNavigate()
+  const { guardWriteAction } = useWriteGuard()
+  const [isDeleting, setIsDeleting] = useState(false)
+  const { busy, write } = useWrite('parents')
+
+  const markInvited = () =>
+    void write(() => updateParent(id, { inviteStatus: 'active' }), {
+      done: 'Invite marked active',
+      failed: 'Failed to update invite',
+    })
+  const setAccess = (status: AccessStatus) =>
+    void write(() => updateParent(id, { accessStatus: status }), {
+      done: `Parent ${ACCESS_CHANGES[status]}`,
+      failed: 'Failed to update parent',
+    })
+
+  return (
+    <>
+      <RowMenu
+        label="Parent actions"
+        busy={busy}
+        menuWidth={176}
+        menuHeight={220}
+        items={[
+          { label: 'View details', onSelect: () => void navigate(parentLink(parent)) },
+          inviteStatus === 'pending' && { label: 'Resend invite', onSelect: markInvited },
+          ...accessItems(accessStatus, setAccess),
+          'divider',
+          { label: 'Delete', danger: true, onSelect: () => guardWriteAction(() => setIsDeleting(true)) },
+        ]}
+      />
+      {isDeleting && (
+        <DeleteParentDialog
+          parent={parent}
+          subtitle={`This will permanently remove ${name} (${identityLabel.trim() || phone}).`}
+          onClose={() => setIsDeleting(false)}
+        >
+          Linked student records will remain available; only this parent account and its links are removed. This action
+          cannot be undone.
+        </DeleteParentDialog>
+      )}
+    </>
+  )
+}

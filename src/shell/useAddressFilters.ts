@@ -29,6 +29,8 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
 export interface AddressFilters<Known extends Filters> {
   filters: Known
   setFilters: (changes: Partial<Known>) => void
+  /** Whether any of them leaves rows out. */
+  isFiltered: boolean
 }
 
 /**
@@ -52,8 +54,10 @@ export function useAddressFilters<Known extends Filters>(defaults: Known): Addre
     void cleared.then(() => setOwnerId(activeInstituteId))
   })
 
+  const filters = isForeign ? defaults : filtersOfAddress(address, defaults)
   return {
-    filters: isForeign ? defaults : filtersOfAddress(address, defaults),
+    filters,
+    isFiltered: Object.entries(defaults).some(([name, value]) => filters[name]?.trim() !== value),
     setFilters: (changes) => {
       void write((current) => addressWithFilters(current, changes as Filters, defaults))
     },

@@ -47,7 +47,7 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
   const finals = useMemo(() => finalClasses(classes.classes), [classes])
   const leavers = useMemo(() => inFinalClasses(list.items, finals), [list.items, finals])
   const candidates = useMemo(() => filterRoster(leavers, filters), [leavers, filters])
-  const ticks = useTicks(candidates, ({ id }) => id)
+  const ticks = useTicks(candidates)
   const count = ticks.rows.length
 
   async function graduate() {
@@ -55,7 +55,7 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
     const graduation = {
       instituteId: institute.activeInstituteId,
       academicYearId: year.id,
-      enrollmentIds: ticks.rows.map(ticks.idOf),
+      enrollmentIds: ticks.rows.map(({ id }) => id),
     }
     const isDone = await write(() => graduateEnrollments(graduation), {
       done: ({ length }) => `Graduated ${counted(length, 'student')}`,
@@ -126,7 +126,6 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
           rows={candidates}
           columns={studentColumns(ticks, (student) => student)}
           rowHeight={40}
-          ticks={ticks}
           texts={TEXTS}
         />
       </Card>

@@ -54,7 +54,6 @@ export function PromotionRoster({ roster, rows, target, ticks, onChoose, busy, o
         rows={rows}
         columns={promotionColumns(ticks, target, onChoose)}
         rowHeight={48}
-        ticks={ticks}
         texts={TEXTS}
       />
     </Card>

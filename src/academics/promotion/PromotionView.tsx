@@ -55,7 +55,7 @@ function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILT
       ),
     [list.items, classId, sectionId, choices, target, standard],
   )
-  const ticks = useTicks(rows, ({ enrollment }) => enrollment.id)
+  const ticks = useTicks(rows)
 
   async function apply() {
     if (!activeInstituteId || !year || !targetYear) return
@@ -99,9 +99,7 @@ function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILT
         rows={rows}
         target={target}
         ticks={ticks}
-        onChoose={({ enrollment: { id } }, choice) =>
-          setChoices((all) => new Map(all).set(id, { ...all.get(id), ...choice }))
-        }
+        onChoose={({ id }, choice) => setChoices((all) => new Map(all).set(id, { ...all.get(id), ...choice }))}
         busy={busy}
         onApply={() => void apply()}
       />

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '../../shell/kit/Button.tsx'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { type DataColumn, type DataRow, DataTable } from '../../shell/kit/DataTable.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import type { Ticks } from './useTicks.ts'
@@ -38,12 +38,11 @@ interface RosterTableProps<Row> {
   rows: Row[]
   columns: DataColumn<Row>[]
   rowHeight: number
-  ticks: Ticks<Row>
   texts: { loading: string; error: string; empty: string }
 }
 
 /** The students of a year, to be ticked. */
-export function RosterTable<Row>({ roster, rows, columns, rowHeight, ticks, texts }: RosterTableProps<Row>) {
+export function RosterTable<Row extends DataRow>({ roster, rows, columns, rowHeight, texts }: RosterTableProps<Row>) {
   const { status, errorMessage } = roster.list
   return (
     <ListPanel
@@ -54,7 +53,7 @@ export function RosterTable<Row>({ roster, rows, columns, rowHeight, ticks, text
     >
       {() => (
         <div className="tv-ticked-rows">
-          <DataTable label="Roster" rows={rows} columns={columns} rowKey={ticks.idOf} rowHeight={rowHeight} />
+          <DataTable label="Roster" rows={rows} columns={columns} rowHeight={rowHeight} />
         </div>
       )}
     </ListPanel>

@@ -60,6 +60,8 @@ export interface PromotionChoice {
 }
 
 export interface PromotionRow {
+  /** Of the enrollment. */
+  id: Uuid
   enrollment: EnrollmentListItem
   action: PromotionAction
   /** Null for a student who does not go on into the next year. */
@@ -73,7 +75,7 @@ export function promotionRow(
   target: YearClasses,
   standard: Place,
 ): PromotionRow {
-  return { enrollment, action, place: goesOn(action) ? placeIn(target, place, standard) : null }
+  return { id: enrollment.id, enrollment, action, place: goesOn(action) ? placeIn(target, place, standard) : null }
 }
 
 export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place.classId && place.sectionId)

@@ -21,7 +21,7 @@ const columns: DataColumn<RetentionReviewDto>[] = [
       </span>
     ),
     width: '28%',
-    phone: 'end',
+    phone: 'badge',
   },
 ]
 
@@ -58,9 +58,8 @@ export function RetentionTable({ rows, selectedId, onSelect }: RetentionTablePro
       label="Retention reviews"
       rows={rows}
       columns={[onSelect ? tickColumn(selectedId, onSelect) : nameColumn, ...columns]}
-      rowKey={({ id }) => id}
       rowHeight={40}
-      onOpen={onSelect && (({ id }) => onSelect(id))}
+      onOpen={onSelect && ((review: RetentionReviewDto) => onSelect(review.id))}
     />
   )
 }

@@ -26,7 +26,7 @@ const COLUMNS: DataColumn<EnrollmentListItem>[] = [
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusBadgeTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
     width: '16%',
-    phone: 'end',
+    phone: 'badge',
   },
 ]
 
@@ -74,7 +74,6 @@ export function StatusTable({ rows }: { rows: EnrollmentListItem[] }) {
       label="Student status"
       rows={rows}
       columns={[...COLUMNS, changeColumn(change, busy ? changingId : null)]}
-      rowKey={({ id }) => id}
       rowHeight={48}
     />
   )

@@ -19,7 +19,7 @@ const columns: DataColumn<EnrollmentListItem>[] = [
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
     width: '18.5%',
-    phone: 'end',
+    phone: 'badge',
   },
   { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14.5%' },
 ]
@@ -33,7 +33,7 @@ const editColumn = (onEdit: (enrollment: EnrollmentListItem) => void): DataColum
   ),
   align: 'right',
   width: '12%',
-  phone: 'end',
+  phone: 'badge',
 })
 
 interface RosterTableProps {
@@ -47,7 +47,7 @@ export const RosterTable = memo(({ rows, onEdit }: RosterTableProps) => {
   const shownColumns = useMemo(() => (onEdit ? [...columns, editColumn(onEdit)] : columns), [onEdit])
   return (
     <div className="tv-roster">
-      <DataTable label="Section rosters" rows={rows} columns={shownColumns} rowKey={({ id }) => id} rowHeight={40} />
+      <DataTable label="Section rosters" rows={rows} columns={shownColumns} rowHeight={40} cardHeight={94} />
     </div>
   )
 })

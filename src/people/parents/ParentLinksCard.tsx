@@ -9,13 +9,8 @@ import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
 import './parents.css'
 
-interface ParentLinksCardProps {
-  parent: LabelledParent
-  canWrite: boolean
-}
-
 /** The students of a parent, those of the past included. */
-export function ParentLinksCard({ parent, canWrite }: ParentLinksCardProps) {
+export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
   return (
     <Card>
       <CardHeader title="Student links" hint={`Last updated ${new Date(parent.updatedAt).toLocaleString()}`} />
@@ -31,11 +26,11 @@ export function ParentLinksCard({ parent, canWrite }: ParentLinksCardProps) {
                 <p className="tv-text-small tv-muted">{rolesOf(link)}</p>
               </div>
               <Badge tone={link.status === 'active' ? 'success' : 'neutral'}>{link.status}</Badge>
-              {canWrite && <ParentLinkControls parentId={parent.id} link={link} />}
+              <ParentLinkControls parentId={parent.id} link={link} />
             </li>
           ))}
         </ul>
-        {canWrite && <NewParentLink parent={parent} />}
+        <NewParentLink parent={parent} />
       </CardBody>
     </Card>
   )

@@ -1,9 +1,10 @@
 import { searchFor } from '../../core/format/searchText.ts'
 import type { ParentFilters, ParentListItem } from '../../data/parents.ts'
 
-/** The page's filters as its address names them, each with the value that filters nothing. */
-export const PARENT_FILTERS = { q: '', status: 'all' }
-export type ParentPageFilters = typeof PARENT_FILTERS
+interface ParentPageFilters {
+  q: string
+  status: string
+}
 
 export const PARENT_STATUS_OPTIONS = [
   { value: 'all', label: 'All' },
@@ -26,8 +27,6 @@ export const requestedParents = ({ q, status }: ParentPageFilters): ParentFilter
   q: q.trim() || undefined,
   ...STATUS_FILTERS[status],
 })
-
-export const isFiltered = (filters: ParentPageFilters) => Object.values(requestedParents(filters)).some(Boolean)
 
 /** Filters the rows at hand, so that the list answers at once while the service is still searching. */
 export function visibleParents(parents: ParentListItem[], { q, status }: ParentPageFilters): ParentListItem[] {

@@ -17,7 +17,7 @@ const columns = (canWrite: boolean): DataColumn<StudentListItem>[] => [
         name={student.name}
         photoAssetPath={student.photoAssetPath}
         subtitle={studentRowSubtitle(student)}
-        link={canWrite && studentLink(student)}
+        link={canWrite ? studentLink(student) : undefined}
       />
     ),
   },
@@ -41,7 +41,6 @@ export function StudentsTable({ rows, canWrite }: StudentsTableProps) {
     <DataTable
       label="Students"
       rows={rows}
-      rowKey={({ id }) => id}
       rowHeight={48}
       columns={columns(canWrite)}
       onOpen={canWrite ? open : undefined}

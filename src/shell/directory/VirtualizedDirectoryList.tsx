@@ -3,6 +3,8 @@ import { useWindowedRows } from '../kit/useWindowedRows.ts'
 import { useTextFactor } from '../textSize.tsx'
 
 export interface VirtualizedDirectoryListProps<Item> {
+  /** What it lists, read aloud. */
+  label?: string
   items: readonly Item[]
   getKey: (item: Item, index: number) => string
   renderRow: (item: Item, index: number) => ReactNode
@@ -16,6 +18,7 @@ export interface VirtualizedDirectoryListProps<Item> {
 
 /** A long list for phones. Only the rows near the visible part exist, however many there are. */
 export function VirtualizedDirectoryList<Item>({
+  label,
   items,
   getKey,
   renderRow,
@@ -30,7 +33,7 @@ export function VirtualizedDirectoryList<Item>({
   return (
     <div {...area} className={`tv-directory ${className}`}>
       <div aria-hidden="true" style={{ blockSize: before }} />
-      <div role="list">
+      <div role="list" aria-label={label}>
         {items.slice(first, end).map((item, offset) => (
           <KeptRow
             key={getKey(item, first + offset)}

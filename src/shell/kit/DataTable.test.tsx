@@ -23,7 +23,6 @@ async function renderStudents() {
       label="Students"
       rows={rows}
       columns={columns}
-      rowKey={(student) => student.id}
       rowHeight={50}
       onOpen={(student) => onOpen(student.id)}
       actions={(student) => (

@@ -16,29 +16,50 @@ export interface DataColumn<Row> {
   mono?: boolean
   /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
   width?: string
-  /** Where it goes on a phone's card: by default the first column is the title and the others are lines. */
-  phone?: 'title' | 'end' | 'line' | 'hidden'
+  /**
+   * Its place on a phone's card. By default the first column is the title, and the others are lines with their heads.
+   * "badge" is the upper right corner, "plain" a quiet line without its head.
+   */
+  phone?: 'title' | 'badge' | 'plain' | 'line' | 'hidden'
 }
 
-export interface DataTableProps<Row> {
+/** Rows are told apart by their id. */
+export interface DataRow {
+  id: string
+}
+
+export interface DataTableProps<Row extends DataRow> {
   /** What the table lists, read aloud: "Students". */
   label: string
   rows: readonly Row[]
   columns: readonly DataColumn<Row>[]
-  rowKey: (row: Row) => string
   onOpen?: (row: Row) => void
   /** The row's own actions, a `RowMenu` as a rule. */
   actions?: (row: Row) => ReactNode
-  /** Pixels of one row at the usual text size. With it only the rows near the window are drawn, however many there are. */
+  /**
+   * Pixels of one row, and of one card on a phone, at the usual text size. With them only the rows near the window are
+   * drawn, however many there are.
+   */
   rowHeight?: number
+  cardHeight?: number
+  /** After the last row: "Load more", for instance. */
+  footer?: ReactNode
 }
 
 /** A table, and on phones a list of cards with the same content. */
-export function DataTable<Row>(props: DataTableProps<Row>) {
+export function DataTable<Row extends DataRow>(props: DataTableProps<Row>) {
   return usePhone() ? <DataCards {...props} /> : <WideTable {...props} />
 }
 
-function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...props }: DataTableProps<Row>) {
+function WideTable<Row extends DataRow>({
+  label,
+  rows,
+  columns,
+  onOpen,
+  actions,
+  footer,
+  ...props
+}: DataTableProps<Row>) {
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
   // The rows in sight come first, those around them once the first are painted.
@@ -49,60 +70,54 @@ function WideTable<Row>({ label, rows, columns, rowKey, onOpen, actions, ...prop
   const shown = rowHeight ? rows.slice(first, view.end) : rows
 
   return (
-    <TableWrap
-      aria-label={label}
-      role="region"
-      className={rowHeight ? 'tv-table-wrap--windowed' : ''}
-      {...(rowHeight ? view.area : {})}
-    >
-      <colgroup>
-        {columns.map(({ head, width }) => (
-          <col key={head} style={{ width }} />
-        ))}
-        {actions && <col className="tv-table-actions-column" />}
-      </colgroup>
-      <thead>
-        <tr>
-          {columns.map((column) => (
-            <TableHeaderCell key={column.head} align={column.align}>
-              {column.head}
-            </TableHeaderCell>
+    <>
+      <TableWrap
+        aria-label={label}
+        role="region"
+        className={rowHeight ? 'tv-table-wrap--windowed' : ''}
+        {...(rowHeight ? view.area : {})}
+      >
+        <colgroup>
+          {columns.map(({ head, width }) => (
+            <col key={head} style={{ width }} />
           ))}
-          {actions && (
-            <TableHeaderCell className="tv-table-actions">
-              <span className="tv-visually-hidden">Actions</span>
-            </TableHeaderCell>
-          )}
-        </tr>
-      </thead>
-      <tbody>
-        {rowHeight && <Gap height={first * rowHeight} />}
-        {shown.map((row) => (
-          <KeptRow
-            key={rowKey(row)}
-            id={rowKey(row)}
-            row={row}
-            columns={columns}
-            onOpen={onOpen}
-            actions={actions}
-            height={rowHeight}
-          />
-        ))}
-        {rowHeight && <Gap height={view.after} />}
-      </tbody>
-    </TableWrap>
+          {actions && <col className="tv-table-actions-column" />}
+        </colgroup>
+        <thead>
+          <tr>
+            {columns.map((column) => (
+              <TableHeaderCell key={column.head} align={column.align}>
+                {column.head}
+              </TableHeaderCell>
+            ))}
+            {actions && (
+              <TableHeaderCell className="tv-table-actions">
+                <span className="tv-visually-hidden">Actions</span>
+              </TableHeaderCell>
+            )}
+          </tr>
+        </thead>
+        <tbody>
+          {rowHeight && <Gap height={first * rowHeight} />}
+          {shown.map((row) => (
+            <KeptRow key={row.id} row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
+          ))}
+          {rowHeight && <Gap height={view.after} />}
+        </tbody>
+      </TableWrap>
+      {footer}
+    </>
   )
 }
 
-interface RowProps<Of> extends Pick<DataTableProps<Of>, 'columns' | 'onOpen' | 'actions'> {
-  id: string
+interface RowProps<Of extends DataRow> extends Pick<DataTableProps<Of>, 'columns' | 'onOpen' | 'actions'> {
   row: Of
   height: number | undefined
 }
 
-function Row<Of>({ id, row, columns, onOpen, actions, height }: RowProps<Of>) {
+function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
   return (
-    <TableRow {...openable(onOpen && (() => onOpen(row)))} data-row={id} style={{ height }}>
+    <TableRow {...openable(onOpen && (() => onOpen(row)))} data-row={row.id} style={{ height }}>
       {columns.map((column) => (
         <TableCell key={column.head} align={column.align} mono={column.mono}>
           {column.cell(row)}
