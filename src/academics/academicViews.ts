@@ -22,7 +22,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Years',
     subtitle: 'Create, activate, archive, and manage academic sessions',
     icon: CalendarRange,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./years/AcademicYearsView.tsx')),
   },
   {
     view: 'promotion',

@@ -22,6 +22,7 @@ test('an institute without an active year may not write, and is told the remedy'
   setAcademicYearLock({ locked: true })
   expect(changes).toHaveBeenCalledTimes(1)
   expect(canWriteForRole(undefined, '/fees')).toBe(false)
+  expect(canWriteForRole(undefined, '/academic-management')).toBe(true)
   const remedy = page.getByRole('status').getByRole('link', { name: 'Academics' })
   await expect.element(remedy).toHaveAttribute('href', '/academic-management?view=years')
 

@@ -14,9 +14,9 @@ const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const close = vi.fn()
 const answered = vi.fn()
 
-function HoldButton({ send }: { send: () => Promise<string> }) {
+function HoldButton({ send, hasSteps }: { send: () => Promise<string>; hasSteps: boolean }) {
   const { write } = useWrite('fees')
-  const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close }
+  const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close, hasSteps }
   return (
     <button type="button" onClick={() => void write(send, outcome).then(answered)}>
       Hold
@@ -38,11 +38,12 @@ test.each([
   ['is made', () => pause().then(() => 'Asha'), 'Asha held', [['Asha']], true, 1],
   ['waits for the network', () => pause().then(() => Promise.reject(queued)), 'Saved offline', [[null]], true, 1],
   ['fails without a reason', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 0],
-])('a change that %s', async (_, send, told, closed, isSaved, refreshes) => {
+  ['fails at its second step', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 1, true],
+])('a change that %s', async (_, send, told, closed, isSaved, refreshes, hasSteps = false) => {
   const sent = vi.fn(send)
   const cache = createAdminQueryClient()
   const refresh = vi.spyOn(cache, 'invalidateQueries')
-  await openOffice(sent, null, cache)
+  await openOffice(sent, null, cache, hasSteps)
   await page.getByRole('button', { name: 'Hold' }).dblClick()
   await expect.element(page.getByText(told).first()).toBeVisible()
   await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
@@ -59,13 +60,18 @@ test('who may only read is told so, and nothing is sent', async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
-const openOffice = (send: () => Promise<string>, refusal: string | null, cache = createAdminQueryClient()) =>
+const openOffice = (
+  send: () => Promise<string>,
+  refusal: string | null,
+  cache = createAdminQueryClient(),
+  hasSteps = false,
+) =>
   render(
     <QueryClientProvider client={cache}>
       <InstituteContextProvider>
         <ToastProvider>
           <WriteGuardProvider refusal={refusal}>
-            <HoldButton send={send} />
+            <HoldButton send={send} hasSteps={hasSteps} />
           </WriteGuardProvider>
         </ToastProvider>
       </InstituteContextProvider>

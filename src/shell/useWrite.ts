@@ -20,6 +20,8 @@ export interface WriteOutcome<Result> {
   close?: (result: Result | null) => unknown
   /** Whether the reason of a failure is told elsewhere, such as at the fields of a form. */
   isTold?: (error: unknown) => boolean
+  /** The change takes several requests: when one of them fails, those before it are done, and have to be seen. */
+  hasSteps?: boolean
 }
 
 /**
@@ -41,7 +43,10 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   }
 
   /** Answers whether the change is made, or waits on the device for the network. */
-  async function write<Result>(send: () => Promise<Result>, { done, failed, close, isTold }: WriteOutcome<Result>) {
+  async function write<Result>(
+    send: () => Promise<Result>,
+    { done, failed, close, isTold, hasSteps }: WriteOutcome<Result>,
+  ) {
     if (busy || !mayWrite()) return false
     setBusy(true)
     try {
@@ -60,7 +65,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (isWaiting) void refresh()
       if (isWaiting) await close?.(null)
       // Somebody else has deleted it meanwhile: nobody should try again.
-      if (error instanceof ApiClientError && error.status === 404) await refresh()
+      const isGone = error instanceof ApiClientError && error.status === 404
+      if (!isWaiting && (isGone || hasSteps)) await refresh()
       return isWaiting
     } finally {
       setBusy(false)

@@ -17,7 +17,7 @@ export function checkOpenYear(world: World, academicYearId: string) {
 
 /** At most one year is active, and the first one of an institute is. */
 function settleYear(next: AcademicYearDto, previous: AcademicYearDto | null, world: World): AcademicYearDto {
-  if (next.endsOn <= next.startsOn) throw invalid('The year must end after its start.')
+  if (next.endsOn < next.startsOn) throw invalid("The year can't end before its start.")
   if (previous?.status === 'archived' && next.status !== 'archived')
     throw conflict('An archived academic year cannot be opened again.')
   const others = world.academicYears.where({ instituteId: next.instituteId }).filter(({ id }) => id !== next.id)

@@ -1,6 +1,10 @@
 import { useSyncExternalStore } from 'react'
+import { isWithinRoute } from '../paths.ts'
 import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState } from '../readOnly.ts'
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
+
+/** Where the missing year is made active. Closed too, it would leave the platform read-only for good. */
+const REMEDY = '/academic-management'
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
 export function writeBlockedReason(
@@ -8,7 +12,9 @@ export function writeBlockedReason(
   path: string,
   platform = readPlatformReadOnlyState(),
 ): string | null {
-  if (isPlatformReadOnly(platform)) return 'View only — platform is read-only. Writes are disabled.'
+  if (isPlatformReadOnly(platform) && !isWithinRoute(path, REMEDY)) {
+    return 'View only — platform is read-only. Writes are disabled.'
+  }
   if (accessRoleId && getRolePermissionForPath(accessRoleId, path) === 'read') {
     return 'View only — this role has Read access. Writes are disabled.'
   }

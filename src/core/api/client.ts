@@ -11,7 +11,7 @@ import { pageStays } from './leaving.ts'
 
 const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
-/** For calls that carry a picture: a phone in a weak network sends one for half a minute. */
+/** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
 export const UPLOAD_TIMEOUT_MS = 60_000
 
 interface ApiRequestOptions {

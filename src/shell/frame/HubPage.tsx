@@ -18,7 +18,7 @@ export interface HubView<View extends string> {
   subtitle: string
   icon: LucideIcon
   /** From `lazyPage`. */
-  content: ComponentType
+  content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
 
 interface HubPageProps<View extends string> {
@@ -48,6 +48,8 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
         <div className="tv-module-hub-nav">
           {views.map((tab) => {
             const isShown = tab.view === view
+            // The page says so when it cannot be had.
+            const fetchView = () => void tab.content.preload?.()?.catch(() => {})
             return (
               <Link
                 key={tab.view}
@@ -55,6 +57,8 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
                 search={{ view: tab.view } as never}
                 title={tab.label}
                 aria-current={isShown ? 'page' : undefined}
+                onPointerEnter={fetchView}
+                onFocus={fetchView}
                 className="tv-hub-tab tv-hover-group"
               >
                 <IconChip icon={tab.icon} size="xs" variant={isShown ? 'brand' : 'soft'} active={isShown} />

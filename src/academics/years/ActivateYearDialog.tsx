@@ -1,0 +1,79 @@
+import { useId, useState } from 'react'
+import { ACADEMIC_YEAR_REACTIVATION_DAYS, type AcademicYearListItem } from '../../data/academicYears.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Modal } from '../../shell/kit/Modal.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { useYears } from './useYears.ts'
+import { activateAcademicYear } from './yearWrites.ts'
+
+interface ActivateYearDialogProps {
+  year: AcademicYearListItem
+  onClose: () => void
+}
+
+/** The whole school moves to another year with this, so a single press is not enough. */
+export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
+  const formId = useId()
+  const [typed, setTyped] = useState('')
+  // Each student's class and roll number are those of the active year.
+  const { busy, write } = useWrite('academic-years', 'students')
+  const isConfirmed = typed.trim().toLowerCase() === 'confirm'
+  const years = useYears().items
+  const previous = years.find(({ status }) => status === 'active')
+
+  function activate() {
+    if (!isConfirmed) return
+    void write(() => activateAcademicYear(year, years), {
+      done: `${year.label} activated`,
+      failed: 'Failed to activate academic year',
+      close: onClose,
+      hasSteps: true,
+    })
+  }
+
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      title="Activate academic year?"
+      size="sm"
+      footer={
+        <>
+          <Button type="button" onClick={onClose}>
+            Cancel
+          </Button>
+          <Button type="submit" form={formId} variant="primary" disabled={!isConfirmed} loading={busy}>
+            OK
+          </Button>
+        </>
+      }
+    >
+      <p>
+        Activate {year.label}?
+        {previous &&
+          ` The current active year will become Completed. For ${ACADEMIC_YEAR_REACTIVATION_DAYS} days you can activate the previous year again.`}
+      </p>
+      <form
+        id={formId}
+        onSubmit={(event) => {
+          event.preventDefault()
+          activate()
+        }}
+      >
+        <Field label={'Type "confirm" to continue'} required>
+          <TextInput
+            // oxlint-disable-next-line jsx-a11y/no-autofocus -- typing is all there is to do here
+            autoFocus
+            value={typed}
+            onChange={({ target }) => setTyped(target.value)}
+            placeholder="confirm"
+            autoComplete="off"
+            autoCapitalize="off"
+          />
+        </Field>
+      </form>
+    </Modal>
+  )
+}

@@ -1,0 +1,40 @@
+import { FileDown } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { createReportJob, downloadReportJob } from '../../data/reportJobs.ts'
+import { downloadBlobToDevice } from '../../shell/download.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+
+/** The service writes the file, and notes who has taken it. */
+export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid | undefined }) {
+  const { activeInstituteId: instituteId } = useInstituteContext()
+  const { busy, write } = useWrite('reports')
+
+  async function save() {
+    const job = await createReportJob({
+      instituteId: instituteId!,
+      reportId: 'academic-year-records',
+      academicYearId,
+    })
+    if (job.status !== 'ready') throw new Error(job.errorMessage ?? '')
+    const { blob, fileName } = await downloadReportJob(job.id)
+    return downloadBlobToDevice(fileName, blob).filename
+  }
+
+  return (
+    <Button
+      type="button"
+      disabled={!instituteId || !academicYearId}
+      loading={busy}
+      onClick={() =>
+        void write(save, {
+          done: (fileName) => `Saved audited CSV · ${fileName}`,
+          failed: 'Server export failed',
+        })
+      }
+    >
+      <FileDown aria-hidden="true" /> CSV (server)
+    </Button>
+  )
+}

@@ -1,0 +1,135 @@
+import type { Ref } from 'react'
+import { counted } from '../../core/format/counted.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { byId } from '../../data/byId.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { chooseYear, classChoices, sectionChoices } from '../../people/enrollments/roster.ts'
+import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+import { ExportRecordsButton } from './ExportRecordsButton.tsx'
+import { useYears } from './useYears.ts'
+import { RECORD_STATUS_BADGES } from './yearRules.ts'
+
+/** A blank year is the active one. */
+export const RECORD_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all' }
+type RecordFilters = typeof RECORD_FILTERS
+
+const NO_CATALOGUE = { classes: [], sections: [] }
+
+const columns: DataColumn<EnrollmentListItem>[] = [
+  { head: 'Student', cell: ({ studentName }) => <span className="tv-strong">{studentName}</span> },
+  { head: 'Roll No', cell: ({ rollNo }) => rollNo, mono: true, width: '12%' },
+  { head: 'Class', cell: ({ classLabel }) => classLabel, width: '18%' },
+  { head: 'Section', cell: ({ sectionLabel }) => sectionLabel, width: '14%' },
+  {
+    head: 'Status',
+    cell: ({ status }) => <Badge tone={RECORD_STATUS_BADGES[status].tone}>{RECORD_STATUS_BADGES[status].label}</Badge>,
+    width: '18%',
+    phone: 'badge',
+  },
+]
+
+const STATUS_OPTIONS = [
+  { value: 'all', label: 'All statuses' },
+  ...Object.entries(RECORD_STATUS_BADGES).map(([value, { label }]) => ({ value, label })),
+]
+
+const passes = (row: EnrollmentListItem, { classId, sectionId, status }: RecordFilters) =>
+  (classId === 'all' || row.classId === classId) &&
+  (sectionId === 'all' || row.sectionId === sectionId) &&
+  (status === 'all' || row.status === status)
+
+interface YearRecordsCardProps extends Pick<InstitutePageProps<keyof RecordFilters>, 'filters' | 'setFilters'> {
+  ref: Ref<HTMLDivElement>
+}
+
+/** Who was in which class in a chosen year. */
+export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardProps) {
+  const { activeInstituteId } = useInstituteContext()
+  const years = useYears()
+  const year = chooseYear(years.items, filters.academicYearId)
+  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(activeInstituteId)
+  const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
+  // The whole year is read once: another filter then needs no network.
+  const query = useEnrollmentsListQuery(activeInstituteId, { academicYearId: year?.id }, year !== undefined)
+  const records = useListRows(query, (rows) =>
+    enrollmentDtosToListItems(
+      rows.filter((row) => passes(row, filters)),
+      lookups,
+    ),
+  )
+
+  if (years.status !== 'ready' && years.status !== 'loading') return null
+  return (
+    <Card ref={ref} id="academic-year-records">
+      <CardHeader
+        title="Select academic year to view"
+        hint="Live enrollments for the selected year · filter by class, section, status"
+        action={<ExportRecordsButton academicYearId={year?.id} />}
+      />
+      <PageToolbar>
+        <Select
+          aria-label="Academic year"
+          className="tv-w-md"
+          value={year?.id ?? ''}
+          onChange={({ target }) => setFilters({ academicYearId: target.value, classId: 'all', sectionId: 'all' })}
+        >
+          {years.items.map(({ id, label }) => (
+            <option key={id} value={id}>
+              {label}
+            </option>
+          ))}
+        </Select>
+        <CascadingFiltersMenu
+          groups={[
+            {
+              id: 'class',
+              label: 'Class',
+              value: filters.classId,
+              options: [{ value: 'all', label: 'All classes' }, ...classChoices(catalogue, year?.id)],
+              onChange: (classId) => setFilters({ classId, sectionId: 'all' }),
+            },
+            {
+              id: 'section',
+              label: 'Section',
+              value: filters.sectionId,
+              options: [
+                { value: 'all', label: 'All sections' },
+                ...sectionChoices(catalogue, year?.id, filters.classId),
+              ],
+              onChange: (sectionId) => setFilters({ sectionId }),
+            },
+            {
+              id: 'status',
+              label: 'Status',
+              value: filters.status,
+              options: STATUS_OPTIONS,
+              onChange: (status) => setFilters({ status }),
+            },
+          ]}
+        />
+        <ToolbarSpacer />
+        <ToolbarMeta>{records.rowsValid ? counted(records.items.length, 'student record') : '…'}</ToolbarMeta>
+      </PageToolbar>
+      <DataList
+        list={records}
+        things="enrollments"
+        columns={columns}
+        rowHeight={40}
+        cardHeight={92}
+        empty={{ title: 'No records for this academic year / filters.' }}
+      />
+    </Card>
+  )
+}

@@ -1,0 +1,70 @@
+import { CalendarPlus, CalendarRange } from 'lucide-react'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { CreateYearDialog } from './CreateYearDialog.tsx'
+import { useYears } from './useYears.ts'
+import { YearActions } from './YearActions.tsx'
+import { YEAR_STATUS_BADGES } from './yearRules.ts'
+
+const columns: DataColumn<AcademicYearListItem>[] = [
+  { head: 'Academic year', cell: ({ label }) => <span className="tv-strong">{label}</span> },
+  { head: 'Start', cell: ({ startDate }) => formatShortDate(startDate) },
+  { head: 'End', cell: ({ endDate }) => formatShortDate(endDate) },
+  {
+    head: 'Status',
+    cell: ({ status }) => <Badge tone={YEAR_STATUS_BADGES[status].tone}>{YEAR_STATUS_BADGES[status].label}</Badge>,
+    phone: 'badge',
+  },
+]
+
+interface YearsCardProps {
+  instituteId: Uuid | null
+  onShowRecords: (year: AcademicYearListItem) => void
+}
+
+const menu = (onShowRecords: YearsCardProps['onShowRecords']) => (year: AcademicYearListItem) => (
+  <YearActions year={year} onShowRecords={() => onShowRecords(year)} />
+)
+
+export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
+  const { guardWriteAction } = useWriteGuard()
+  const years = useYears()
+  const [isCreating, setIsCreating] = useState(false)
+  return (
+    <Card>
+      <CardHeader
+        title="Academic years"
+        hint={`${years.countText} ${years.items.length === 1 ? 'year' : 'years'} · today ${formatShortDate(toLocalDateKey())}`}
+        action={
+          instituteId && (
+            <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+              <CalendarPlus aria-hidden="true" /> Create Academic Year
+            </Button>
+          )
+        }
+      />
+      <DataList
+        list={years}
+        things="academic years"
+        columns={columns}
+        onOpen={onShowRecords}
+        actions={instituteId ? menu(onShowRecords) : undefined}
+        empty={{
+          icon: <CalendarRange />,
+          title: 'No academic years found for this institute.',
+          hint: 'Classes, enrollments and fees all belong to a year. Create the first one.',
+        }}
+      />
+      {instituteId && isCreating && <CreateYearDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
+    </Card>
+  )
+}

@@ -1,0 +1,39 @@
+import type { AcademicYearStatus } from '../../data/academicYears.ts'
+import type { EnrollmentStatus } from '../../data/enrollments.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+
+type YearAction = 'edit' | 'activate' | 'archive' | 'delete'
+
+/** What can be done with a year. Archived ones are closed for good. */
+const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
+  upcoming: ['edit', 'activate', 'delete'],
+  active: ['edit', 'archive'],
+  completed: ['activate', 'archive'],
+  archived: [],
+}
+
+export const mayYear = (status: AcademicYearStatus, action: YearAction) => YEAR_ACTIONS[status].includes(action)
+
+interface StatusBadge {
+  label: string
+  tone: BadgeTone
+}
+
+export const YEAR_STATUS_BADGES: Record<AcademicYearStatus, StatusBadge> = {
+  upcoming: { label: 'Upcoming', tone: 'info' },
+  active: { label: 'Active', tone: 'success' },
+  completed: { label: 'Completed', tone: 'neutral' },
+  archived: { label: 'Archived', tone: 'warning' },
+}
+
+/** How a student's year went, seen from later. */
+export const RECORD_STATUS_BADGES: Record<EnrollmentStatus, StatusBadge> = {
+  active: { label: 'Active', tone: 'success' },
+  completed: { label: 'Completed', tone: 'neutral' },
+  transferred: { label: 'Transferred', tone: 'info' },
+  dropped_out: { label: 'Dropped Out', tone: 'danger' },
+  graduated: { label: 'Graduated', tone: 'warning' },
+}
+
+/** "Summer term 2028" has the code "Summer-term-2028". The service takes 50 characters. */
+export const yearCodeOf = (label: string) => label.trim().replaceAll(/\s+/g, '-').slice(0, 50)

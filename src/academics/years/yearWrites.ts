@@ -1,0 +1,67 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { isQueuedOffline } from '../../core/api/error.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
+
+interface AcademicYearInput {
+  name: string
+  code: string
+  startsOn: DateKey
+  endsOn: DateKey
+  status: AcademicYearStatus
+}
+
+const yearPath = (academicYearId: Uuid) => `/api/v1/academic-years/${requireUuid(academicYearId, 'academic_year_id')}`
+
+export async function createAcademicYear(
+  { instituteId, ...year }: AcademicYearInput & { instituteId: Uuid },
+  client = getAdminApiClient(),
+) {
+  return client.post<AcademicYearDto>('/api/v1/academic-years', {
+    institute_id: requireUuid(instituteId, 'institute_id'),
+    name: year.name.trim(),
+    code: year.code.trim(),
+    starts_on: year.startsOn,
+    ends_on: year.endsOn,
+    status: year.status,
+  })
+}
+
+/** An absent field stays as it is. */
+export async function updateAcademicYear(
+  academicYearId: Uuid,
+  changes: Partial<AcademicYearInput>,
+  client = getAdminApiClient(),
+) {
+  return client.patch<AcademicYearDto>(yearPath(academicYearId), {
+    name: changes.name?.trim(),
+    code: changes.code?.trim(),
+    starts_on: changes.startsOn,
+    ends_on: changes.endsOn,
+    status: changes.status,
+  })
+}
+
+export async function deleteAcademicYear(academicYearId: Uuid, client = getAdminApiClient()) {
+  await client.delete(yearPath(academicYearId))
+}
+
+/** Completes the year that is active so far, then makes the other one active. */
+export async function activateAcademicYear(
+  { id }: AcademicYearListItem,
+  years: readonly AcademicYearListItem[],
+  client = getAdminApiClient(),
+) {
+  const previous = years.find((year) => year.status === 'active')
+  if (previous && previous.id !== id) {
+    try {
+      await updateAcademicYear(previous.id, { status: 'completed' }, client)
+    } catch (error) {
+      // It waits on the device. Without the second change behind it, the institute would end up with no active year.
+      if (!isQueuedOffline(error)) throw error
+    }
+  }
+  return updateAcademicYear(id, { status: 'active' }, client)
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest'
+import type { ApiClient } from '../../core/api/client.ts'
+import { ApiClientError } from '../../core/api/error.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { yearCodeOf } from './yearRules.ts'
+import { activateAcademicYear } from './yearWrites.ts'
+
+const OLD = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+const NEW = '1c7a529f-3e5a-4b0d-8a11-7c6d2b5e4f30'
+const year = (id: string, status: AcademicYearListItem['status']): AcademicYearListItem => ({
+  id,
+  status,
+  label: '',
+  code: '',
+  startDate: '',
+  endDate: '',
+})
+
+const completesOld = [OLD, 'completed']
+const opensNew = [NEW, 'active']
+
+test.each([
+  ['after another one', 'active', null, [completesOld, opensNew]],
+  ['where none is active', 'archived', null, [opensNew]],
+  ['without network', 'active', 'QUEUED_OFFLINE', [completesOld, opensNew]],
+  ['when the old one cannot be completed', 'active', 'FORBIDDEN', [completesOld]],
+] as const)('activating a year %s', async (_, oldStatus, code, expected) => {
+  const sent: unknown[] = []
+  const patch = (path: string, { status }: { status: string }) => {
+    sent.push([path.split('/').at(-1), status])
+    return code ? Promise.reject(new ApiClientError({ status: 0, code, message: code })) : Promise.resolve()
+  }
+  const activation = activateAcademicYear(year(NEW, 'upcoming'), [year(OLD, oldStatus), year(NEW, 'upcoming')], {
+    patch,
+  } as unknown as ApiClient)
+  await (code ? expect(activation).rejects.toThrow(code) : activation)
+  expect(sent).toEqual(expected)
+})
+
+test.each([
+  [' Summer  term 2028 ', 'Summer-term-2028'],
+  ['2028 - 2029', '2028---2029'],
+  ['x'.repeat(60), 'x'.repeat(50)],
+])('the code of the year "%s"', (label, code) => {
+  expect(yearCodeOf(label)).toBe(code)
+})

@@ -1,0 +1,35 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { UPLOAD_TIMEOUT_MS } from '../core/api/client.ts'
+import { optionalUuid, requireUuid } from '../core/api/ids.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import type { ReportJob } from './reports.ts'
+
+interface ReportJobInput {
+  instituteId: Uuid
+  reportId: string
+  fromDate?: DateKey | null
+  toDate?: DateKey | null
+  academicYearId?: Uuid | null
+}
+
+/** Has the service write a report. Never queued: who asks for a file wants it now, with the records of today. */
+export async function createReportJob(input: ReportJobInput, client = getAdminApiClient()) {
+  return client.post<ReportJob>(
+    '/api/v1/reports/jobs',
+    {
+      institute_id: requireUuid(input.instituteId, 'institute_id'),
+      report_id: input.reportId,
+      from_date: input.fromDate || null,
+      to_date: input.toDate || null,
+      academic_year_id: optionalUuid(input.academicYearId, 'academic_year_id') ?? null,
+    },
+    { skipOfflineQueue: true },
+  )
+}
+
+export async function downloadReportJob(jobId: Uuid, client = getAdminApiClient()) {
+  const path = `/api/v1/reports/jobs/${requireUuid(jobId, 'job_id')}/download`
+  const { blob, fileName } = await client.download(path, { timeoutMs: UPLOAD_TIMEOUT_MS })
+  return { blob, fileName: fileName ?? `report-${jobId}.csv` }
+}
