@@ -70,6 +70,6 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Settings',
     subtitle: 'Attendance · notifications · promotion workflow',
     icon: SlidersHorizontal,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./settings/AcademicSettingsView.tsx')),
   },
 ]

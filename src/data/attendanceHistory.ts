@@ -13,7 +13,7 @@ export interface AttendanceConfigHistoryVersion
   createdBy: string
 }
 
-interface AttendanceConfigTimelineEntry {
+export interface AttendanceConfigTimelineEntry {
   version: AttendanceConfigHistoryVersion
   appliesFrom: DateKey
   /** Null while nothing takes its place. Before `appliesFrom` when it never applied. */

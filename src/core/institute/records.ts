@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../api/admin.ts'
+import { changedFields } from '../api/changes.ts'
 import { requireUuid } from '../api/ids.ts'
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
 
@@ -35,4 +36,13 @@ export async function getInstitute(instituteId: Uuid, client = getAdminApiClient
 
 export async function getInstituteSettings(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<InstituteSettingsDto>(`/api/v1/institutes/${requireUuid(instituteId, 'institute_id')}/settings`)
+}
+
+export async function updateInstituteSettings(
+  instituteId: Uuid,
+  changes: Partial<Omit<InstituteSettingsDto, 'updatedAt'>>,
+  client = getAdminApiClient(),
+) {
+  const path = `/api/v1/institutes/${requireUuid(instituteId, 'institute_id')}/settings`
+  return client.patch<InstituteSettingsDto>(path, changedFields(changes))
 }

@@ -29,7 +29,8 @@ export function ChoiceTiles<Value extends string>({
         <div className="tv-choice-tiles">
           {options.map((option) => (
             <Checkbox
-              key={option.value}
+              // Two may stand for one value, and are ticked together.
+              key={`${option.value} ${option.label}`}
               label={option.label}
               hint={option.hint}
               checked={chosen.includes(option.value)}

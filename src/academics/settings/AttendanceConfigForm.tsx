@@ -1,0 +1,127 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
+import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendanceConfig.ts'
+import { type AttendanceConfigHistoryVersion, findAttendanceConfigInForce } from '../../data/attendanceHistory.ts'
+import {
+  ATTENDANCE_METHOD_OPTIONS,
+  ATTENDANCE_OWNER_OPTIONS,
+  ATTENDANCE_SCOPE_OPTIONS,
+} from '../../data/attendanceWords.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import type { AttendanceTargets } from './attendanceTargets.ts'
+import { OptionCardGroup } from './OptionCardGroup.tsx'
+
+type ConfigValues = Pick<
+  AttendanceConfigDto,
+  'method' | 'owner' | 'scope' | 'classCodes' | 'sectionCodes' | 'effectiveFrom'
+>
+
+/** Whoever changes one of the rules means to keep the others. */
+function valuesInForce(versions: AttendanceConfigHistoryVersion[]): ConfigValues {
+  const effectiveFrom = toUtcDateKey()
+  const { method = 'daily', owner = 'class_teacher' } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}
+  return { method, owner, scope: 'institute', classCodes: [], sectionCodes: [], effectiveFrom }
+}
+
+interface AttendanceConfigFormProps {
+  instituteId: Uuid
+  versions: AttendanceConfigHistoryVersion[]
+  targets: AttendanceTargets
+}
+
+/** Adds a version; none is ever changed. */
+export function AttendanceConfigForm({ instituteId, versions, targets }: AttendanceConfigFormProps) {
+  const [saved, setSaved] = useState<ConfigValues | null>(null)
+  const form = useForm({
+    blank: saved ?? valuesInForce(versions),
+    rules: ({ scope, classCodes, sectionCodes, effectiveFrom }) => ({
+      classCodes: scope === 'class' && classCodes.length === 0 && 'Select at least one class for Class scope.',
+      sectionCodes:
+        scope === 'section' && sectionCodes.length === 0 && 'Select at least one section for Section scope.',
+      effectiveFrom: !effectiveFrom && 'Effective From date is required.',
+    }),
+    send: async (values) => {
+      const { scope, classCodes, sectionCodes } = values
+      const targeted = { class: { classCodes }, section: { sectionCodes }, institute: {} }[scope]
+      const { method, owner, effectiveFrom } = values
+      const input = { instituteId, method, owner, scope, effectiveFrom, ...targeted }
+      const version = await createAttendanceConfigVersion(input)
+      setSaved(values)
+      return version
+    },
+    changes: ['attendance'],
+    done: ({ effectiveFrom }) =>
+      `Attendance configuration saved · effective ${formatShortDate(effectiveFrom)} (history preserved)`,
+    failed: 'Failed to save configuration',
+    onClose: () => {},
+    staysUntilRefreshed: true,
+  })
+  const { values, change, field, errors } = form
+
+  return (
+    <Form form={form} aria-label="New attendance configuration" className="tv-stack tv-stack--loose">
+      <OptionCardGroup
+        label="Attendance Method"
+        options={ATTENDANCE_METHOD_OPTIONS}
+        value={values.method}
+        onChange={(method) => change({ method })}
+      />
+      <OptionCardGroup
+        label="Attendance Taken By"
+        options={ATTENDANCE_OWNER_OPTIONS}
+        value={values.owner}
+        onChange={(owner) => change({ owner })}
+      />
+      <OptionCardGroup
+        label="Configuration Scope"
+        options={ATTENDANCE_SCOPE_OPTIONS}
+        value={values.scope}
+        onChange={(scope) => change(scope === 'institute' ? { scope, classCodes: [], sectionCodes: [] } : { scope })}
+      />
+      {values.scope === 'class' && (
+        <ChoiceTiles
+          label="Classes"
+          required
+          error={errors.classCodes}
+          options={targets.classes}
+          chosen={values.classCodes}
+          onChange={(classCodes) => change({ classCodes })}
+          empty="No classes in catalog."
+        />
+      )}
+      {values.scope === 'section' && (
+        <ChoiceTiles
+          label="Sections"
+          hint="A section stands for those of the same name in all classes"
+          required
+          error={errors.sectionCodes}
+          options={targets.sections}
+          chosen={values.sectionCodes}
+          onChange={(sectionCodes) => change({ sectionCodes })}
+          empty="No sections in catalog."
+        />
+      )}
+      <div className="tv-config-end">
+        <Field label="Effective From Date" required error={errors.effectiveFrom}>
+          <DateField {...field('effectiveFrom')} />
+        </Field>
+        <p className="tv-muted tv-text-small">
+          New rules apply from this date. Marks taken before this date keep the previous configuration.
+        </p>
+        <Button type="submit" variant="primary" loading={form.busy}>
+          Save configuration
+        </Button>
+      </div>
+      <p className="tv-muted tv-text-small">
+        Saving adds a new version only. Existing configuration history is never edited or deleted — historical
+        Attendance % and Working Days stay unchanged.
+      </p>
+    </Form>
+  )
+}

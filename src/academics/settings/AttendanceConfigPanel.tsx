@@ -1,0 +1,60 @@
+import { useMemo } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { listViewOfQuery } from '../../core/listState.ts'
+import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
+import { toConfigHistoryVersion } from '../../data/attendanceHistory.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { AttendanceConfigForm } from './AttendanceConfigForm.tsx'
+import { AttendanceConfigHistory } from './AttendanceConfigHistory.tsx'
+import { AttendanceConfigSummary } from './AttendanceConfigSummary.tsx'
+import { attendanceTargets } from './attendanceTargets.ts'
+import { SettingsStatus } from './SettingsStatus.tsx'
+
+const TEXTS = {
+  loading: 'Loading attendance configuration…',
+  needsInstitute: 'Select an institute to manage attendance configuration.',
+  forbidden: 'Access denied.',
+  error: 'Failed to load attendance configuration.',
+  empty: '',
+}
+
+const NO_CATALOGUE = { classes: [], sections: [] }
+
+export function AttendanceConfigPanel() {
+  const institute = useInstituteContext()
+  const instituteId = institute.activeInstituteId
+  const query = useAttendanceConfigQuery(instituteId)
+  const list = listViewOfQuery(institute, query)
+  const { data: members } = useAccountsMembershipsQuery(instituteId)
+  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
+  const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
+  const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
+  const versions = list.items.map((version) => toConfigHistoryVersion(version, names))
+  const isKnown = list.status === 'ready' || list.status === 'empty'
+
+  return (
+    <>
+      <Card>
+        <CardHeader
+          title="Attendance Configuration"
+          hint="Method · taken by · scope · effective from date — past versions are never changed"
+        />
+        <CardBody className="tv-stack tv-stack--loose">
+          {isKnown ? (
+            <AttendanceConfigSummary versions={versions} targets={targets} />
+          ) : (
+            <SettingsStatus state={list} texts={TEXTS} onRetry={() => void query.refetch()} />
+          )}
+          {instituteId && list.status !== 'loading' && (
+            <AttendanceConfigForm instituteId={instituteId} versions={versions} targets={targets} />
+          )}
+        </CardBody>
+      </Card>
+      {isKnown && <AttendanceConfigHistory versions={versions} targets={targets} />}
+    </>
+  )
+}

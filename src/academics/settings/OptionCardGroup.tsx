@@ -1,0 +1,40 @@
+import { useId } from 'react'
+import type { DescribedOption } from '../../data/attendanceWords.ts'
+import { FieldHead, type FieldHeadProps } from '../../shell/kit/FieldHead.tsx'
+
+interface OptionCardGroupProps<Value extends string> extends FieldHeadProps {
+  options: readonly DescribedOption<Value>[]
+  value: Value
+  /** Also for a press on the chosen card. */
+  onChange: (value: Value) => void
+}
+
+/** One of a few things that need a sentence each. */
+export function OptionCardGroup<Value extends string>({
+  options,
+  value,
+  onChange,
+  ...head
+}: OptionCardGroupProps<Value>) {
+  const id = useId()
+  return (
+    <div role="radiogroup" aria-labelledby={id} className="tv-field">
+      <FieldHead id={id} {...head} />
+      <div className="tv-option-cards">
+        {options.map((option) => (
+          <label key={option.value} className="tv-option-card">
+            <input
+              type="radio"
+              name={id}
+              checked={option.value === value}
+              readOnly
+              onClick={() => onChange(option.value)}
+            />
+            <span className="tv-strong">{option.label}</span>
+            <span className="tv-option-card__description">{option.description}</span>
+          </label>
+        ))}
+      </div>
+    </div>
+  )
+}

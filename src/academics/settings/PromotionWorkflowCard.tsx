@@ -1,0 +1,71 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { recordViewOfQuery } from '../../core/listState.ts'
+import type { PromotionWorkflow } from '../../data/academicYears.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { OptionCardGroup } from './OptionCardGroup.tsx'
+import {
+  PROMOTION_WORKFLOW_OPTIONS,
+  promotionWorkflowQuery,
+  savePromotionWorkflow,
+  usePromotionWorkflowQuery,
+} from './promotionWorkflow.ts'
+import { SettingsStatus } from './SettingsStatus.tsx'
+
+const TEXTS = {
+  loading: 'Loading institute settings…',
+  needsInstitute: 'Select an institute to manage promotion workflow.',
+  forbidden: 'Unable to load institute settings.',
+  error: 'Failed to load institute settings.',
+  empty: '',
+}
+
+export function PromotionWorkflowCard() {
+  const cache = useQueryClient()
+  const institute = useInstituteContext()
+  const { activeInstituteId } = institute
+  const query = usePromotionWorkflowQuery(activeInstituteId)
+  const record = recordViewOfQuery(institute, query)
+  const { busy, write } = useWrite('institute')
+  /** Shows as chosen until the service has answered. */
+  const [sent, setSent] = useState<PromotionWorkflow | null>(null)
+
+  async function choose(workflow: PromotionWorkflow) {
+    if (busy || !activeInstituteId) return
+    const save = async () => {
+      const saved = await savePromotionWorkflow(activeInstituteId, workflow)
+      const { queryKey } = promotionWorkflowQuery(activeInstituteId)
+      cache.setQueryData(queryKey, { ...saved, status: 'ready', errorMessage: null })
+    }
+    setSent(workflow)
+    await write(save, { done: 'Promotion workflow saved', failed: 'Failed to save promotion workflow' })
+    setSent(null)
+  }
+
+  return (
+    <Card>
+      <CardHeader title="Promotion workflow" hint="When students may be promoted relative to result publication" />
+      <CardBody className="tv-stack">
+        {'workflow' in record && record.workflow ? (
+          <>
+            <OptionCardGroup
+              label={<span className="tv-visually-hidden">Promotion workflow</span>}
+              options={PROMOTION_WORKFLOW_OPTIONS}
+              value={sent ?? record.workflow}
+              onChange={(workflow) => void choose(workflow)}
+            />
+            <p role="status" className="tv-muted tv-text-small">
+              Saved to institute settings{busy && ' · saving…'}.
+            </p>
+          </>
+        ) : (
+          <SettingsStatus state={record} texts={TEXTS} onRetry={() => void query.refetch()} />
+        )}
+      </CardBody>
+    </Card>
+  )
+}

@@ -1,0 +1,58 @@
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import {
+  getInstituteSettings,
+  type InstituteSettingsDto,
+  updateInstituteSettings,
+} from '../../core/institute/records.ts'
+import { adminQueryKeys } from '../../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
+import { DEFAULT_PROMOTION_WORKFLOW, type PromotionWorkflow } from '../../data/academicYears.ts'
+import type { DescribedOption } from '../../data/attendanceWords.ts'
+import { type AdminLoadResult, loadForInstitute } from '../../data/loading.ts'
+
+export const PROMOTION_WORKFLOW_OPTIONS: readonly DescribedOption<PromotionWorkflow>[] = [
+  {
+    value: 'before_result',
+    label: 'Promote Before Result Publication',
+    description: 'Allow promotion decisions before final results are published.',
+  },
+  {
+    value: 'after_result',
+    label: 'Promote After Result Publication',
+    description: 'Promote only after results are published for the current year.',
+  },
+]
+
+const normalizePromotionWorkflow = (value: unknown) =>
+  PROMOTION_WORKFLOW_OPTIONS.find((option) => option.value === value)?.value ?? DEFAULT_PROMOTION_WORKFLOW
+
+const workflowIn = (settings: InstituteSettingsDto['settings'] | undefined) => ({
+  workflow: normalizePromotionWorkflow(settings?.promotionWorkflow),
+})
+
+type WorkflowResult = AdminLoadResult<{ workflow: PromotionWorkflow }, { workflow: null }>
+
+async function loadPromotionWorkflow(instituteId: Uuid | null): Promise<WorkflowResult> {
+  const load = async (id: Uuid) => workflowIn((await getInstituteSettings(id)).settings)
+  return loadForInstitute(instituteId, { workflow: null }, load, 'Failed to load institute settings.')
+}
+
+export const promotionWorkflowQuery = instituteQuery(
+  (instituteId) => adminQueryKeys.instituteProfile(instituteId, 'promotion-workflow'),
+  loadPromotionWorkflow,
+  { staleTime: 0 },
+)
+
+export const usePromotionWorkflowQuery = adminQueryHook(promotionWorkflowQuery)
+
+/**
+ * The settings are saved whole, with those of other screens. So they are read just before, and never wait on the device,
+ * from where they would undo what somebody else has saved meanwhile.
+ */
+export async function savePromotionWorkflow(instituteId: Uuid, promotionWorkflow: PromotionWorkflow) {
+  const { settings } = await getInstituteSettings(instituteId)
+  const changes = { settings: { ...settings, promotionWorkflow } }
+  const saved = await updateInstituteSettings(instituteId, changes, unqueuedApiClient())
+  return workflowIn(saved.settings ?? changes.settings)
+}
