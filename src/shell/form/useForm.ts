@@ -176,7 +176,9 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   return { id, values, errors, field, change, busy, isChanged, save, leave, leaving }
 }
 
-const isSame = (one: unknown, other: unknown) => one === other || JSON.stringify(one) === JSON.stringify(other)
+/** A field that the record lacks is empty. */
+const isSame = (one: unknown = null, other: unknown = null) =>
+  one === other || JSON.stringify(one) === JSON.stringify(other)
 
 const pick = <Values extends object>(values: Values, keeps: (name: keyof Values, value: unknown) => boolean) =>
   Object.fromEntries(Object.entries(values).filter(([name, value]) => keeps(name as keyof Values, value)))

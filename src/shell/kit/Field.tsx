@@ -1,6 +1,7 @@
-import { type ReactNode, type RefObject, useId, useRef, useState, useSyncExternalStore } from 'react'
+import { type ReactNode, type RefObject, useCallback, useId, useRef, useState, useSyncExternalStore } from 'react'
 import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
 import { FieldLabelId, FieldNote } from './fieldLabel.ts'
+import { VALIDITY_CHANGE } from './useTypedText.ts'
 
 export interface FieldProps extends FieldHeadProps {
   className?: string
@@ -30,12 +31,17 @@ export function Field({ className = '', error, children, ...head }: FieldProps) 
  */
 function useComplaint(label: RefObject<HTMLLabelElement | null>) {
   const [isAsked, setIsAsked] = useState(false)
-  // Read again with every value: the text may be mended by typing or by a pick from the calendar.
-  const complaint = useSyncExternalStore(noNews, () => {
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const field = label.current
+      field?.addEventListener(VALIDITY_CHANGE, onChange)
+      return () => field?.removeEventListener(VALIDITY_CHANGE, onChange)
+    },
+    [label],
+  )
+  const complaint = useSyncExternalStore(subscribe, () => {
     const control = label.current?.control
     return control instanceof HTMLInputElement && control.validity.customError ? control.validationMessage : ''
   })
   return { complaint: isAsked && complaint, onInvalidCapture: () => setIsAsked(true) }
 }
-
-const noNews = () => () => {}

@@ -1,5 +1,8 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 
+/** A wrong figure typed back to its old value changes no value, but the field around it must take back its complaint. */
+export const VALIDITY_CHANGE = 'validitychange'
+
 interface Draft<Value> {
   text: string
   /** The value as it was when the field was left with a text that can't be taken. Absent from the next key on. */
@@ -28,7 +31,10 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
   // Another value, such as that of the next record, replaces what was left behind.
   const text = isLeft && draft.leftOver !== value ? null : (draft?.text ?? null)
   const problem = text === null ? '' : problemOf(text)
-  useLayoutEffect(() => input.current?.setCustomValidity(problem), [problem])
+  useLayoutEffect(() => {
+    input.current!.setCustomValidity(problem)
+    input.current!.dispatchEvent(new Event(VALIDITY_CHANGE, { bubbles: true }))
+  }, [problem])
 
   return {
     input,

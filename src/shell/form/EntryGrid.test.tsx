@@ -1,0 +1,84 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { createAdminQueryClient } from '../../core/query/client.ts'
+import { ToastProvider } from '../toast/ToastProvider.tsx'
+import { type Entries, EntryGrid } from './EntryGrid.tsx'
+import { FormDialog } from './FormDialog.tsx'
+import { useForm } from './useForm.ts'
+
+const names = ['Asha', 'Bina', 'Chitra']
+const record: Entries = { 'Asha.internal': 40, 'Bina.internal': 31, 'Chitra.internal': null }
+const send = vi.fn(async (_changes: Partial<Entries>): Promise<unknown> => null)
+
+function Marks() {
+  const form = useForm({ record, send, done: 'Marks updated', failed: 'Not saved', onClose: () => {} })
+  const total = (name: string) => (form.values[`${name}.internal`] ?? 0) + (form.values[`${name}.external`] ?? 0)
+  return (
+    <FormDialog form={form} title="Marks">
+      <EntryGrid
+        label="Scores"
+        form={form}
+        rows={names}
+        rowKey={(name) => name}
+        rowName={(name) => name}
+        rowHead="Student"
+        columns={[
+          { name: 'internal', head: 'Internal', max: 50 },
+          { head: 'Total', cell: total },
+          { name: 'external', head: 'External', max: 50, decimals: 1 },
+        ]}
+      />
+    </FormDialog>
+  )
+}
+
+beforeEach(async () => {
+  const router = createRouter({ routeTree: createRootRoute({ component: Marks }), history: createMemoryHistory() })
+  await render(
+    <QueryClientProvider client={createAdminQueryClient()}>
+      <InstituteContextProvider>
+        <ToastProvider>
+          <RouterProvider router={router as never} />
+        </ToastProvider>
+      </InstituteContextProvider>
+    </QueryClientProvider>,
+  )
+})
+
+const cell = (column: string, name: string) => page.getByLabelText(`${column}, ${name}`)
+
+test('a column is typed in with Enter, and only the changed cells are sent', async () => {
+  await cell('Internal', 'Asha').click()
+  await userEvent.keyboard('45{Enter}31{Enter}0{Enter}')
+  await expect.element(cell('Internal', 'Chitra')).toHaveFocus()
+  // Past the sum, which has nothing to type in.
+  await userEvent.keyboard('{ArrowRight}{ArrowUp}7.5{ArrowLeft}')
+  await expect.element(cell('External', 'Bina')).toHaveFocus()
+  await expect.element(page.getByRole('row', { name: 'Bina' })).toHaveTextContent('38.5')
+  await userEvent.keyboard('{ArrowUp}{ArrowLeft}')
+  await expect.element(cell('Internal', 'Asha')).toHaveFocus()
+  expect(send).not.toHaveBeenCalled()
+
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect.element(page.getByText('Marks updated')).toBeVisible()
+  expect(send).toHaveBeenCalledExactlyOnceWith(
+    { 'Asha.internal': 45, 'Chitra.internal': 0, 'Bina.external': 7.5 },
+    expect.anything(),
+  )
+})
+
+test('a wrong figure complains in its cell until the old one is typed back', async () => {
+  const bina = cell('Internal', 'Bina')
+  await bina.click()
+  await userEvent.keyboard('310{Enter}')
+  await expect.element(cell('Internal', 'Chitra')).toHaveFocus()
+  await expect.element(bina).toHaveValue('310')
+  await expect.element(bina).toHaveAccessibleDescription('Enter 50 or less')
+  await userEvent.keyboard('{ArrowUp}{End}{Backspace}')
+  await expect.element(bina).toBeValid()
+  await expect.element(page.getByText('Enter 50 or less')).not.toBeInTheDocument()
+})

@@ -1,0 +1,132 @@
+import { memo, type ReactNode, useCallback, useLayoutEffect, useRef } from 'react'
+import { Field } from '../kit/Field.tsx'
+import { NumberField } from '../kit/NumberField.tsx'
+import type { NumberLimits } from '../kit/numberText.ts'
+import { TableHeaderCell } from '../kit/TableHeaderCell.tsx'
+import { moveThroughCells } from './moveThroughCells.ts'
+import type { FormOf } from './useForm.ts'
+
+/** The field that holds the figure of one cell: "{key of the row}.{name of the column}". */
+export type EntryName = `${string}.${string}`
+
+/** What a form with such cells holds, beside its other fields. */
+export type Entries = Record<EntryName, number | null>
+
+interface FigureColumn extends Partial<NumberLimits> {
+  name: string
+  head: string
+}
+
+/** A sum, or another control than a number field. */
+interface OtherColumn<Row> {
+  head: string
+  cell: (row: Row) => ReactNode
+}
+
+export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
+
+export interface EntryGridProps<Row, Values extends Entries> {
+  /** What is entered, read aloud: "Scores". */
+  label: string
+  form: FormOf<Values>
+  rows: readonly Row[]
+  rowKey: (row: Row) => string
+  /** Whose row it is. It stays in view. */
+  rowName: (row: Row) => string
+  /** The roll number or code that stands before the name. */
+  rowNumber?: (row: Row) => string
+  /** Head of the names. */
+  rowHead: string
+  columns: readonly EntryColumn<Row>[]
+}
+
+/** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
+export function EntryGrid<Row, Values extends Entries>({
+  label,
+  form,
+  rows,
+  rowKey,
+  rowName,
+  rowNumber,
+  rowHead,
+  columns,
+}: EntryGridProps<Row, Values>) {
+  const newest = useRef(form)
+  useLayoutEffect(() => {
+    newest.current = form
+  })
+  // Always the same function: each key typed then draws one cell and not the whole sheet.
+  const enter = useCallback((name: EntryName, value: number | null) => {
+    newest.current.change({ [name]: value } as Partial<Values>)
+  }, [])
+
+  return (
+    <div className="tv-entry-grid" data-swipe-nav-ignore>
+      {/* oxlint-disable-next-line jsx-a11y/no-noninteractive-element-to-interactive-role -- arrow keys walk its cells */}
+      <table role="grid" aria-label={label} onKeyDown={moveThroughCells}>
+        <thead>
+          <tr>
+            <TableHeaderCell>{rowHead}</TableHeaderCell>
+            {columns.map(({ head }) => (
+              <TableHeaderCell key={head} align="right">
+                {head}
+              </TableHeaderCell>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {rows.map((row) => (
+            <tr key={rowKey(row)}>
+              <th scope="row">
+                <span className="tv-entry-grid__person">
+                  {rowNumber && <span className="tv-entry-grid__number">{rowNumber(row)}</span>}
+                  <span className="tv-entry-grid__name">{rowName(row)}</span>
+                </span>
+              </th>
+              {columns.map((column) => {
+                if ('cell' in column) return <td key={column.head}>{column.cell(row)}</td>
+                const { name, head, ...limits } = column
+                const cell: EntryName = `${rowKey(row)}.${name}`
+                return (
+                  <td key={head}>
+                    <KeptCell
+                      {...limits}
+                      name={cell}
+                      label={`${head}, ${rowName(row)}`}
+                      value={form.values[cell] ?? null}
+                      error={form.errors[cell] || undefined}
+                      readOnly={form.busy}
+                      onEnter={enter}
+                    />
+                  </td>
+                )
+              })}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  )
+}
+
+interface CellProps extends Partial<NumberLimits> {
+  name: EntryName
+  label: string
+  value: number | null
+  error: string | undefined
+  readOnly: boolean
+  onEnter: (name: EntryName, value: number | null) => void
+}
+
+const KeptCell = memo(function Cell({ name, label, error, onEnter, ...control }: CellProps) {
+  return (
+    <Field label={label} error={error}>
+      <NumberField
+        {...control}
+        // On a phone the key that ends the entry then moves down, too.
+        enterKeyHint="enter"
+        onChange={({ target }) => onEnter(name, target.value)}
+      />
+    </Field>
+  )
+})
