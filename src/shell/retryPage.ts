@@ -1,13 +1,17 @@
 import type { AnyRouter } from '@tanstack/react-router'
 
-/**
- * Loads the page on screen again after a failure. A file that cannot be had although the server answers went with an
- * earlier release, or the browser remembers the failure: then only a new start helps.
- */
+/** Loads the page on screen again after a failure. */
 export async function retryPage(router: AnyRouter) {
   await router.invalidate()
-  const isFailing = router.state.matches.some(({ status }) => status === 'error')
-  if (isFailing && (await doesServerAnswer())) location.reload()
+  if (router.state.matches.some(({ status }) => status === 'error')) await startAnew()
+}
+
+/**
+ * A file that cannot be had although the server answers went with an earlier release, or the browser remembers the
+ * failure: then only a new start helps.
+ */
+export async function startAnew() {
+  if (await doesServerAnswer()) location.reload()
 }
 
 const doesServerAnswer = () =>

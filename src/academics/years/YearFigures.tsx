@@ -6,7 +6,7 @@ import { useYears } from './useYears.ts'
 export function YearFigures() {
   const years = useYears()
   const count = (...statuses: AcademicYearStatus[]) =>
-    years.rowsValid ? years.items.filter(({ status }) => statuses.includes(status)).length : '…'
+    years.countText === '…' ? '…' : years.items.filter(({ status }) => statuses.includes(status)).length
   return (
     <KpiGrid>
       <KpiCard label="Total years" value={years.countText} />

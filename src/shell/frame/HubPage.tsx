@@ -4,6 +4,8 @@ import { type ComponentType, Suspense, useLayoutEffect, useRef } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { showChosen } from '../kit/showChosen.ts'
+import { PageErrorBoundary } from '../PageErrorBoundary.tsx'
+import { startAnew } from '../retryPage.ts'
 import { AppShell } from './AppShell.tsx'
 import { IconChip } from './IconChip.tsx'
 import { ModuleHero } from './ModuleHero.tsx'
@@ -70,9 +72,11 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
         </div>
       </nav>
       <div key={`${view} ${activeInstituteId}`} className="tv-page-content--enter">
-        <Suspense fallback={<PageSkeleton />}>
-          <Content />
-        </Suspense>
+        <PageErrorBoundary path={view} onRetry={async () => Content.preload?.()?.catch(startAnew)}>
+          <Suspense fallback={<PageSkeleton />}>
+            <Content />
+          </Suspense>
+        </PageErrorBoundary>
       </div>
     </AppShell>
   )
