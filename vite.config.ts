@@ -12,7 +12,8 @@ import { standinPlugin } from './standin/vite-plugin.ts'
 const fileGroups = [
   // The sign-in page must stay small whatever the other pages need.
   { name: 'start', tags: ['$initial' as const] },
-  { name: 'visitors', test: /src.onboarding.(kit|signIn|welcome)/ },
+  { name: 'visitors', test: /src.onboarding.login/ },
+  { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'kit', test: /src.shell|lucide-react/, minShareCount: 2 },
   { name: 'signed-in', test: /src.app.(UserSession|startQueries|chrome.AdminChrome)/ },
   { name: 'data', test: /src.(core|data)|react-query/, minShareCount: 2 },

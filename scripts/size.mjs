@@ -14,7 +14,8 @@ const addWithImports = (key) => {
   for (const imported of chunk.imports ?? []) addWithImports(imported)
 }
 addWithImports('index.html')
-addWithImports('src/onboarding/login.tsx')
+// The file group of the sign-in page, see `vite.config.ts`.
+addWithImports(Object.keys(manifest).find((key) => manifest[key].name === 'visitors'))
 
 for (const [type, limit] of Object.entries(LIMITS_KB)) {
   const sizes = [...files]

@@ -1,8 +1,8 @@
-import { HeadContent } from '@tanstack/react-router'
+import { useMatches } from '@tanstack/react-router'
 import { Suspense } from 'react'
 import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
-import { AnalyticsBootstrap } from '../core/telemetry/AnalyticsBootstrap.tsx'
-import { NativeShellSetup } from '../shell/nativeShell.tsx'
+import { isNativeShell } from '../core/phoneBridge.ts'
+import { lazyPage } from '../shell/lazyPage.tsx'
 import { TextScaleProvider } from '../shell/textSize.tsx'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { RouteGuard } from './RouteGuard.tsx'
@@ -13,9 +13,8 @@ import { WaitingScreen } from './WaitingScreen.tsx'
 export function RootLayout() {
   return (
     <>
-      <HeadContent />
-      <NativeShellSetup />
-      <AnalyticsBootstrap enabled />
+      <PageTitle />
+      <Suspense>{isNativeShell() && <NativeShell />}</Suspense>
       <AuthProvider>
         <TextScaleProvider>
           <PagesOfUser />
@@ -23,6 +22,16 @@ export function RootLayout() {
       </AuthProvider>
     </>
   )
+}
+
+const NativeShell = lazyPage(() => import('../shell/nativeShell.tsx'))
+
+/** The deepest page that has a title names the document. */
+function PageTitle() {
+  const title = useMatches({
+    select: (matches) => matches.flatMap(({ meta }) => meta).findLast((tag) => tag?.title)?.title,
+  })
+  return title && <title>{title}</title>
 }
 
 /** A change of user renews everything in here, so that nobody sees what another one left. */

@@ -1,16 +1,15 @@
 import { Link, Outlet, useLocation, useMatches, useNavigate } from '@tanstack/react-router'
-import { Suspense, useEffect, useLayoutEffect, useReducer } from 'react'
+import { Suspense, useEffect, useLayoutEffect, useReducer, useSyncExternalStore } from 'react'
 import { useRoutePermission } from '../core/access/permissions.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
-import { getSupabaseBrowserClient } from '../core/auth/hostedSession.ts'
 import { getLandingPage } from '../core/auth/landingPage.ts'
 import {
   getRegistrationGate,
   type RegistrationGate,
   subscribeInstituteRegistrations,
 } from '../core/auth/registrationGate.ts'
-import { useInstituteRegistrationStatus } from '../core/auth/useInstituteRegistrationStatus.ts'
+import { getRegistrationSyncState, subscribeRegistrationSync } from '../core/auth/registrationState.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
 import { pageLabelFor } from '../core/pageLabels.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
@@ -23,16 +22,14 @@ import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** The gate between the router and the signed-in application. */
 export function RouteGuard() {
-  const { user, isAuthenticated, isLoading, error, patchAuthenticatedUser } = useAuth()
+  const { user, isAuthenticated, isLoading, error } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
   // While the next page loads, the outlet still draws the last one, which must keep the frame that it needs.
   const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
   const navigate = useNavigate()
   const [, reevaluate] = useReducer((count: number) => count + 1, 0)
   useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
-  // Staff wait for no registration. Asking for theirs would cost each start a request that finds nothing.
-  const applicant = isAuthenticated && user?.isVerified === false ? user : null
-  useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
+  useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
   const forbidden = useRoutePermission(user, path) === 'none'
 
   const gate = getRegistrationGate(isAuthenticated ? user : null)
@@ -83,10 +80,13 @@ const signedInPages = (
   </Suspense>
 )
 
+const hostedClient = () =>
+  import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())
+
 /** What visitors need next, by the page that they are on. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
   '/welcome': () => [pages.login.preload(), pages.signup.preload()],
-  '/login': () => [getSupabaseBrowserClient(), loadSignedInParts(), pages.index.preload()],
+  '/login': () => [hostedClient(), loadSignedInParts(), pages.index.preload()],
 }
 
 const REGISTRATION_HEADINGS = {

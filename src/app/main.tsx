@@ -2,6 +2,8 @@ import { RouterProvider } from '@tanstack/react-router'
 import { StrictMode, startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
 import { readStoredApiUser } from '../core/auth/session.ts'
+import { scheduleIdleTask } from '../core/idleTask.ts'
+import { isNativeShell } from '../core/phoneBridge.ts'
 import { applyTextScale } from '../shell/textScale.ts'
 import { applyStoredTheme } from '../shell/theme.ts'
 import { startPageData } from './pageData.ts'
@@ -25,6 +27,18 @@ function mountAdminApp() {
       </StrictMode>,
     )
   })
+  // The phone's reporter must learn of a crash at the start, too. A browser tells of it in its console.
+  if (isNativeShell()) loadTelemetry()
+  else scheduleIdleTask(loadTelemetry)
+}
+
+function loadTelemetry() {
+  import('../core/telemetry/start.ts').then(
+    ({ startTelemetry }) => startTelemetry(),
+    () => {
+      // Nobody waits for it.
+    },
+  )
 }
 
 mountAdminApp()

@@ -2,13 +2,9 @@ import { Link } from '@tanstack/react-router'
 import { AuthPageLayout } from './kit/AuthPageLayout.tsx'
 import { IdentifierStep } from './signIn/IdentifierStep.tsx'
 import { InstituteStep } from './signIn/InstituteStep.tsx'
-import { MobileCodeStep } from './signIn/MobileCodeStep.tsx'
-import { PasswordStep } from './signIn/PasswordStep.tsx'
-import { PinStep } from './signIn/PinStep.tsx'
-import { RecoverySteps } from './signIn/RecoverySteps.tsx'
 import { headingOf, pathOf } from './signIn/steps.ts'
 import { type LoginInstitutes, useLoginInstitutes } from './signIn/useLoginInstitutes.ts'
-import { type StaffSignIn, useStaffSignIn } from './signIn/useStaffSignIn.ts'
+import { LaterSteps, type StaffSignIn, useStaffSignIn } from './signIn/useStaffSignIn.ts'
 import './signIn/sign-in.css'
 
 function LoginPage() {
@@ -55,20 +51,8 @@ function CurrentStep({ institutes, loadInstitutes, ...flow }: StaffSignIn & Logi
       return <InstituteStep institutes={institutes} loadInstitutes={loadInstitutes} {...flow} />
     case 'identifier':
       return <IdentifierStep {...flow} />
-    case 'mobile_otp':
-      return <MobileCodeStep {...flow} />
-    case 'password':
-      return <PasswordStep {...flow} />
-    case 'pin':
-      return <PinStep {...flow} />
-    case 'forgot_password_ids':
-    case 'forgot_password_mobile_otp':
-    case 'forgot_password_set':
-      return <RecoverySteps secret="password" {...flow} />
-    case 'forgot_pin_ids':
-    case 'forgot_pin_mobile_otp':
-    case 'forgot_pin_set':
-      return <RecoverySteps secret="pin" {...flow} />
+    default:
+      return <LaterSteps {...flow} />
   }
 }
 

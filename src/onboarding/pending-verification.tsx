@@ -1,6 +1,7 @@
 import { CircleCheck, LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
-import { useAuth, useSignOut } from '../core/auth/AuthProvider.tsx'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { useSignOut } from '../core/auth/useSignOut.ts'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import { useBackButton } from '../shell/useBackButton.ts'
 import { AuthButton } from './kit/AuthButton.tsx'

@@ -79,3 +79,5 @@ export function NativeShellSetup() {
 
   return null
 }
+
+export { NativeShellSetup as component }

@@ -1,5 +1,5 @@
 import { ChevronUp, LogOut, Palette, Settings, UserCog } from 'lucide-react'
-import { useSignOut } from '../../core/auth/AuthProvider.tsx'
+import { useSignOut } from '../../core/auth/useSignOut.ts'
 import { Popover } from '../../shell/frame/Popover.tsx'
 import { Avatar } from '../../shell/kit/Avatar.tsx'
 import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'

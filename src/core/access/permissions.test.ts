@@ -1,11 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FakeStorage } from '../testing/fakeStorage.ts'
-import {
-  clearApiAccessState,
-  getApiAccessState,
-  getApiRolePermission,
-  syncApiAccessPermissions,
-} from './permissions.ts'
+import { getApiAccessState, getApiRolePermission } from './permissions.ts'
+import { clearApiAccessState, syncApiAccessPermissions } from './readPermissions.ts'
 
 const [a, b] = ['4ac7fd89-51a0-58ab-bc38-8288ee503207', 'e41eb5e9-cecc-40c0-a83f-67ba964896f3']
 const service = vi.fn<() => Promise<Response>>()

@@ -1,10 +1,7 @@
 import { useSyncExternalStore } from 'react'
-import { getAdminApiClient } from '../api/admin.ts'
-import { requireUuid } from '../api/ids.ts'
-import { withQuery } from '../api/lists.ts'
-import { type AuthUser, loadAdminSession, signedInUserId } from '../auth/session.ts'
+import { type AuthUser, loadAdminSession } from '../auth/session.ts'
 import { nearestRoute } from '../paths.ts'
-import { readRecord, removeKey, writeJson } from '../storage.ts'
+import { readRecord } from '../storage.ts'
 import { createStore } from '../store.ts'
 
 export type RoutePermissionLevel = 'full' | 'read' | 'none'
@@ -27,7 +24,7 @@ export interface ApiAccessState extends MyAccessPermissions {
   instituteId: string | null
 }
 
-const NOTHING_KNOWN: ApiAccessState = {
+export const NOTHING_KNOWN: ApiAccessState = {
   instituteId: null,
   accessRoleId: null,
   accessRoleName: null,
@@ -39,26 +36,22 @@ const NOTHING_KNOWN: ApiAccessState = {
 
 // The last answers stay on the device, so that menu, guard and search work right after a reload and without network.
 
-const KEPT_KEY = 'tavrin.admin.accessPermissions.v1'
+export const KEPT_KEY = 'tavrin.admin.accessPermissions.v1'
 
 interface KeptPermissions {
   userId: string
   institutes: Record<string, MyAccessPermissions>
 }
 
-function readKept(userId: string): KeptPermissions {
+export function readKept(userId: string): KeptPermissions {
   const kept = readRecord(KEPT_KEY) as Partial<KeptPermissions>
   return { userId, institutes: (kept.userId === userId && kept.institutes) || {} }
 }
 
-function readKeptState(userId: string, instituteId: string): ApiAccessState | null {
+export function readKeptState(userId: string, instituteId: string): ApiAccessState | null {
   const kept = readKept(userId).institutes[instituteId]
   const isWhole = kept?.permissions instanceof Object && Array.isArray(kept.assignedSectionKeys)
   return isWhole ? { ...kept, instituteId } : null
-}
-
-function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
-  writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
 }
 
 function stateOfLastVisit() {
@@ -67,66 +60,10 @@ function stateOfLastVisit() {
 }
 
 const store = createStore(stateOfLastVisit())
-/** The latest request and the user and institute that it is for. An answer for others comes too late. */
-let latest: { subject: string; at: number; state: Promise<ApiAccessState> } | null = null
-
 export const getApiAccessState = store.get
 export const subscribeApiAccess = store.subscribe
 
-/** At sign-out: also for the next start. */
-export function clearApiAccessState() {
-  removeKey(KEPT_KEY)
-  leaveInstitute()
-}
-
-function leaveInstitute() {
-  latest = null
-  store.set(NOTHING_KNOWN)
-}
-
-export async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
-  const query = { institute_id: requireUuid(instituteId, 'institute_id') }
-  return client.get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
-}
-
-/**
- * Loads the user's permissions in an institute and answers them. Never fails: without an answer, the last known ones
- * count, or else none. During a sign-in no session is stored yet, so the caller names the user.
- */
-export async function syncApiAccessPermissions(
-  instituteId: string | null,
-  userId = signedInUserId() ?? '',
-): Promise<ApiAccessState> {
-  if (!instituteId) {
-    leaveInstitute()
-    return NOTHING_KNOWN
-  }
-  const request = { subject: `${userId} ${instituteId}`, at: Date.now(), state: loadPermissions(userId, instituteId) }
-  latest = request
-  return request.state
-}
-
-/** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
-export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
-  const subject = `${signedInUserId()} ${instituteId}`
-  const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge
-  return latest && isCurrent ? latest.state : syncApiAccessPermissions(instituteId)
-}
-
-async function loadPermissions(userId: string, instituteId: string): Promise<ApiAccessState> {
-  const known = readKeptState(userId, instituteId)
-  if (known && store.get().instituteId !== instituteId) store.set(known)
-
-  const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
-  const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
-  if (latest?.subject === `${userId} ${instituteId}`) {
-    if (answer) keep(userId, instituteId, answer)
-    else latest = null
-    // An equal answer must not draw menu and page anew.
-    if (JSON.stringify(state) !== JSON.stringify(store.get())) store.set(state)
-  }
-  return state
-}
+export const setApiAccessState = store.set
 
 /**
  * The nearest page above the path decides: /students/import/7 goes by /students/import before /students. Nothing is

@@ -1,9 +1,10 @@
-import { accessRoleIdOf, currentApiAccess } from '../access/permissions.ts'
-import { bumpSessionGeneration } from '../api/admin.ts'
+import { accessRoleIdOf } from '../access/permissions.ts'
+import { currentApiAccess } from '../access/readPermissions.ts'
+import { bumpSessionGeneration, setUnauthorizedHandler } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
-import { createStore } from '../store.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
-import { hasStoredRefreshToken, takeHostedSession } from './hostedSession.ts'
+import { changeAuthState, getAuthState } from './authStore.ts'
+import { takeHostedSession } from './hostedSession.ts'
 import {
   type IdentityResult,
   membershipRoleAndTitle,
@@ -12,7 +13,7 @@ import {
 } from './identity.ts'
 import { setLandingPage } from './landingPage.ts'
 import { fetchAdminMe } from './me.ts'
-import { bindRegistrationUser } from './registration.ts'
+import { bindRegistrationUser } from './registrationState.ts'
 import {
   ADMIN_SESSION_KEY,
   type AuthUser,
@@ -33,31 +34,11 @@ import {
 } from './signInPaths.ts'
 import { clearLocalSessionState, purgeSignedInData, resetQueryStateForNewSession, signOutRemote } from './signOut.ts'
 import type { StaffFirstLogin, StaffPasswordLogin } from './staffSignIn.ts'
-
-export type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated'
-
-export interface AuthState {
-  status: AuthStatus
-  user: AuthUser | null
-  /** Why the last sign-in or sign-up failed, or the session ended. It stays until the next one or `clearError`. */
-  error: string | null
-}
-
-const store = createStore(stateAtStart())
-
-function stateAtStart(): AuthState {
-  const user = readStoredApiUser()
-  return { status: user ? 'authenticated' : 'idle', user, error: null }
-}
-
-export const getAuthState = store.get
-export const subscribeAuthState = store.subscribe
-
-const change = (part: Partial<AuthState>) => store.set({ ...store.get(), ...part })
+import { hasStoredRefreshToken } from './storedSession.ts'
 
 function storeUser(user: AuthUser) {
   saveAdminSession(user)
-  change({ user, status: 'authenticated' })
+  changeAuthState({ user, status: 'authenticated' })
 }
 
 const SESSION_ENDED = 'Your session has ended. Please sign in again.'
@@ -69,7 +50,7 @@ export async function restoreSession() {
   const isCurrent = beginSessionTurn()
   const stored = readStoredApiUser()
   if (stored) bindRegistrationUser(stored.id)
-  change({ user: stored, status: stored ? 'authenticated' : 'loading' })
+  changeAuthState({ user: stored, status: stored ? 'authenticated' : 'loading' })
   try {
     const user = await restoreUser()
     if (!isCurrent()) return
@@ -96,7 +77,7 @@ async function admit(result: IdentityResult): Promise<AuthUser> {
 
 function forgetUser(error: string | null = null) {
   clearLocalSessionState()
-  change({ user: null, status: 'unauthenticated', error })
+  changeAuthState({ user: null, status: 'unauthenticated', error })
 }
 
 export const signIn = (email: string, password: string) => enter(() => signInWithEmail(email, password))
@@ -108,7 +89,7 @@ async function enter(path: () => Promise<IdentityResult>, failure = 'Login faile
   // The end of the last session would otherwise take this one with it.
   await endings
   const isCurrent = beginSessionTurn()
-  change({ status: 'loading', error: null })
+  changeAuthState({ status: 'loading', error: null })
   try {
     const result = await path()
     resetQueryStateForNewSession()
@@ -117,7 +98,7 @@ async function enter(path: () => Promise<IdentityResult>, failure = 'Login faile
     lockApp()
     storeUser(user)
   } catch (error) {
-    if (isCurrent()) change({ user: null, status: 'unauthenticated', error: messageOf(error, failure) })
+    if (isCurrent()) changeAuthState({ user: null, status: 'unauthenticated', error: messageOf(error, failure) })
     throw error
   }
 }
@@ -135,7 +116,7 @@ async function signOutLocally(error: string | null = null) {
   setLandingPage({ isSignOut: error === null })
   bumpSessionGeneration()
   await purgeSignedInData()
-  change({ user: null, status: 'unauthenticated', error })
+  changeAuthState({ user: null, status: 'unauthenticated', error })
 }
 
 /** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
@@ -150,7 +131,7 @@ let refusedEnding: Promise<void> | null = null
 
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
 export function endRefusedSession() {
-  if (store.get().status !== 'authenticated') return
+  if (getAuthState().status !== 'authenticated') return
   const end = async () => {
     await signOutRemote(takeHostedSession())
     await signOutLocally(SESSION_ENDED)
@@ -162,18 +143,31 @@ export function endRefusedSession() {
 
 /** When another tab signs the user out, or somebody else in, this one must not go on under the old name. */
 export function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
-  const { user } = store.get()
+  const { user } = getAuthState()
   if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
   const stored = readStoredApiUser()
   if (!stored) void signOutLocally()
   else if (stored.id !== user.id) globalThis.location.reload()
 }
 
+/** For as long as somebody is signed in. Answers how to stop. */
+export function followSession(): () => void {
+  const ended = new AbortController()
+  const { signal } = ended
+  setUnauthorizedHandler(endRefusedSession)
+  window.addEventListener('storage', followOtherTabs, { signal })
+  for (const event of ['focus', 'visibilitychange', 'online']) window.addEventListener(event, refreshRights, { signal })
+  return () => {
+    setUnauthorizedHandler(null)
+    ended.abort()
+  }
+}
+
 /** The user's own changes of name or address, or the user that an activation has just stored. */
 export function patchAuthenticatedUser(patch: UserProfilePatch) {
   const user = readStoredApiUser()
   if (user) storeUser(mergeUserProfilePatch(user, patch))
-  else change({ error: 'Cannot patch identity without an active API session.' })
+  else changeAuthState({ error: 'Cannot patch identity without an active API session.' })
 }
 
 /** Makes the session follow the institute on screen. */
@@ -185,7 +179,7 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
     resetQueryStateForNewSession(instituteId.trim())
   }
   const user = applyActiveInstituteToStoredSession(instituteId, instituteName)
-  if (user) change({ user })
+  if (user) changeAuthState({ user })
   void applyInstituteRole(instituteId.trim())
 }
 
@@ -193,7 +187,7 @@ const RIGHTS_MAX_AGE_MS = 10_000
 
 /** Whoever comes back to the window works on with the rights of now. Out of reach, the known ones go on to count. */
 export function refreshRights() {
-  const { user } = store.get()
+  const { user } = getAuthState()
   if (user?.instituteId && document.visibilityState === 'visible') {
     void applyInstituteRole(user.instituteId, RIGHTS_MAX_AGE_MS)
   }
@@ -214,7 +208,5 @@ async function applyInstituteRole(instituteId: string, maxAge?: number) {
 export function clearApiActiveInstitutePresentation() {
   bumpSessionGeneration()
   const user = clearActiveInstituteFromStoredSession()
-  if (user) change({ user })
+  if (user) changeAuthState({ user })
 }
-
-export const clearError = () => change({ error: null })

@@ -2,7 +2,7 @@ import type { Session } from '@supabase/auth-js'
 import { networkError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import { getSupabaseBrowserConfig } from '../settings.ts'
-import { readRecord, readText, removeKey, writeText } from '../storage.ts'
+import { readText, removeKey, writeText } from '../storage.ts'
 import { withTabLock } from '../tabLock.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import type { HostedAuthClient } from './hostedClient.ts'
@@ -11,8 +11,14 @@ import {
   isRecoverableRefreshFailure,
   type SessionRefreshOutcome,
 } from './refreshOutcome.ts'
+import {
+  HOSTED_SESSION_KEY,
+  hasStoredRefreshToken,
+  readStoredSession,
+  type StoredSession,
+  urlCarriesSession,
+} from './storedSession.ts'
 
-const STORAGE_KEY = 'tavrin.admin.supabase.auth.v1'
 /** A token this near its end is renewed before it is used. */
 const ACCESS_TOKEN_EXPIRY_MARGIN_MS = 60_000
 const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
@@ -21,13 +27,6 @@ const DEFAULT_TOKEN_LIFETIME_MS = 55_000
 const HOSTED_CALL_LIMIT_MS = 10_000
 const LAST_REQUEST_LIMIT_MS = 4000
 const FAILURE_HOLD_MS = 1000
-
-export interface StoredSession {
-  access_token?: string
-  refresh_token?: string
-  /** Seconds since 1970. */
-  expires_at?: number
-}
 
 interface CachedToken {
   token: string
@@ -57,19 +56,15 @@ async function createClient(): Promise<HostedAuthClient> {
     throw networkError('Network request failed')
   })
   adoptSessionOfThisTab()
-  return new HostedAuthClient(config, STORAGE_KEY)
+  return new HostedAuthClient(config, HOSTED_SESSION_KEY)
 }
 
 /** Earlier releases kept the session in the tab alone. */
 function adoptSessionOfThisTab(): void {
-  const text = readText(STORAGE_KEY, 'session')
-  if (text !== null && readText(STORAGE_KEY) === null) writeText(STORAGE_KEY, text)
-  removeKey(STORAGE_KEY, 'session')
+  const text = readText(HOSTED_SESSION_KEY, 'session')
+  if (text !== null && readText(HOSTED_SESSION_KEY) === null) writeText(HOSTED_SESSION_KEY, text)
+  removeKey(HOSTED_SESSION_KEY, 'session')
 }
-
-const readStoredSession = (): StoredSession => readRecord(STORAGE_KEY)
-
-export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_token)
 
 async function readHostedAuthSession(): Promise<Session | null> {
   const { data, error } = await (await getSupabaseBrowserClient()).getSession()
@@ -82,7 +77,7 @@ export function resetAccessTokenCache(): void {
 
 function cacheToken({ access_token: token, expires_at: expiresAt }: StoredSession): string | null {
   const expiresAtMs = expiresAt ? expiresAt * 1000 : Date.now() + DEFAULT_TOKEN_LIFETIME_MS
-  cachedToken = token ? { token, expiresAtMs, stored: readText(STORAGE_KEY) } : null
+  cachedToken = token ? { token, expiresAtMs, stored: readText(HOSTED_SESSION_KEY) } : null
   return token ?? null
 }
 
@@ -106,9 +101,7 @@ export async function getSupabaseAccessToken(): Promise<string | null> {
 }
 
 const isUsable = ({ expiresAtMs, stored }: CachedToken) =>
-  expiresAtMs - Date.now() > ACCESS_TOKEN_EXPIRY_MARGIN_MS && stored === readText(STORAGE_KEY)
-
-const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.location?.hash ?? '')
+  expiresAtMs - Date.now() > ACCESS_TOKEN_EXPIRY_MARGIN_MS && stored === readText(HOSTED_SESSION_KEY)
 
 /** Right after a sign-in the stored session may lack its access token for a moment. */
 async function readSettledSession(): Promise<StoredSession> {
@@ -171,7 +164,7 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
  */
 export function takeHostedSession(): StoredSession {
   const session = readStoredSession()
-  removeKey(STORAGE_KEY)
+  removeKey(HOSTED_SESSION_KEY)
   cachedToken = null
   return session
 }

@@ -1,4 +1,5 @@
-import { accessRoleIdOf, syncApiAccessPermissions } from '../access/permissions.ts'
+import { accessRoleIdOf } from '../access/permissions.ts'
+import { syncApiAccessPermissions } from '../access/readPermissions.ts'
 import { ApiClientError } from '../api/error.ts'
 import { isUuid } from '../api/ids.ts'
 import { initialsOf } from '../format/names.ts'
@@ -11,7 +12,8 @@ import {
 import { getInstitute } from '../institute/records.ts'
 import { getSupabaseAccessToken, signOutHostedSession } from './hostedSession.ts'
 import { fetchAdminMe, type InstituteRoleCode, invalidateMeCache, type MeInstitute, type MeResponse } from './me.ts'
-import { ensureRegistrationSync, type InstituteRegistration, needsInstituteActivation } from './registration.ts'
+import { ensureRegistrationSync, type InstituteRegistration } from './registration.ts'
+import { needsInstituteActivation } from './registrationState.ts'
 import { type AdminRole, type AuthUser, loadAdminSession, saveAdminSession } from './session.ts'
 import { followSessionTurn } from './sessionTurn.ts'
 

@@ -2,8 +2,12 @@ import { getAdminApiClient } from '../api/admin.ts'
 import { UPLOAD_TIMEOUT_MS } from '../api/client.ts'
 import { ApiClientError } from '../api/error.ts'
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
-import { createStore } from '../store.ts'
-import type { AuthUser } from './session.ts'
+import {
+  bindRegistrationUser,
+  changeRegistrationSync,
+  getRegistrationSyncState,
+  type RegistrationSyncState,
+} from './registrationState.ts'
 
 /** The institute as its applicant describes it. Blank fields are left out. */
 export interface InstituteRegistrationPayload {
@@ -96,55 +100,6 @@ export async function resubmitRegistration(correction: RegistrationCorrection, c
   return client.post<InstituteRegistration>('/api/v1/registrations/me/resubmit', body, { timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
-/** Only for applicants: whoever registered an institute may work in another one later. */
-export function needsInstituteActivation(
-  user: Pick<AuthUser, 'isVerified' | 'instituteId'> | null,
-  registration: InstituteRegistration | null | undefined,
-): boolean {
-  if (!user || user.isVerified || registration?.status !== 'approved') return false
-  return registration.instituteId !== null && registration.instituteId !== user.instituteId
-}
-
-/** What is known of the signed-in user's registration. */
-export interface RegistrationSyncState {
-  boundUserId: string | null
-  /** Null: the user has none. Undefined: not known yet. */
-  snapshot: InstituteRegistration | null | undefined
-  syncError: string | null
-  /** A read has ended, well or badly, since the user was bound. */
-  loaded: boolean
-  syncing: boolean
-}
-
-const UNBOUND: RegistrationSyncState = {
-  boundUserId: null,
-  snapshot: undefined,
-  syncError: null,
-  loaded: false,
-  syncing: false,
-}
-
-const store = createStore(UNBOUND)
-
-export const getRegistrationSyncState = store.get
-export const subscribeRegistrationSync = store.subscribe
-
-function update(change: Partial<RegistrationSyncState>) {
-  const state = store.get()
-  const keys = Object.keys(change) as (keyof RegistrationSyncState)[]
-  if (keys.some((key) => change[key] !== state[key])) store.set({ ...state, ...change })
-}
-
-export function bindRegistrationUser(userId: string) {
-  if (store.get().boundUserId !== userId) store.set({ ...UNBOUND, boundUserId: userId })
-}
-
-export function setRegistrationSnapshot(registration: InstituteRegistration, userId = registration.applicantUserId) {
-  update({ boundUserId: userId, snapshot: registration, syncError: null, loaded: true, syncing: false })
-}
-
-export const resetRegistrationSync = () => store.set(UNBOUND)
-
 export const registrationErrorText = (error: unknown) =>
   (error instanceof Error && error.message) || 'Unable to load registration status.'
 
@@ -152,7 +107,7 @@ let reading: { userId: string; answer: Promise<InstituteRegistration | null> } |
 
 /** Reads the registration of the bound user. A failure keeps what was known before, and is thrown. */
 export async function syncRegistrationStatus(): Promise<InstituteRegistration | null> {
-  const userId = store.get().boundUserId
+  const userId = getRegistrationSyncState().boundUserId
   if (!userId) throw new Error('Registration sync requires a bound user id.')
   const answer = readRegistration(userId)
   reading = { userId, answer }
@@ -162,10 +117,11 @@ export async function syncRegistrationStatus(): Promise<InstituteRegistration | 
 async function readRegistration(userId: string): Promise<InstituteRegistration | null> {
   // An answer that arrives after a change of user says nothing about the new one.
   const settle = (change: Partial<RegistrationSyncState>) => {
-    if (store.get().boundUserId === userId) update({ ...change, loaded: true, syncing: false })
+    if (getRegistrationSyncState().boundUserId === userId)
+      changeRegistrationSync({ ...change, loaded: true, syncing: false })
   }
 
-  update({ syncing: true, syncError: null })
+  changeRegistrationSync({ syncing: true, syncError: null })
   try {
     const answer = await fetchMyRegistration()
     const registration = answer.applicantUserId === userId ? answer : null
@@ -187,7 +143,7 @@ async function readRegistration(userId: string): Promise<InstituteRegistration |
  */
 export async function ensureRegistrationSync(userId: string): Promise<InstituteRegistration | null> {
   bindRegistrationUser(userId)
-  const { snapshot, syncing } = store.get()
+  const { snapshot, syncing } = getRegistrationSyncState()
   if (snapshot !== undefined) return snapshot
   const running = syncing && reading?.userId === userId ? reading.answer : syncRegistrationStatus()
   return running.catch(() => null)

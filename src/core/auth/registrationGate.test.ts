@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import { type InstituteRegistration, resetRegistrationSync, setRegistrationSnapshot } from './registration.ts'
+import type { InstituteRegistration } from './registration.ts'
 import { getRegistrationGate } from './registrationGate.ts'
+import { resetRegistrationSync, setRegistrationSnapshot } from './registrationState.ts'
 import type { AuthUser } from './session.ts'
 
 const applicant = { id: 'asha', email: 'asha@example.com', isVerified: false, instituteId: '' } as AuthUser

@@ -1,4 +1,4 @@
-import { getRegistrationSyncState, needsInstituteActivation } from './registration.ts'
+import { getRegistrationSyncState, needsInstituteActivation } from './registrationState.ts'
 import type { AuthUser } from './session.ts'
 
 /** Whether the signed-in user may enter the application, as far as a registration under review decides it. */

@@ -44,11 +44,12 @@ async function control(method: string, path: string, body?: unknown) {
 async function openPage() {
   vi.resetModules()
   const auth = await import('./authState.ts')
+  const { getAuthState } = await import('./authStore.ts')
   const { getAdminApiClient, setUnauthorizedHandler } = await import('../api/admin.ts')
   setUnauthorizedHandler(auth.endRefusedSession)
-  const atFirst = auth.getAuthState()
+  const atFirst = getAuthState()
   await auth.restoreSession()
-  return { ...auth, atFirst, client: getAdminApiClient(), ...(await import('../access/permissions.ts')) }
+  return { ...auth, getAuthState, atFirst, client: getAdminApiClient(), ...(await import('../access/permissions.ts')) }
 }
 
 type Page = Awaited<ReturnType<typeof openPage>>
@@ -156,7 +157,7 @@ test('an applicant waits over a reload and enters once approved', async () => {
 
   const reloaded = await openPage()
   expect(reloaded.getAuthState()).toMatchObject(waiting)
-  const { getRegistrationSyncState } = await import('./registration.ts')
+  const { getRegistrationSyncState } = await import('./registrationState.ts')
   const { getRegistrationGate } = await import('./registrationGate.ts')
   expect(getRegistrationGate(reloaded.getAuthState().user)).toEqual({ kind: 'pending' })
 

@@ -1,17 +1,8 @@
 import type { AuthError } from '@supabase/auth-js'
-import {
-  getSupabaseBrowserClient,
-  hasStoredRefreshToken,
-  resetAccessTokenCache,
-  signOutHostedSession,
-} from './hostedSession.ts'
+import { getSupabaseBrowserClient, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
 import { hydrateAdminIdentity, type IdentityResult } from './identity.ts'
-import {
-  type InstituteRegistrationPayload,
-  resetRegistrationSync,
-  setRegistrationSnapshot,
-  submitRegistration,
-} from './registration.ts'
+import { type InstituteRegistrationPayload, submitRegistration } from './registration.ts'
+import { resetRegistrationSync, setRegistrationSnapshot } from './registrationState.ts'
 import {
   type StaffFirstLogin,
   type StaffLoginResult,
@@ -19,6 +10,7 @@ import {
   verifyStaffLogin,
   verifyStaffPasswordLogin,
 } from './staffSignIn.ts'
+import { hasStoredRefreshToken } from './storedSession.ts'
 
 export interface SignUpForm {
   fullName: string

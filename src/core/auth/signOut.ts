@@ -1,4 +1,4 @@
-import { clearApiAccessState } from '../access/permissions.ts'
+import { clearApiAccessState } from '../access/readPermissions.ts'
 import { invalidatePushDeviceTokensBeforeSignOut } from '../alerts/pushDevices.ts'
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { emptyDatabasesOf } from '../databases.ts'
@@ -9,9 +9,10 @@ import { readApiBaseUrl } from '../settings.ts'
 import { removeKeysOf } from '../storage.ts'
 import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
-import { lastAccessToken, resetAccessTokenCache, revokeHostedSession, type StoredSession } from './hostedSession.ts'
-import { resetRegistrationSync } from './registration.ts'
+import { lastAccessToken, resetAccessTokenCache, revokeHostedSession } from './hostedSession.ts'
+import { resetRegistrationSync } from './registrationState.ts'
 import { clearAdminSession } from './session.ts'
+import type { StoredSession } from './storedSession.ts'
 
 /** Nobody should wait long for a service out of reach, neither to sign out nor to sign in again. */
 const STEP_LIMIT_MS = 4000

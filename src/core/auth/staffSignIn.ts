@@ -1,4 +1,4 @@
-import { getAdminApiClient } from '../api/admin.ts'
+import { openApiClient } from '../api/openClient.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import { cachedAdminFetch } from '../query/memoryCache.ts'
 
@@ -67,10 +67,9 @@ interface StaffOtpGrants {
 export const isOtpGrant = (text: string | undefined) => /^[0-9a-f]{64}$/i.test(text ?? '')
 const sentGrant = (text: string | undefined) => (isOtpGrant(text) ? text : undefined)
 
-// These requests carry secrets, or come before there is a session: no bearer token, and never a place in the queue.
-const OPEN = { skipAuth: true, skipOfflineQueue: true }
+const OPEN = { skipAuth: true }
 const post = <Answer>(path: string, body: object) =>
-  getAdminApiClient().post<Answer>(`/api/v1/auth/staff/${path}`, body, OPEN)
+  openApiClient.post<Answer>(`/api/v1/auth/staff/${path}`, body, OPEN)
 const identity = ({ instituteId, identifier }: StaffIdentity) => ({ institute_id: instituteId, identifier })
 
 type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
@@ -78,7 +77,7 @@ type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
 /** Asked for as soon as somebody heads for the sign-in page, which then finds the answer under way. */
 export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
   cachedAdminFetch('staff-login:institutes', async () => {
-    const institutes = await getAdminApiClient().get<InstituteAnswer[]>('/api/v1/auth/staff/institutes', OPEN)
+    const institutes = await openApiClient.get<InstituteAnswer[]>('/api/v1/auth/staff/institutes', OPEN)
     return institutes.map(({ logo_url: logoUrl, ...institute }) => ({
       ...institute,
       logoUrl: institute.logoUrl ?? logoUrl ?? null,

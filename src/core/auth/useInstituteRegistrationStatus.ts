@@ -1,12 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react'
 import { type ActivationResult, activateApprovedRegistration } from './identity.ts'
-import {
-  ensureRegistrationSync,
-  getRegistrationSyncState,
-  needsInstituteActivation,
-  subscribeRegistrationSync,
-  syncRegistrationStatus,
-} from './registration.ts'
+import { ensureRegistrationSync, syncRegistrationStatus } from './registration.ts'
+import { getRegistrationSyncState, needsInstituteActivation, subscribeRegistrationSync } from './registrationState.ts'
 import type { AuthUser } from './session.ts'
 
 const REGISTRATION_STATUS_POLL_MS = 30_000

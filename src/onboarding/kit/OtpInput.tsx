@@ -1,11 +1,8 @@
 import { CircleCheck, CircleX } from 'lucide-react'
 import { useEffect, useRef } from 'react'
-import { digitsOf, useDigitBoxes } from './useDigitBoxes.ts'
+import { OTP_LENGTH } from './digits.ts'
+import { useDigitBoxes } from './useDigitBoxes.ts'
 import './digits.css'
-
-export const OTP_LENGTH = 6
-
-export const otpDigits = (text: string) => digitsOf(text, OTP_LENGTH)
 
 interface OtpInputProps {
   /** The digits typed so far, without gaps. */

@@ -1,6 +1,5 @@
 import { type ClipboardEvent, type KeyboardEvent, type RefObject, useRef } from 'react'
-
-export const digitsOf = (text: string, length: number) => text.replace(/\D/g, '').slice(0, length)
+import { digitsOf } from './digits.ts'
 
 interface DigitBoxes {
   length: number

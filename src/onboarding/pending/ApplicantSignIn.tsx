@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { Lock, Mail } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { signIn } from '../../core/auth/authState.ts'
 import { validateEmailField } from '../fieldRules.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
@@ -11,7 +12,7 @@ import { StepForm } from '../kit/StepForm.tsx'
 
 /** Applicants come back by a link. The staff's way in begins with an institute, which they do not have yet. */
 export function ApplicantSignIn() {
-  const { signIn, isLoading, error } = useAuth()
+  const { isLoading, error } = useAuth()
   const [email, setEmail] = useState('')
   const [password, setPassword] = useState('')
   const [errors, setErrors] = useState<{ email?: string; password?: string }>({})

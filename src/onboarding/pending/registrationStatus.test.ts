@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import type { InstituteRegistration, RegistrationSyncState } from '../../core/auth/registration.ts'
+import type { InstituteRegistration } from '../../core/auth/registration.ts'
+import type { RegistrationSyncState } from '../../core/auth/registrationState.ts'
 import { registrationStatusMessage, registrationStatusView } from './registrationStatus.ts'
 
 const pending = { status: 'pending' } as InstituteRegistration

@@ -1,5 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import type { InstituteRegistration, RegistrationSyncState } from '../../core/auth/registration.ts'
+import type { InstituteRegistration } from '../../core/auth/registration.ts'
+import type { RegistrationSyncState } from '../../core/auth/registrationState.ts'
 import { dateFormat } from '../../core/format/dateFormat.ts'
 
 /** What the page can say of the application. */

@@ -2,19 +2,16 @@ import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { setAppUnlocked } from '../../core/auth/appLock.ts'
+import { patchAuthenticatedUser } from '../../core/auth/authState.ts'
 import { type ActivationResult, activateApprovedRegistration } from '../../core/auth/identity.ts'
-import {
-  ensureRegistrationSync,
-  getRegistrationSyncState,
-  subscribeRegistrationSync,
-  syncRegistrationStatus,
-} from '../../core/auth/registration.ts'
+import { ensureRegistrationSync, syncRegistrationStatus } from '../../core/auth/registration.ts'
+import { getRegistrationSyncState, subscribeRegistrationSync } from '../../core/auth/registrationState.ts'
 import { bindRegisteredInstituteTenant } from '../../core/tenant/registeredTenant.ts'
 import { registrationStatusView } from './registrationStatus.ts'
 
 /** The applicant's registration as it was last read, and what the page's buttons do. */
 export function useRegistrationReview() {
-  const { user, patchAuthenticatedUser } = useAuth()
+  const { user } = useAuth()
   const navigate = useNavigate()
   const { lastRead, checkedAt } = useLastRead()
   const [refreshing, setRefreshing] = useState(false)

@@ -1,7 +1,7 @@
 import type { StaffOtpDispatch } from '../../core/auth/staffSignIn.ts'
 import { isValidEmail } from '../fieldRules.ts'
 import type { AuthStep } from '../kit/AuthStepList.tsx'
-import { digitsOf } from '../kit/useDigitBoxes.ts'
+import { digitsOf } from '../kit/digits.ts'
 
 type SignInStep =
   | 'institute'

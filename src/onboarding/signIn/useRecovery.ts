@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { getLandingPage } from '../../core/auth/landingPage.ts'
+import { loadAuthState } from '../../core/auth/loadAuthState.ts'
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import {
   completeStaffPasswordReset,
@@ -11,7 +11,7 @@ import {
   verifyStaffPasswordResetOtp,
   verifyStaffPinResetOtp,
 } from '../../core/auth/staffSignIn.ts'
-import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { OTP_LENGTH, otpDigits } from '../kit/digits.ts'
 import { codeSent, isStaffPin } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
@@ -32,7 +32,6 @@ export type RecoveredSecret = keyof typeof SECRETS
 
 /** What the buttons of the recovery steps do. */
 export function useRecovery(secret: RecoveredSecret, { state, change, attempt, account }: StaffSignIn) {
-  const auth = useAuth()
   const navigate = useNavigate()
   const { requestCode, verifyCode, startFailure } = SECRETS[secret]
   const { newSecret, newSecretAgain, resetGrant: mobileOtpGrant } = state
@@ -80,7 +79,8 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
         return { step: 'password', notice: 'PIN updated. Enter your password, then confirm with your new PIN.' }
       }
       try {
-        await auth.signInWithStaffPassword({ ...account, password, pin: newPin, remember })
+        const { signInWithStaffPassword } = await loadAuthState()
+        await signInWithStaffPassword({ ...account, password, pin: newPin, remember })
       } catch (error) {
         if (!/password/i.test(formatApiErrorMessage(error, ''))) throw error
         const notice = 'PIN updated. Enter your password again, then your new PIN.'

@@ -2,11 +2,13 @@ import { useNavigate } from '@tanstack/react-router'
 import { useRef, useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { isUuid } from '../../core/api/ids.ts'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { clearError } from '../../core/auth/authStore.ts'
 import { getLandingPage } from '../../core/auth/landingPage.ts'
+import { loadAuthState } from '../../core/auth/loadAuthState.ts'
 import { requestStaffLoginOtp, resolveStaffLoginMode, verifyStaffChannelOtp } from '../../core/auth/staffSignIn.ts'
 import { readText, writeText } from '../../core/storage.ts'
-import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { lazyPage } from '../../shell/lazyPage.tsx'
+import { OTP_LENGTH, otpDigits } from '../kit/digits.ts'
 import { useStepBack } from '../kit/useStepBack.ts'
 import { backFrom, codeSent, isStaffLoginIdentifier, isStaffPin, type SignInState, startOfSignIn } from './steps.ts'
 
@@ -14,9 +16,10 @@ const INSTITUTE_KEY = 'tv_admin_login_institute_id'
 
 export type StaffSignIn = ReturnType<typeof useStaffSignIn>
 
+export const LaterSteps = lazyPage<StaffSignIn>(() => import('./LaterSteps.tsx'))
+
 /** The way through the sign-in page: what is known so far, and what each step's button does. */
 export function useStaffSignIn() {
-  const auth = useAuth()
   const navigate = useNavigate()
   const [state, setState] = useState(() => startOfSignIn(readText(INSTITUTE_KEY) ?? ''))
   const running = useRef(false)
@@ -48,12 +51,12 @@ export function useStaffSignIn() {
   }
 
   const submitIdentifier = () => {
-    auth.clearError()
+    clearError()
     if (!isStaffLoginIdentifier(state.identifier)) {
       return change({ message: 'Enter a registered email or an exact 10-digit mobile number.' })
     }
     return attempt('Unable to continue sign-in.', async () => {
-      const mode = await resolveStaffLoginMode(account)
+      const [mode] = await Promise.all([resolveStaffLoginMode(account), LaterSteps.preload()])
       change({ mode, grant: '', busy: true })
       // The field stays open meanwhile. The answer is for what stood in it.
       const { identifier } = account
@@ -82,9 +85,10 @@ export function useStaffSignIn() {
     const pin = state.pin.trim()
     if (!isStaffPin(pin)) return change({ message: 'Enter your 4–8 digit PIN.' })
     if (!password.trim()) return change({ step: 'password', message: 'Enter your password before the PIN step.' })
-    auth.clearError()
+    clearError()
     return attempt('PIN verification failed.', async () => {
       try {
+        const auth = await loadAuthState()
         const secrets = { ...account, password, pin, remember }
         if (!mode?.requiresOtp) await auth.signInWithStaffPassword(secrets)
         else if (grant) await auth.signInWithStaffOtp({ ...secrets, mobileOtpGrant: grant })

@@ -1,7 +1,7 @@
 import { Building, Globe, Hash, Map as MapIcon, MapPinned } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { AuthInput } from '../kit/AuthInput.tsx'
-import { digitsOf } from '../kit/useDigitBoxes.ts'
+import { digitsOf } from '../kit/digits.ts'
 import { SignupSelectField } from './SignupSelectField.tsx'
 import { type AddressData, COUNTRIES, INDIA_STATES } from './stepRecords.ts'
 import type { StepRecord } from './useStepRecord.ts'

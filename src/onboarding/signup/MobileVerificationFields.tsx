@@ -1,7 +1,8 @@
 import { BadgeCheck } from 'lucide-react'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { DemoOtpHint } from '../kit/DemoOtpHint.tsx'
-import { OTP_LENGTH, OtpInput } from '../kit/OtpInput.tsx'
+import { OTP_LENGTH } from '../kit/digits.ts'
+import { OtpInput } from '../kit/OtpInput.tsx'
 import type { MobileVerification } from './useMobileVerification.ts'
 
 interface MobileVerificationFieldsProps {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { readApiBaseUrl } from '../../core/settings.ts'
-import { OTP_LENGTH, otpDigits } from '../kit/OtpInput.tsx'
+import { OTP_LENGTH, otpDigits } from '../kit/digits.ts'
 import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 
 const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null, isSending: false }

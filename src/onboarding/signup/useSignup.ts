@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useRef, useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { signUp } from '../../core/auth/authState.ts'
 import { useStepBack } from '../kit/useStepBack.ts'
 import { buildRegistrationPayload, fullNameOf } from './registrationPayload.ts'
 import { EMPTY_STEPS } from './stepRecords.ts'
@@ -18,7 +18,6 @@ type SignupStep = 1 | 2 | 3 | 4
 
 /** The way through the registration: what is filled in so far, and what each step's buttons do. */
 export function useSignup() {
-  const auth = useAuth()
   const navigate = useNavigate()
   const [step, setStep] = useState<SignupStep>(1)
   const [busy, setBusy] = useState(false)
@@ -54,7 +53,7 @@ export function useSignup() {
     const registrationPayload = buildRegistrationPayload(institute.data, address.data, admin.data)
     setFailure(null)
     try {
-      await auth.signUp({ fullName: fullNameOf(admin.data), email, phone, password, securityPin, registrationPayload })
+      await signUp({ fullName: fullNameOf(admin.data), email, phone, password, securityPin, registrationPayload })
       await navigate({ to: '/pending-verification', replace: true })
     } catch (error) {
       setFailure(formatApiErrorMessage(error, 'Sign up failed. Please try again.'))

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { applyApiActiveInstitute, clearApiActiveInstitutePresentation } from '../../core/auth/authState.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
 
@@ -9,7 +9,6 @@ import { bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
  */
 export function ActiveInstituteSync() {
   const { status, activeInstitute } = useInstituteContext()
-  const { applyApiActiveInstitute, clearApiActiveInstitutePresentation } = useAuth()
   const id = activeInstitute?.id
   const name = activeInstitute?.name
 
@@ -19,7 +18,7 @@ export function ActiveInstituteSync() {
     if (!id || !name) return
     applyApiActiveInstitute(id, name)
     bindTenantOfInstitute(id, name)
-  }, [status, id, name, applyApiActiveInstitute, clearApiActiveInstitutePresentation])
+  }, [status, id, name])
 
   return null
 }

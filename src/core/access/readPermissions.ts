@@ -1,0 +1,77 @@
+import { getAdminApiClient } from '../api/admin.ts'
+import { requireUuid } from '../api/ids.ts'
+import { withQuery } from '../api/lists.ts'
+import { signedInUserId } from '../auth/session.ts'
+import { removeKey, writeJson } from '../storage.ts'
+import {
+  type ApiAccessState,
+  getApiAccessState,
+  KEPT_KEY,
+  type MyAccessPermissions,
+  NOTHING_KNOWN,
+  readKept,
+  readKeptState,
+  setApiAccessState,
+} from './permissions.ts'
+
+/** The latest request and the user and institute that it is for. An answer for others comes too late. */
+let latest: { subject: string; at: number; state: Promise<ApiAccessState> } | null = null
+
+function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
+  writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
+}
+
+/** At sign-out: also for the next start. */
+export function clearApiAccessState() {
+  removeKey(KEPT_KEY)
+  leaveInstitute()
+}
+
+function leaveInstitute() {
+  latest = null
+  setApiAccessState(NOTHING_KNOWN)
+}
+
+export async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
+  const query = { institute_id: requireUuid(instituteId, 'institute_id') }
+  return client.get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
+}
+
+/**
+ * Loads the user's permissions in an institute and answers them. Never fails: without an answer, the last known ones
+ * count, or else none. During a sign-in no session is stored yet, so the caller names the user.
+ */
+export async function syncApiAccessPermissions(
+  instituteId: string | null,
+  userId = signedInUserId() ?? '',
+): Promise<ApiAccessState> {
+  if (!instituteId) {
+    leaveInstitute()
+    return NOTHING_KNOWN
+  }
+  const request = { subject: `${userId} ${instituteId}`, at: Date.now(), state: loadPermissions(userId, instituteId) }
+  latest = request
+  return request.state
+}
+
+/** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
+export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
+  const subject = `${signedInUserId()} ${instituteId}`
+  const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge
+  return latest && isCurrent ? latest.state : syncApiAccessPermissions(instituteId)
+}
+
+async function loadPermissions(userId: string, instituteId: string): Promise<ApiAccessState> {
+  const known = readKeptState(userId, instituteId)
+  if (known && getApiAccessState().instituteId !== instituteId) setApiAccessState(known)
+
+  const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
+  const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
+  if (latest?.subject === `${userId} ${instituteId}`) {
+    if (answer) keep(userId, instituteId, answer)
+    else latest = null
+    // An equal answer must not draw menu and page anew.
+    if (JSON.stringify(state) !== JSON.stringify(getApiAccessState())) setApiAccessState(state)
+  }
+  return state
+}

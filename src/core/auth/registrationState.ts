@@ -1,0 +1,52 @@
+import { createStore } from '../store.ts'
+import type { InstituteRegistration } from './registration.ts'
+import type { AuthUser } from './session.ts'
+
+/** Only for applicants: whoever registered an institute may work in another one later. */
+export function needsInstituteActivation(
+  user: Pick<AuthUser, 'isVerified' | 'instituteId'> | null,
+  registration: InstituteRegistration | null | undefined,
+): boolean {
+  if (!user || user.isVerified || registration?.status !== 'approved') return false
+  return registration.instituteId !== null && registration.instituteId !== user.instituteId
+}
+
+/** What is known of the signed-in user's registration. */
+export interface RegistrationSyncState {
+  boundUserId: string | null
+  /** Null: the user has none. Undefined: not known yet. */
+  snapshot: InstituteRegistration | null | undefined
+  syncError: string | null
+  /** A read has ended, well or badly, since the user was bound. */
+  loaded: boolean
+  syncing: boolean
+}
+
+const UNBOUND: RegistrationSyncState = {
+  boundUserId: null,
+  snapshot: undefined,
+  syncError: null,
+  loaded: false,
+  syncing: false,
+}
+
+const store = createStore(UNBOUND)
+
+export const getRegistrationSyncState = store.get
+export const subscribeRegistrationSync = store.subscribe
+
+export function changeRegistrationSync(change: Partial<RegistrationSyncState>) {
+  const state = store.get()
+  const keys = Object.keys(change) as (keyof RegistrationSyncState)[]
+  if (keys.some((key) => change[key] !== state[key])) store.set({ ...state, ...change })
+}
+
+export function bindRegistrationUser(userId: string) {
+  if (store.get().boundUserId !== userId) store.set({ ...UNBOUND, boundUserId: userId })
+}
+
+export function setRegistrationSnapshot(registration: InstituteRegistration, userId = registration.applicantUserId) {
+  changeRegistrationSync({ boundUserId: userId, snapshot: registration, syncError: null, loaded: true, syncing: false })
+}
+
+export const resetRegistrationSync = () => store.set(UNBOUND)

@@ -1,0 +1,13 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useCallback } from 'react'
+import { signOut } from './authState.ts'
+import { SIGNED_OUT_PATH } from './paths.ts'
+
+/** Signs out and leaves the page, also one that signed-out visitors may see. */
+export function useSignOut() {
+  const navigate = useNavigate()
+  return useCallback(async () => {
+    await signOut()
+    await navigate({ to: SIGNED_OUT_PATH, replace: true })
+  }, [navigate])
+}

@@ -1,0 +1,5 @@
+export const digitsOf = (text: string, length: number) => text.replace(/\D/g, '').slice(0, length)
+
+export const OTP_LENGTH = 6
+
+export const otpDigits = (text: string) => digitsOf(text, OTP_LENGTH)
