@@ -17,7 +17,10 @@ interface Visit {
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/classes': ({ start, instituteId }) =>
-    import('../data/classes.ts').then((data) => start(data.classesQuery(instituteId))),
+    Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
+      start(years.academicYearsQuery(instituteId))
+      start(classes.classesQuery(instituteId))
+    }),
   '/classes/$id': ({ start, instituteId, id }) =>
     import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
   '/enrollments': ({ start, instituteId }) =>

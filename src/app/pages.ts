@@ -13,8 +13,6 @@ export const pages = {
   attendance: notAvailableYet,
   calendar: notAvailableYet,
   careers: notAvailableYet,
-  'classes.index': notAvailableYet,
-  'classes._id': notAvailableYet,
   complaints: notAvailableYet,
   diary: notAvailableYet,
   documents: notAvailableYet,
@@ -43,6 +41,8 @@ export const pages = {
   transport: notAvailableYet,
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
+  'classes._id': lazyPage(() => import('../academics/classes._id.tsx')),
+  'classes.index': lazyPage(() => import('../academics/classes.index.tsx')),
   cookies: lazyPage(() => import('../administration/cookies.tsx')),
   enrollments: lazyPage(() => import('../people/enrollments.tsx')),
   photos: lazyPage(() => import('../people/photos.tsx')),

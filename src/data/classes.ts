@@ -18,7 +18,7 @@ import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, req
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
-import { listAllTeachers } from './teachers.ts'
+import { loadTeachersDirectory } from './teachers.ts'
 
 /** One level of one academic year. */
 export interface ClassDto {
@@ -60,6 +60,7 @@ export interface ClassSectionListItem {
   name: string
   /** Of the class. */
   levelId: Uuid
+  academicYearId: Uuid
   timetableGrade: string
   section: string
   teacher: string
@@ -77,7 +78,6 @@ export interface ClassSectionDetailItem extends ClassSectionListItem {
   classCode: string
   classStatus: ActiveStatus
   sectionStatus: ActiveStatus
-  academicYearId: Uuid
   updatedAt: IsoTime
   classTeacherId: Uuid | null
 }
@@ -140,6 +140,7 @@ export function sectionDtoToListItem(
     id: section.id,
     name: `${classLabel} · Sec ${sectionLabel}`,
     levelId: section.classId,
+    academicYearId: section.academicYearId,
     timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,
     section: sectionLabel,
     teacher: staffing?.teachersBySection[section.id] ?? '—',
@@ -194,7 +195,6 @@ export function sectionDtoToDetailItem(
     classCode: level.code?.trim() || '—',
     classStatus: level.status,
     sectionStatus: section.status,
-    academicYearId: section.academicYearId,
     updatedAt: section.updatedAt,
     classTeacherId: section.classTeacherId ?? null,
   }
@@ -205,7 +205,7 @@ async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   const [enrollments, assignments, teachers] = await Promise.all([
     orNone(listEnrollments({ instituteId, sectionId, status: 'active' })),
     orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
-    orNone(listAllTeachers({ instituteId })),
+    orNone(loadTeachersDirectory(instituteId)),
   ])
   const names = teachers.map(
     ({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher'] as const,

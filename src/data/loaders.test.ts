@@ -32,6 +32,7 @@ import { loadStaffAttendanceDay, loadStaffAttendanceRange } from './staffAttenda
 import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
 import { loadSubjectDetail, loadSubjectsList } from './subjects.ts'
+import { loadSectionTeachers } from './teacherAssignments.ts'
 import { loadTeacherPerformance } from './teacherPerformance.ts'
 import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
@@ -102,6 +103,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/teacher-performance', loadTeacherPerformance],
   ['/timetable', loadTimetable],
   ['/transfers', loadTransfers],
+  ['/timetable/assignments', (id) => loadSectionTeachers(school.idOf('sections'), id)],
   ['/transport/drivers', loadTransportDrivers],
   ['/transport/enrollments', loadTransportEnrollments],
   ['/transport/routes', loadTransportRoutes],

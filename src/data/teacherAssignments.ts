@@ -3,11 +3,12 @@ import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
-import { requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
+import { loadTeacherLookup } from './teachers.ts'
 
 /** This teacher teaches this subject in this section. */
 export interface TimetableAssignmentDto {
@@ -66,6 +67,25 @@ function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'nam
   return nameOrCode(subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject')
 }
 
+/** Who teaches what in one section. */
+export async function loadSectionTeachers(
+  sectionId: Uuid | null,
+  instituteId: Uuid | null,
+): Promise<AdminListResult<TeacherAssignmentItem>> {
+  const read = (id: Uuid) =>
+    Promise.all([
+      listTimetableAssignments({ instituteId: id, sectionId: requireUuid(sectionId, 'section_id'), status: 'active' }),
+      loadTeacherLookup(id),
+      orNone(listSubjects({ instituteId: id })),
+    ])
+  return loadMappedList(
+    instituteId,
+    read,
+    ([assignments, teachers, subjects]) => teacherAssignmentDtosToItems(assignments, teachers, byId(subjects)),
+    'Failed to load assignments',
+  )
+}
+
 /** The subjects that a teacher gives in any section, whatever the teacher's own record says. */
 async function loadTaughtSubjects(instituteId: Uuid, teacherId: Uuid): Promise<string[]> {
   const [assignments, subjects] = await Promise.all([
@@ -83,4 +103,7 @@ const taughtSubjectsQuery = (instituteId: Uuid | null, teacherId: Uuid, enabled 
   enabled: instituteEnabled(instituteId, enabled),
 })
 
+const sectionTeachersQuery = recordQuery(adminQueryKeys.sectionTeachers, loadSectionTeachers)
+
+export const useSectionTeachersQuery = adminQueryHook(sectionTeachersQuery)
 export const useTaughtSubjectsQuery = adminQueryHook(taughtSubjectsQuery)

@@ -8,7 +8,7 @@ import { singleSpaced } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type AdminLoadResult, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -161,8 +161,14 @@ export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[
 
 /** All teachers by id. Without them a screen lacks their names, and no more. */
 export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<TeacherListItem>> {
-  return byId(teacherDtosToListItems(await orNone(listAllTeachers({ instituteId }))))
+  return byId(teacherDtosToListItems(await orNone(loadTeachersDirectory(instituteId))))
 }
+
+/** Every teacher of the institute, for choices of one. */
+export const teacherDirectoryQuery = instituteQuery(
+  (institute) => adminQueryKeys.teachers(institute, {}, 'directory'),
+  async (id) => teacherDtosToListItems(await loadTeachersDirectory(id ?? '')),
+)
 
 type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>
 
@@ -200,3 +206,4 @@ export const teachersDirectoryPages = (
 })
 
 export const useTeachersDirectoryInfiniteQuery = adminPagesHook(teachersDirectoryPages)
+export const useTeacherDirectoryQuery = adminQueryHook(teacherDirectoryQuery)

@@ -107,6 +107,8 @@ export const adminQueryKeys = {
   ],
   classes: scoped('classes'),
   classSection: record('class-section'),
+  sectionTeachers: (institute: MaybeId, sectionId: MaybeId) =>
+    scoped('class-section')(institute, idPart(sectionId), 'teachers'),
   subjects: scoped('subjects'),
   subject: record('subject'),
   fees: view('fees', '_'),

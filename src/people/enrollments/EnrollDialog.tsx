@@ -21,10 +21,20 @@ interface EnrollDialogProps {
   sections: SectionChoice[]
   /** Chosen at first; "" for none. */
   sectionId: Uuid
+  title?: string
+  subtitle?: string
   onClose: () => void
 }
 
-export function EnrollDialog({ instituteId, academicYearId, sections, onClose, ...initial }: EnrollDialogProps) {
+export function EnrollDialog({
+  instituteId,
+  academicYearId,
+  sections,
+  title = 'Enroll student',
+  subtitle = 'Assign a student to a class section for the selected academic year',
+  onClose,
+  ...initial
+}: EnrollDialogProps) {
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
   const seats = useSeats(instituteId, academicYearId)
@@ -53,12 +63,7 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
   const { values, change, field, errors } = form
 
   return (
-    <FormDialog
-      form={form}
-      title="Enroll student"
-      subtitle="Assign a student to a class section for the selected academic year"
-      submitLabel="Enroll"
-    >
+    <FormDialog form={form} title={title} subtitle={subtitle} submitLabel="Enroll">
       <StudentLinkPicker
         takesFocus
         instituteId={instituteId}
@@ -66,19 +71,22 @@ export function EnrollDialog({ instituteId, academicYearId, sections, onClose, .
         onChange={(studentId) => change({ studentId })}
         error={errors.studentId}
       />
-      <Field label="Section" error={errors.sectionId}>
-        <Select
-          value={sectionId}
-          onChange={({ target }) => {
-            setSectionId(target.value)
-            // Another section has other numbers: the field goes back to the suggested one.
-            change({ rollNo: nextRollNumber })
-          }}
-        >
-          <option value="">Select section…</option>
-          {optionsOf(sections)}
-        </Select>
-      </Field>
+      {/* The page of a section has no other to offer. */}
+      {sections.length > 1 && (
+        <Field label="Section" error={errors.sectionId}>
+          <Select
+            value={sectionId}
+            onChange={({ target }) => {
+              setSectionId(target.value)
+              // Another section has other numbers: the field goes back to the suggested one.
+              change({ rollNo: nextRollNumber })
+            }}
+          >
+            <option value="">Select section…</option>
+            {optionsOf(sections)}
+          </Select>
+        </Field>
+      )}
       <FormGrid>
         <Field label="Roll number" error={errors.rollNo}>
           <TextInput {...field('rollNo')} />

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
+import { FormError } from '../kit/FormError.tsx'
 import { Modal, type ModalProps } from '../kit/Modal.tsx'
 import { Form } from './Form.tsx'
 import type { FormControls } from './useForm.ts'
@@ -12,6 +13,8 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
   extraAction?: ReactNode
   /** Where "Cancel" leads back to what stood there before instead of closing. */
   onCancel?: () => void
+  /** Why the form cannot be sent as it stands, where no single field is to blame. Known while somebody types. */
+  refusal?: string | false
 }
 
 /** A dialog that is one form. Render it only while it is open: the next time it starts blank. */
@@ -20,6 +23,7 @@ export function FormDialog({
   submitLabel = 'Save',
   extraAction,
   onCancel,
+  refusal,
   children,
   ...dialog
 }: FormDialogProps) {
@@ -34,7 +38,7 @@ export function FormDialog({
             Cancel
           </Button>
           {extraAction}
-          <Button type="submit" form={form.id} variant="primary" loading={form.busy}>
+          <Button type="submit" form={form.id} variant="primary" loading={form.busy} disabled={Boolean(refusal)}>
             {submitLabel}
           </Button>
         </>
@@ -42,6 +46,7 @@ export function FormDialog({
     >
       <Form form={form} className="tv-form-stack">
         {children}
+        <FormError>{refusal}</FormError>
       </Form>
     </Modal>
   )

@@ -17,6 +17,8 @@ interface CommonOptions<Values, Result> {
   done: string | ((result: Result) => string | null)
   /** For a failure that gives no reason. */
   failed: string
+  /** As for `useWrite`. */
+  hasSteps?: boolean
   /** Where the form leads when it is saved, left or was never changed. */
   onClose: () => void
   /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
@@ -80,6 +82,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     changes: changed = [],
     done,
     failed,
+    hasSteps,
     onClose,
     onSaved = onClose,
     staysUntilRefreshed = false,
@@ -152,7 +155,13 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       refuse(named)
       return true
     }
-    const isDone = await write(send, { done, failed, isTold, close: staysUntilRefreshed ? undefined : finish })
+    const isDone = await write(send, {
+      done,
+      failed,
+      hasSteps,
+      isTold,
+      close: staysUntilRefreshed ? undefined : finish,
+    })
     if (isDone && staysUntilRefreshed) finish(null)
   }
 

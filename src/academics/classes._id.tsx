@@ -1,0 +1,92 @@
+import { Pencil, Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { recordViewOfQuery } from '../core/listState.ts'
+import { useClassSectionDetailQuery } from '../data/classes.ts'
+import { deleteSection } from '../data/classWrites.ts'
+import { BackToList, useLeaveDeleted } from '../people/BackToList.tsx'
+import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { PageStack } from '../shell/kit/PageStack.tsx'
+import { RecordState } from '../shell/kit/RecordState.tsx'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { EditSectionDialog } from './classes/EditSectionDialog.tsx'
+import { SectionRecordCard } from './classes/SectionRecordCard.tsx'
+import { SectionRosterPanel } from './classes/SectionRosterPanel.tsx'
+import { SectionTeachersPanel } from './classes/SectionTeachersPanel.tsx'
+import './classes/classes.css'
+
+const STATE_TEXTS = {
+  loading: 'Loading class section…',
+  needsInstitute: 'Select an institute to load this class section.',
+  forbidden: 'You do not have access to this section.',
+  error: 'Failed to load class section.',
+  empty: 'Section not found.',
+}
+
+export const component = institutePage({}, function ClassSectionPage({ instituteId, id }) {
+  const leaveDeleted = useLeaveDeleted('/classes')
+  const { guardWriteAction } = useWriteGuard()
+  const [task, setTask] = useState<'edit' | 'delete' | null>(null)
+  const query = useClassSectionDetailQuery(instituteId, id)
+  const record = recordViewOfQuery(useInstituteContext(), query)
+  const section = 'section' in record ? record.section : null
+
+  return (
+    <AppShell
+      title="Class section"
+      actions={
+        <>
+          {section && (
+            <>
+              <Button type="button" variant="danger" onClick={() => guardWriteAction(() => setTask('delete'))}>
+                <Trash2 aria-hidden="true" /> Delete section
+              </Button>
+              <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setTask('edit'))}>
+                <Pencil aria-hidden="true" /> Edit section
+              </Button>
+            </>
+          )}
+          <BackToList to="/classes">Back to classes</BackToList>
+        </>
+      }
+    >
+      <ModuleHero
+        eyebrow="Academics"
+        title={section?.name ?? 'Class section'}
+        subtitle={instituteId ? 'Section catalog record' : 'Read-only · select an institute to edit'}
+      />
+      {!section && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
+      {section && (
+        <div className="tv-split">
+          <PageStack>
+            <SectionRecordCard section={section} />
+            <SectionRosterPanel section={section} />
+          </PageStack>
+          <SectionTeachersPanel section={section} />
+        </div>
+      )}
+      {section && task === 'edit' && <EditSectionDialog section={section} onClose={() => setTask(null)} />}
+      {section && task === 'delete' && (
+        <ConfirmWriteDialog
+          title="Delete section?"
+          subtitle={section.name}
+          confirmLabel="Delete"
+          danger
+          send={() => deleteSection(section.id)}
+          changes={['classes']}
+          done="Section deleted"
+          failed="Failed to delete section"
+          close={leaveDeleted}
+          onClose={() => setTask(null)}
+        >
+          Soft-deletes this section for the active institute. Existing enrollments may block the request if the backend
+          enforces them.
+        </ConfirmWriteDialog>
+      )}
+    </AppShell>
+  )
+})

@@ -1,0 +1,63 @@
+import { Plus, School } from 'lucide-react'
+import { useState } from 'react'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { useCatalogYearsQuery } from '../data/academicYears.ts'
+import { useClassesListQuery } from '../data/classes.ts'
+import { useDemoProfile } from '../data/device/useDemoProfile.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Badge } from '../shell/kit/Badge.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { ClassCards } from './classes/ClassCards.tsx'
+import { NewSectionDialog } from './classes/NewSectionDialog.tsx'
+import './classes/classes.css'
+
+export const component = institutePage({}, function ClassesPage({ instituteId }) {
+  const { guardWriteAction } = useWriteGuard()
+  const [isCreating, setIsCreating] = useState(false)
+  const { mode, classPageTitle, departments } = useDemoProfile().profile.academic
+  const isCollege = mode === 'college'
+  const sections = useListRows(useClassesListQuery(instituteId))
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+
+  return (
+    <AppShell
+      title={classPageTitle}
+      actions={
+        instituteId && (
+          <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+            <Plus aria-hidden="true" /> {isCollege ? 'New Batch' : 'New Class'}
+          </Button>
+        )
+      }
+    >
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.classes} subtitle={`${sections.countText} sections`} />
+      {isCollege && instituteId && (
+        <div className="tv-row">
+          {departments.map(({ id, code, name }) => (
+            <Badge key={id}>
+              {code} {name}
+            </Badge>
+          ))}
+        </div>
+      )}
+      <ListPanel
+        list={sections}
+        things="classes"
+        empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
+        onRetry={() => void sections.refetch()}
+      >
+        {(rows) => (
+          <ClassCards sections={rows} years={years} teacherTitle={isCollege ? 'Faculty advisor' : 'Class teacher'} />
+        )}
+      </ListPanel>
+      {instituteId && isCreating && (
+        <NewSectionDialog instituteId={instituteId} sections={sections.items} onClose={() => setIsCreating(false)} />
+      )}
+    </AppShell>
+  )
+})

@@ -1,0 +1,61 @@
+import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { createTimetableAssignment } from '../../data/timetableWrites.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+
+interface AssignTeacherDialogProps {
+  section: ClassSectionDetailItem
+  onClose: () => void
+}
+
+export function AssignTeacherDialog({ section, onClose }: AssignTeacherDialogProps) {
+  const { id: sectionId, instituteId, academicYearId, classId } = section
+  const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
+  const { data: subjects = [] } = useCatalogSubjectsQuery(instituteId)
+  const form = useForm({
+    blank: { teacherId: '', subjectId: '' },
+    rules: ({ teacherId, subjectId }) => ({
+      teacherId: !teacherId && 'Choose a teacher.',
+      subjectId: !subjectId && 'Choose a subject.',
+    }),
+    send: (chosen) =>
+      createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...chosen, status: 'active' }),
+    changes: ['teachers'],
+    done: 'Teacher assigned to section',
+    failed: 'Failed to assign teacher',
+    onClose,
+  })
+  const { field, errors } = form
+  return (
+    <FormDialog form={form} title="Assign teacher to section" subtitle={section.name} submitLabel="Assign" size="md">
+      <Field label="Teacher" required error={errors.teacherId}>
+        <Select {...field('teacherId')}>
+          <option value="">Choose teacher</option>
+          {teachers
+            .filter(({ status }) => status === 'active')
+            .map(({ id, name }) => (
+              <option key={id} value={id}>
+                {name}
+              </option>
+            ))}
+        </Select>
+      </Field>
+      <Field label="Subject" required error={errors.subjectId}>
+        <Select {...field('subjectId')}>
+          <option value="">Choose subject</option>
+          {subjects
+            .filter(({ status }) => status === 'active')
+            .map(({ id, name, code }) => (
+              <option key={id} value={id}>
+                {name} · {code}
+              </option>
+            ))}
+        </Select>
+      </Field>
+    </FormDialog>
+  )
+}

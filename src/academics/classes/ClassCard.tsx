@@ -1,0 +1,62 @@
+import type { CSSProperties } from 'react'
+import type { ClassSectionListItem } from '../../data/classes.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+
+interface ClassCardProps {
+  section: ClassSectionListItem
+  /** What the institute calls whoever leads a section. */
+  teacherTitle: string
+}
+
+export function ClassCard({ section, teacherTitle }: ClassCardProps) {
+  const { id, name, room, teacher, students, capacity } = section
+  const isFull = students >= capacity
+  const fill = { '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties
+  return (
+    <li className="tv-class-card">
+      <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
+        <div className="tv-grow">
+          <h3 className="tv-class-card__name">{name}</h3>
+          <p className="tv-text-small tv-muted">Room {room}</p>
+        </div>
+        {capacity > 0 && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
+      </div>
+      <dl className="tv-class-card__facts">
+        <dt>{teacherTitle}</dt>
+        <dd className="tv-truncate">{teacher}</dd>
+        <dt>Capacity</dt>
+        <dd className="tv-number">
+          {students} / {capacity}
+        </dd>
+      </dl>
+      {capacity > 0 && (
+        <div className={isFull ? 'tv-class-card__bar tv-class-card__bar--full' : 'tv-class-card__bar'} style={fill} />
+      )}
+      <div className="tv-class-card__actions">
+        {/* Covers the whole card; the timetable's link lies above it. */}
+        <ButtonLink
+          to="/classes/$id"
+          params={{ id }}
+          state={{ fromList: true }}
+          size="sm"
+          variant="ghost"
+          className="tv-class-card__open"
+          aria-label={`View class ${name}`}
+        >
+          View class
+        </ButtonLink>
+        <ButtonLink
+          to="/timetable"
+          search={{ id }}
+          size="sm"
+          variant="ghost"
+          className="tv-class-card__timetable"
+          aria-label={`Timetable of ${name}`}
+        >
+          Timetable
+        </ButtonLink>
+      </div>
+    </li>
+  )
+}

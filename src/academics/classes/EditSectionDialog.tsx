@@ -1,0 +1,95 @@
+import { given } from '../../core/api/changes.ts'
+import type { ActiveStatus } from '../../core/api/wireTypes.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { updateClass, updateSection } from '../../data/classWrites.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+
+const STATUS_OPTIONS = [
+  { value: 'active', label: 'Active' },
+  { value: 'inactive', label: 'Inactive' },
+]
+
+function editFormOf({ room, capacity, sectionStatus, classStatus, classTeacherId }: ClassSectionDetailItem) {
+  return {
+    room: room === '—' ? '' : room,
+    capacity: capacity as number | null,
+    sectionStatus,
+    classStatus,
+    classTeacherId: classTeacherId ?? '',
+  }
+}
+
+type EditForm = ReturnType<typeof editFormOf>
+
+/** The status of the class lies in a record of its own. Without network both changes wait, so neither waits for the other. */
+async function saveSection({ id, classId }: ClassSectionDetailItem, changes: Partial<EditForm>) {
+  const { classStatus, ...ofSection } = changes
+  await Promise.all([
+    Object.keys(ofSection).length > 0 &&
+      updateSection(id, {
+        room: given(ofSection.room, textOrNull),
+        capacity: given(ofSection.capacity, (capacity) => capacity ?? 0),
+        status: ofSection.sectionStatus,
+        classTeacherId: given(ofSection.classTeacherId, textOrNull),
+      }),
+    classStatus && updateClass(classId, { status: classStatus as ActiveStatus }),
+  ])
+}
+
+interface EditSectionDialogProps {
+  section: ClassSectionDetailItem
+  onClose: () => void
+}
+
+export function EditSectionDialog({ section, onClose }: EditSectionDialogProps) {
+  const { data: teachers = [] } = useTeacherDirectoryQuery(section.instituteId)
+  const form = useForm({
+    record: editFormOf(section),
+    send: (changes) => saveSection(section, changes),
+    changes: ['classes'],
+    done: 'Section updated',
+    failed: 'Failed to update section',
+    hasSteps: true,
+    onClose,
+  })
+  const { field, errors } = form
+  return (
+    <FormDialog form={form} title="Edit section" subtitle="Update section and class status">
+      <FormGrid>
+        <Field label="Room" error={errors.room}>
+          <TextInput {...field('room')} autoComplete="off" />
+        </Field>
+        <Field label="Capacity" error={errors.capacity}>
+          <NumberField {...field('capacity')} />
+        </Field>
+        <Field label="Section status">
+          <Select {...field('sectionStatus')}>{optionsOf(STATUS_OPTIONS)}</Select>
+        </Field>
+        <Field label="Class status" hint="For all sections of the class">
+          <Select {...field('classStatus')}>{optionsOf(STATUS_OPTIONS)}</Select>
+        </Field>
+        <Field label="Class teacher (homeroom)">
+          <Select {...field('classTeacherId')}>
+            <option value="">— Not assigned —</option>
+            {teachers
+              .filter(({ id, status }) => status === 'active' || id === section.classTeacherId)
+              .map(({ id, name }) => (
+                <option key={id} value={id}>
+                  {name}
+                </option>
+              ))}
+          </Select>
+        </Field>
+      </FormGrid>
+    </FormDialog>
+  )
+}

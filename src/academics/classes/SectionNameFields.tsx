@@ -1,0 +1,83 @@
+import { useId } from 'react'
+import type { AcademicStructure } from '../../data/device/academicStructure.ts'
+import type { FormOf } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { departmentsOfLevel, type SectionNameFields, schoolSectionNames } from './newSection.ts'
+
+interface NameFieldsProps {
+  structure: AcademicStructure
+  form: Pick<FormOf<SectionNameFields>, 'values' | 'change' | 'field' | 'errors'>
+}
+
+/** Typed freely. Whoever leaves a field sees what the class and the section will be called. */
+export function SchoolNameFields({ structure, form: { values, change, field, errors } }: NameFieldsProps) {
+  const id = useId()
+  const names = schoolSectionNames(values)
+  return (
+    <>
+      <Field label="Class name" required error={errors.className}>
+        <TextInput
+          {...field('className')}
+          ref={takeFocus}
+          list={`${id}-levels`}
+          placeholder="e.g. Class 8"
+          autoComplete="off"
+          onBlur={() => change({ className: names.className })}
+        />
+      </Field>
+      <Field label="Section name" required error={errors.section}>
+        <TextInput
+          {...field('section')}
+          list={`${id}-sections`}
+          placeholder="e.g. A"
+          autoComplete="off"
+          onBlur={() => change({ section: names.section })}
+        />
+      </Field>
+      <Suggestions id={`${id}-levels`} texts={structure.levels.map(({ label }) => label)} />
+      <Suggestions id={`${id}-sections`} texts={structure.sections} />
+    </>
+  )
+}
+
+const Suggestions = ({ id, texts }: { id: string; texts: string[] }) => (
+  <datalist id={id}>
+    {texts.map((text) => (
+      <option key={text}>{text}</option>
+    ))}
+  </datalist>
+)
+
+/** A college has a fixed set of streams, years and sections. */
+export function CollegeNameFields({ structure, form: { values, field } }: NameFieldsProps) {
+  return (
+    <>
+      <Field label={structure.departmentLabel} required>
+        <Select {...field('departmentId')}>
+          {departmentsOfLevel(structure, values.className).map(({ id, code, name }) => (
+            <option key={id} value={id}>
+              {code} — {name}
+            </option>
+          ))}
+        </Select>
+      </Field>
+      <Field label="Class name" required>
+        <Select {...field('className')}>
+          {structure.levels.map(({ id, label }) => (
+            <option key={id}>{label}</option>
+          ))}
+        </Select>
+      </Field>
+      <Field label="Section name" required>
+        <Select {...field('section')}>
+          {structure.sections.map((section) => (
+            <option key={section}>{section}</option>
+          ))}
+        </Select>
+      </Field>
+    </>
+  )
+}

@@ -1,0 +1,45 @@
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+
+const toneOf = (status: string) => (status === 'active' ? 'success' : 'neutral')
+
+export function SectionRecordCard({ section }: { section: ClassSectionDetailItem }) {
+  const { instituteId, sectionStatus, classStatus, academicYearId, classTeacherId } = section
+  const { data: teachers } = useTeacherDirectoryQuery(instituteId)
+  const { data: years } = useCatalogYearsQuery(instituteId)
+  const subjectTeachers = new Set(Object.values(section.subjectTeacherAssignments))
+  return (
+    <Card>
+      <CardHeader
+        title={section.name}
+        hint={`Class ${section.classCode} · Section ${section.section}`}
+        action={
+          <>
+            <Badge tone={toneOf(sectionStatus)}>{sectionStatus}</Badge>
+            <Badge tone={toneOf(classStatus)}>class {classStatus}</Badge>
+          </>
+        }
+      />
+      <CardBody className="tv-class-section">
+        <FactList
+          facts={[
+            ['Class teacher', teachers?.find(({ id }) => id === classTeacherId)?.name],
+            ['Subject teachers', String(subjectTeachers.size)],
+            ['Students', String(section.students)],
+            ['Capacity', String(section.capacity)],
+            ['Room', section.room],
+            ['Timetable grade', section.timetableGrade],
+            ['Academic year', years?.find(({ id }) => id === academicYearId)?.label],
+            ['Last updated', new Date(section.updatedAt).toLocaleString()],
+          ]}
+        />
+      </CardBody>
+    </Card>
+  )
+}

@@ -1,0 +1,84 @@
+import { Link, linkOptions } from '@tanstack/react-router'
+import { Plus, Users } from 'lucide-react'
+import { useState } from 'react'
+import { formatShortDate } from '../../core/format/dates.ts'
+import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { EnrollDialog } from '../../people/enrollments/EnrollDialog.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+
+const studentLink = ({ studentId }: EnrollmentListItem) =>
+  linkOptions({ to: '/students/$id', params: { id: studentId } })
+
+const columns: DataColumn<EnrollmentListItem>[] = [
+  { head: 'Roll', cell: ({ rollNo }) => rollNo, mono: true, width: '12%', phone: 'badge' },
+  {
+    head: 'Student',
+    cell: (enrollment) => (
+      <Link {...studentLink(enrollment)} className="tv-link">
+        {enrollment.studentName}
+      </Link>
+    ),
+    phone: 'title',
+  },
+  {
+    head: 'Enrolled',
+    cell: ({ enrolledOn }) => `since ${formatShortDate(enrolledOn)}`,
+    width: '30%',
+    phone: 'plain',
+  },
+]
+
+export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
+  const { id, instituteId, academicYearId, classId } = section
+  const { guardWriteAction } = useWriteGuard()
+  const [isEnrolling, setIsEnrolling] = useState(false)
+  const enrollments = useListRows(useEnrollmentsListQuery(instituteId, { sectionId: id, status: 'active' }))
+  return (
+    <Card>
+      <CardHeader
+        title="Student roster"
+        hint={`${enrollments.countText} active ${enrollments.countText === '1' ? 'enrollment' : 'enrollments'}`}
+        action={
+          <Button type="button" size="sm" onClick={() => guardWriteAction(() => setIsEnrolling(true))}>
+            <Plus aria-hidden="true" /> Add student
+          </Button>
+        }
+      />
+      <DataList
+        list={enrollments}
+        things="students"
+        texts={{ loading: 'Loading roster…' }}
+        columns={columns}
+        rowHeight={40}
+        cardHeight={64}
+        link={studentLink}
+        empty={{ icon: <Users />, title: 'No students enrolled in this section yet.' }}
+      />
+      <p className="tv-class-section__note">
+        Institute-wide enrollments are also available on{' '}
+        <Link to="/enrollments" className="tv-link">
+          Enrollments
+        </Link>
+        .
+      </p>
+      {isEnrolling && (
+        <EnrollDialog
+          title="Add student to section"
+          subtitle={section.name}
+          instituteId={instituteId}
+          academicYearId={academicYearId}
+          sections={[{ value: id, label: section.section, classId }]}
+          sectionId={id}
+          onClose={() => setIsEnrolling(false)}
+        />
+      )}
+    </Card>
+  )
+}

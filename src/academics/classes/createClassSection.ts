@@ -1,0 +1,86 @@
+import type { ApiClient } from '../../core/api/client.ts'
+import { isConflictError } from '../../core/api/error.ts'
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { listAcademicYears } from '../../data/academicYears.ts'
+import { type ClassDto, listClasses, listSections, type SectionDto } from '../../data/classes.ts'
+import { classMatchesName, classSortKey, sectionSortKey } from '../../data/classNames.ts'
+import { createClass, createSection } from '../../data/classWrites.ts'
+import { getTeacher } from '../../data/teachers.ts'
+import { updateTeacher } from '../../people/teacherWrites.ts'
+import type { SectionNames } from './newSection.ts'
+
+export interface NewSection extends SectionNames {
+  instituteId: Uuid
+  capacity: number
+  room: string | null
+  classTeacherId: Uuid | null
+}
+
+export const SECTION_TAKEN = 'This class and section already exists — change the name'
+
+/** The service's longest code. */
+const CODE_LENGTH = 50
+
+/**
+ * Creates a section in the active year, and its class when the year has none of that name. Answers whether the record of
+ * the class teacher names the section, too. Nothing waits for the network here: a class without its section would be
+ * in nobody's interest.
+ */
+export async function createClassSection(wanted: NewSection, client = unqueuedApiClient()) {
+  const { instituteId, classTeacherId } = wanted
+  const academicYearId = await findActiveYear(instituteId, client)
+  const { level, section } = await createInYear(wanted, academicYearId, client).catch((error: unknown) => {
+    throw isConflictError(error) ? new Error(SECTION_TAKEN) : error
+  })
+  const isTeacherTold = !classTeacherId || (await addToTeacher(classTeacherId, `${level.code}-${section.code}`, client))
+  return { section, isTeacherTold }
+}
+
+async function findActiveYear(instituteId: Uuid, client: ApiClient): Promise<Uuid> {
+  const years = await listAcademicYears({ instituteId }, client)
+  const active = years.find(({ status }) => status === 'active')
+  if (active) return active.id
+  throw new Error(`${years.length === 0 ? 'Create' : 'Activate'} an academic year before adding classes`)
+}
+
+async function createInYear(
+  { instituteId, className, classCode, section: name, ...details }: NewSection,
+  academicYearId: Uuid,
+  client: ApiClient,
+): Promise<{ level: ClassDto; section: SectionDto }> {
+  const inYear = { instituteId, academicYearId }
+  const classes = await listClasses(inYear, client)
+  const known = classes.find((level) => classMatchesName(level, className, classCode))
+  const sections = known ? await listSections({ ...inYear, classId: known.id }, client) : []
+  // An inactive one keeps its name.
+  if (sections.some((section) => isCalled(section, name))) throw new Error(SECTION_TAKEN)
+  const newClass = { ...inYear, name: className, code: classCode, sortOrder: classSortKey(className) }
+  const level = known ?? (await createClass(newClass, client))
+  const section = await createSection(
+    {
+      ...inYear,
+      ...details,
+      classId: level.id,
+      name,
+      code: name.slice(0, CODE_LENGTH),
+      sortOrder: sectionSortKey(name),
+    },
+    client,
+  )
+  return { level, section }
+}
+
+const isCalled = (section: SectionDto, text: string) =>
+  [section.code, section.name].some((known) => known.trim().toLowerCase() === text.toLowerCase())
+
+/** The section is there by now: that its teacher's record could not follow is no reason to create it again. */
+async function addToTeacher(teacherId: Uuid, label: string, client: ApiClient): Promise<boolean> {
+  try {
+    const { assignedSectionLabels } = await getTeacher(teacherId, client)
+    await updateTeacher(teacherId, { assignedSectionLabels: [...new Set([...assignedSectionLabels, label])] }, client)
+    return true
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,25 @@
+import { sentenceCase } from '../../core/format/words.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassSectionListItem } from '../../data/classes.ts'
+
+interface YearOfSections {
+  /** "2025-2026 · Completed"; null where there is but one year. */
+  title: string | null
+  rows: ClassSectionListItem[]
+}
+
+/** In the order of the years, the active one first. */
+export function sectionsByYear(
+  sections: readonly ClassSectionListItem[],
+  years: readonly AcademicYearListItem[],
+): YearOfSections[] {
+  const known = new Set(years.map(({ id }) => id))
+  const groups = [
+    ...years.map(({ id, label, status }) => ({
+      title: `${label} · ${sentenceCase(status)}`,
+      rows: sections.filter(({ academicYearId }) => academicYearId === id),
+    })),
+    { title: 'Other years', rows: sections.filter(({ academicYearId }) => !known.has(academicYearId)) },
+  ].filter(({ rows }) => rows.length > 0)
+  return groups.length === 1 ? [{ ...groups[0]!, title: null }] : groups
+}
