@@ -1,22 +1,22 @@
 import { useMemo } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../../core/listState.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { type AddressFilters, useAddressFilters } from '../../shell/useAddressFilters.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { graduateEnrollments } from '../promotion/promotionWrites.ts'
-import { RosterTable, TickActions } from '../promotion/RosterTable.tsx'
 import { studentColumns } from '../promotion/studentColumns.tsx'
+import { TickActions } from '../promotion/TickActions.tsx'
 import { useTicks } from '../promotion/useTicks.ts'
 import { useYearRoster } from '../promotion/useYearRoster.ts'
 import { classChoices, filterRoster, yearChoices } from '../promotion/yearClasses.ts'
@@ -26,34 +26,22 @@ import '../academics.css'
 /** As the address names them. A blank year is the active one. */
 const GRADUATION_FILTERS = { yearId: '', classId: 'all', sectionId: 'all' }
 
-const TEXTS = {
-  loading: 'Loading graduation roster…',
-  error: 'Unable to load graduation roster',
-  empty: 'No final-class active enrollments for this year.',
-}
-
-function GraduationView() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(GRADUATION_FILTERS)
-  // Another institute starts afresh.
-  return <Graduation key={activeInstituteId} {...address} />
-}
-
-function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FILTERS>) {
-  const institute = useInstituteContext()
+export const component = institutePage(GRADUATION_FILTERS, function GraduationView(page) {
+  const { instituteId, filters, setFilters } = page
   const { busy, write } = useWrite('enrollments', 'students')
-  const roster = useYearRoster(filters.yearId)
-  const { years, year, classes, list } = roster
+  const roster = useYearRoster(instituteId, filters.yearId)
+  const { years, year, classes, students } = roster
   const finals = useMemo(() => finalClasses(classes.classes), [classes])
-  const leavers = useMemo(() => inFinalClasses(list.items, finals), [list.items, finals])
+  const leavers = useMemo(() => inFinalClasses(students, finals), [students, finals])
   const candidates = useMemo(() => filterRoster(leavers, filters), [leavers, filters])
   const ticks = useTicks(candidates)
+  const list = useListRows(roster.query, () => candidates)
   const count = ticks.rows.length
 
   async function graduate() {
-    if (!institute.activeInstituteId || !year) return
+    if (!instituteId || !year) return
     const graduation = {
-      instituteId: institute.activeInstituteId,
+      instituteId,
       academicYearId: year.id,
       enrollmentIds: ticks.rows.map(({ id }) => id),
     }
@@ -61,7 +49,7 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
       done: ({ length }) => `Graduated ${counted(length, 'student')}`,
       failed: 'Graduation failed',
     })
-    if (isDone) ticks.tick(ticks.rows, false)
+    if (isDone) ticks.untick(...ticks.rows)
   }
 
   return (
@@ -77,8 +65,8 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
           title="Graduation"
           hint="Mark final-class enrollments as graduated"
           action={
-            <TickActions count={candidates.length} things="candidates" ticks={ticks}>
-              {resolveWritesEnabled(institute) && (
+            <TickActions countText={`${list.countText} candidates`} ticks={ticks}>
+              {instituteId && (
                 <Button
                   type="button"
                   variant="primary"
@@ -121,16 +109,16 @@ function Graduation({ filters, setFilters }: AddressFilters<typeof GRADUATION_FI
             </Select>
           </Field>
         </CardBody>
-        <RosterTable
-          roster={roster}
-          rows={candidates}
+        <DataList
+          list={list}
+          things="students"
+          texts={{ loading: 'Loading graduation roster…', error: 'Unable to load graduation roster' }}
+          empty={{ title: 'No final-class active enrollments for this year.' }}
           columns={studentColumns(ticks, (student) => student)}
           rowHeight={40}
-          texts={TEXTS}
+          cardHeight={88}
         />
       </Card>
     </PageStack>
   )
-}
-
-export { GraduationView as component }
+})

@@ -1,12 +1,12 @@
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { type AddressFilters, useAddressFilters } from '../../shell/useAddressFilters.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
@@ -28,19 +28,12 @@ import '../academics.css'
 /** As the address names them. A blank year is the one that suggests itself. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }
 
-function PromotionView() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(PROMOTION_FILTERS)
-  // Another institute starts afresh.
-  return <Promotion key={activeInstituteId} {...address} />
-}
-
-function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILTERS>) {
-  const { activeInstituteId } = useInstituteContext()
+export const component = institutePage(PROMOTION_FILTERS, function PromotionView(page) {
+  const { instituteId, filters, setFilters } = page
   const toast = useToast()
   const { busy, write } = useWrite('enrollments', 'students')
-  const roster = useYearRoster(filters.yearId)
-  const { years, year, catalogue, classes, list } = roster
+  const roster = useYearRoster(instituteId, filters.yearId)
+  const { years, year, catalogue, classes, students } = roster
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>({})
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
 
@@ -50,18 +43,19 @@ function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILT
   const { classId, sectionId } = knownFilters(filters, classes)
   const rows = useMemo(
     () =>
-      filterRoster(list.items, { classId, sectionId }).map((enrollment) =>
+      filterRoster(students, { classId, sectionId }).map((enrollment) =>
         promotionRow(enrollment, choices.get(enrollment.id), target, standard),
       ),
-    [list.items, classId, sectionId, choices, target, standard],
+    [students, classId, sectionId, choices, target, standard],
   )
   const ticks = useTicks(rows)
+  const list = useListRows(roster.query, () => rows)
 
   async function apply() {
-    if (!activeInstituteId || !year || !targetYear) return
+    if (!instituteId || !year || !targetYear) return
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
     const promotion = {
-      instituteId: activeInstituteId,
+      instituteId,
       sourceAcademicYearId: year.id,
       targetAcademicYearId: targetYear.id,
       items: ticks.rows.map(promotionItem),
@@ -71,13 +65,13 @@ function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILT
       failed: 'Promotion failed',
     })
     // Not all: somebody may be ticking the next class already.
-    if (isApplied) ticks.tick(ticks.rows, false)
+    if (isApplied) ticks.untick(...ticks.rows)
   }
 
   return (
     <PageStack>
       <KpiGrid>
-        <KpiCard label="Active enrollments" value={list.items.length} />
+        <KpiCard label="Active enrollments" value={students.length} />
         <KpiCard label="Shown" value={rows.length} />
         <KpiCard label="Selected" value={ticks.rows.length} />
         <KpiCard label="Target year" value={targetYear?.label ?? '—'} />
@@ -95,16 +89,13 @@ function Promotion({ filters, setFilters }: AddressFilters<typeof PROMOTION_FILT
         onPlace={setWantedPlace}
       />
       <PromotionRoster
-        roster={roster}
-        rows={rows}
+        list={list}
         target={target}
         ticks={ticks}
         onChoose={({ id }, choice) => setChoices((all) => new Map(all).set(id, { ...all.get(id), ...choice }))}
         busy={busy}
-        onApply={() => void apply()}
+        onApply={instituteId ? () => void apply() : undefined}
       />
     </PageStack>
   )
-}
-
-export { PromotionView as component }
+})

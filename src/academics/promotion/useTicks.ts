@@ -2,32 +2,25 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DataRow } from '../../shell/kit/DataTable.tsx'
 
-export interface Ticks<Row> {
-  isTicked: (row: Row) => boolean
-  /** The ticked ones among those shown. */
-  rows: Row[]
-  tick: (rows: readonly Row[], isTicked: boolean) => void
-  /** Exactly the rows that are shown. */
-  tickShown: () => void
-  clear: () => void
-}
-
 /** The ticked rows of a list. Those that a filter hides keep their tick, but nothing is done with them. */
-export function useTicks<Row extends DataRow>(shown: readonly Row[]): Ticks<Row> {
+export function useTicks<Row extends DataRow>(shown: readonly Row[]) {
   const [ticked, setTicked] = useState<ReadonlySet<Uuid>>(new Set())
   return {
-    isTicked: ({ id }) => ticked.has(id),
+    shown,
+    /** The ticked ones among those shown. */
     rows: shown.filter(({ id }) => ticked.has(id)),
-    tick: (rows, isTicked) =>
-      setTicked((before) => {
-        const next = new Set(before)
-        for (const { id } of rows) {
-          if (isTicked) next.add(id)
-          else next.delete(id)
-        }
+    isTicked: ({ id }: Row) => ticked.has(id),
+    tick: (row: Row) => setTicked((ids) => new Set(ids).add(row.id)),
+    untick: (...rows: readonly Row[]) =>
+      setTicked((ids) => {
+        const next = new Set(ids)
+        for (const { id } of rows) next.delete(id)
         return next
       }),
+    /** Exactly the rows that are shown. */
     tickShown: () => setTicked(new Set(shown.map(({ id }) => id))),
     clear: () => setTicked(new Set()),
   }
 }
+
+export type Ticks<Row extends DataRow> = ReturnType<typeof useTicks<Row>>

@@ -11,7 +11,9 @@ import type { AdminListResult } from '../../data/loading.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -26,9 +28,16 @@ const COLUMNS: DataColumn<EnrollmentListItem>[] = [
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusBadgeTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
     width: '16%',
-    phone: 'badge',
+    // The choice beside the name says the same.
+    phone: 'hidden',
   },
 ]
+
+const TEXTS = {
+  needsInstitute: 'Select an institute to view student status.',
+  forbidden: 'Access denied.',
+  error: 'Failed to load enrollments.',
+}
 
 const changeColumn = (
   onChange: (row: EnrollmentListItem, status: EnrollmentStatus) => void,
@@ -37,6 +46,7 @@ const changeColumn = (
   head: 'Change',
   cell: (row) => (
     <Select
+      className="tv-w-sm"
       aria-label={`Status of ${row.studentName}`}
       value={row.status}
       disabled={row.id === changingId}
@@ -46,9 +56,10 @@ const changeColumn = (
     </Select>
   ),
   width: '18%',
+  phone: 'badge',
 })
 
-export function StatusTable({ rows }: { rows: EnrollmentListItem[] }) {
+export function StatusList({ list }: { list: ListRows<EnrollmentListItem> }) {
   const cache = useQueryClient()
   const { busy, write } = useWrite('enrollments')
   const [changingId, setChangingId] = useState<Uuid | null>(null)
@@ -70,11 +81,14 @@ export function StatusTable({ rows }: { rows: EnrollmentListItem[] }) {
   }
 
   return (
-    <DataTable
-      label="Student status"
-      rows={rows}
+    <DataList
+      list={list}
+      things="enrollments"
+      texts={TEXTS}
+      empty={{ title: 'No enrollments for the selected filters.' }}
       columns={[...COLUMNS, changeColumn(change, busy ? changingId : null)]}
       rowHeight={48}
+      cardHeight={92}
     />
   )
 }
