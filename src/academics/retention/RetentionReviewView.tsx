@@ -1,30 +1,66 @@
 import { useState } from 'react'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfQuery, resolveWritesEnabled } from '../../core/listState.ts'
-import { useRetentionReviewsQuery } from '../../data/retention.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { type RetentionReviewDto, useRetentionReviewsQuery } from '../../data/retention.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { ChangingRows } from '../../shell/kit/ChangingRows.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { unlessAll } from '../../shell/useAddressFilters.ts'
 import { RetentionDecisionForm } from './RetentionDecisionForm.tsx'
-import { RetentionTable } from './RetentionTable.tsx'
-import { RETENTION_STATUS_OPTIONS } from './retentionWording.ts'
+import { RETENTION_STATUS_OPTIONS, retentionStatusTone, retentionStudentName } from './retentionWording.ts'
 import './retention.css'
 
+const columns: DataColumn<RetentionReviewDto>[] = [
+  {
+    head: 'Graduated',
+    cell: ({ graduatedOn }) => (graduatedOn ? formatShortDate(graduatedOn) : 'Unknown — needs review'),
+    width: '24%',
+  },
+  { head: 'Review eligible', cell: ({ reviewEligibleOn }) => formatShortDate(reviewEligibleOn), width: '20%' },
+  {
+    head: 'Status',
+    cell: ({ status, legalHold }) => (
+      <span className="tv-row">
+        <Badge tone={retentionStatusTone(status)}>{wordLabel(status)}</Badge>
+        {legalHold && <Badge tone="danger">Hold</Badge>}
+      </span>
+    ),
+    width: '28%',
+    phone: 'badge',
+  },
+]
+
+const studentColumn = (tickedId: Uuid | null, tick: (id: Uuid) => void): DataColumn<RetentionReviewDto> => ({
+  head: 'Student',
+  cell: (review) => (
+    <label className="tv-retention__choice">
+      <input
+        type="radio"
+        name="retention-row"
+        className="tv-radio"
+        checked={review.id === tickedId}
+        onChange={() => tick(review.id)}
+      />
+      <span className="tv-truncate">{retentionStudentName(review)}</span>
+    </label>
+  ),
+})
+
 /** Which records of former students are kept any longer. */
-function RetentionReviewView() {
-  const institute = useInstituteContext()
-  const [status, setStatus] = useState('all')
-  const [selectedId, setSelectedId] = useState<string | null>(null)
-  const query = useRetentionReviewsQuery(institute.activeInstituteId, unlessAll(status))
-  const list = listViewOfQuery(institute, query)
-  const canWrite = resolveWritesEnabled(institute)
-  // The choice outlives a change of filter, but nothing is decided about a review that is not on the screen.
-  const selected = query.isPlaceholderData ? undefined : list.items.find(({ id }) => id === selectedId)
+export const component = institutePage({ status: 'all' }, function RetentionReviewView(page) {
+  const { instituteId, filters, setFilters } = page
+  const [tickedId, setTickedId] = useState<Uuid | null>(null)
+  const list = useListRows(useRetentionReviewsQuery(instituteId, unlessAll(filters.status)))
+  // The tick outlives a change of filter, but nothing is decided about a review that is not on the screen.
+  const ticked = list.isChanging ? undefined : list.items.find(({ id }) => id === tickedId)
 
   return (
     <Card className="tv-retention-card">
@@ -33,29 +69,24 @@ function RetentionReviewView() {
         hint="Eligibility is five calendar years after the graduation date. Expiry means review — never automatic permanent deletion."
         action={
           <Field label="Status filter" className="tv-w-lg">
-            <Select value={status} onChange={({ target }) => setStatus(target.value)}>
+            <Select value={filters.status} onChange={({ target }) => setFilters({ status: target.value })}>
               {optionsOf(RETENTION_STATUS_OPTIONS)}
             </Select>
           </Field>
         }
       />
-      <div className={canWrite ? 'tv-retention' : undefined}>
-        <ChangingRows isChanging={query.isPlaceholderData} label="Loading…">
-          <ListPanel
-            list={list}
-            things="retention reviews"
-            texts={{ loading: 'Loading…', empty: 'No retention reviews yet.' }}
-            onRetry={() => void query.refetch()}
-          >
-            {(rows) => (
-              <RetentionTable rows={rows} selectedId={selectedId} onSelect={canWrite ? setSelectedId : undefined} />
-            )}
-          </ListPanel>
-        </ChangingRows>
-        {canWrite && <RetentionDecisionForm review={selected} />}
+      <div className="tv-retention">
+        <DataList
+          list={list}
+          things="retention reviews"
+          columns={[studentColumn(tickedId, setTickedId), ...columns]}
+          rowHeight={40}
+          cardHeight={104}
+          onOpen={({ id }) => setTickedId(id)}
+          empty={{ title: 'No retention reviews yet.' }}
+        />
+        {instituteId && <RetentionDecisionForm review={ticked} />}
       </div>
     </Card>
   )
-}
-
-export { RetentionReviewView as component }
+})

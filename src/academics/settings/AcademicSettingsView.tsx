@@ -1,3 +1,4 @@
+import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -5,7 +6,7 @@ import { AttendanceConfigPanel } from './AttendanceConfigPanel.tsx'
 import { PromotionWorkflowCard } from './PromotionWorkflowCard.tsx'
 import './settings.css'
 
-function AcademicSettingsView() {
+export const component = institutePage({}, function AcademicSettingsView() {
   return (
     <div className="tv-split">
       <div className="tv-stack">
@@ -17,7 +18,7 @@ function AcademicSettingsView() {
       </div>
     </div>
   )
-}
+})
 
 function AttendanceNotificationsCard() {
   return (
@@ -30,5 +31,3 @@ function AttendanceNotificationsCard() {
     </Card>
   )
 }
-
-export { AcademicSettingsView as component }

@@ -26,6 +26,7 @@ export function OptionCardGroup<Value extends string>({
             <input
               type="radio"
               name={id}
+              className="tv-radio"
               checked={option.value === value}
               readOnly
               onClick={() => onChange(option.value)}

@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import type { LucideIcon } from 'lucide-react'
 import { type ComponentType, Suspense, useLayoutEffect, useRef } from 'react'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { showChosen } from '../kit/showChosen.ts'
 import { PageErrorBoundary } from '../PageErrorBoundary.tsx'
@@ -31,13 +30,9 @@ interface HubPageProps<View extends string> {
   view: View
 }
 
-/**
- * A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened, and
- * for another institute.
- */
+/** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
 export function HubPage<View extends string>({ name, views, view }: HubPageProps<View>) {
   const path = useShownPath()
-  const { activeInstituteId } = useInstituteContext()
   const tabs = useRef<HTMLElement>(null)
   const { label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
   // On a phone the address may open the page on a tab beyond the edge.
@@ -71,7 +66,7 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
           })}
         </div>
       </nav>
-      <div key={`${view} ${activeInstituteId}`} className="tv-page-content--enter">
+      <div key={view} className="tv-page-content--enter">
         <PageErrorBoundary path={view} onRetry={async () => Content.preload?.()?.catch(startAnew)}>
           <Suspense fallback={<PageSkeleton />}>
             <Content />
