@@ -63,7 +63,7 @@ export function EntryGrid<Row, Values extends Entries>({
   return (
     <div className="tv-entry-grid" data-swipe-nav-ignore>
       {/* oxlint-disable-next-line jsx-a11y/no-noninteractive-element-to-interactive-role -- arrow keys walk its cells */}
-      <table role="grid" aria-label={label} onKeyDown={moveThroughCells}>
+      <table role="grid" className="tv-table" aria-label={label} onKeyDown={moveThroughCells}>
         <thead>
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>
@@ -76,7 +76,7 @@ export function EntryGrid<Row, Values extends Entries>({
         </thead>
         <tbody>
           {rows.map((row) => (
-            <tr key={rowKey(row)}>
+            <tr key={rowKey(row)} className="tv-entry-grid__row">
               <th scope="row">
                 <span className="tv-entry-grid__person">
                   {rowNumber && <span className="tv-entry-grid__number">{rowNumber(row)}</span>}

@@ -2,10 +2,19 @@ import { memo, type ReactNode, useCallback } from 'react'
 import { VirtualizedDirectoryList } from '../directory/VirtualizedDirectoryList.tsx'
 import type { DataColumn, DataRow, DataTableProps } from './DataTable.tsx'
 import { openable } from './openable.ts'
+import { fullHead } from './TableHead.tsx'
+import { TOTALS, totalsOf } from './tableTotals.ts'
 
 /** The phone form of a table: one card for each row. */
-export function DataCards<Row extends DataRow>({ label, rows, cardHeight, footer, ...card }: DataTableProps<Row>) {
+export function DataCards<Row extends DataRow>({ label, rows, cardHeight, ...card }: DataTableProps<Row>) {
   const { columns, onOpen, actions } = card
+  const totals = totalsOf(columns)
+  const footer = (
+    <>
+      {totals && <DataCard row={TOTALS} columns={totals} />}
+      {card.footer}
+    </>
+  )
   const renderRow = useCallback(
     (row: Row) => <DataCard row={row} columns={columns} onOpen={onOpen} actions={actions} />,
     [columns, onOpen, actions],
@@ -44,7 +53,7 @@ function Card<Row extends DataRow>({ row, columns, onOpen, actions }: DataCardPr
   const at = (place: DataColumn<Row>['phone']) =>
     columns.filter(({ phone }, index) => (phone ?? (index === 0 ? 'title' : 'line')) === place)
   const cells = (place: DataColumn<Row>['phone']): ReactNode[] =>
-    at(place).map((column) => <div key={column.head}>{column.cell(row)}</div>)
+    at(place).map((column) => <div key={fullHead(column)}>{column.cell(row)}</div>)
   const lines = at('line')
 
   return (
@@ -60,8 +69,8 @@ function Card<Row extends DataRow>({ row, columns, onOpen, actions }: DataCardPr
       {lines.length > 0 && (
         <dl className="tv-data-card__lines">
           {lines.map((column) => (
-            <div key={column.head} className="tv-data-card__line">
-              <dt>{column.head}</dt>
+            <div key={fullHead(column)} className="tv-data-card__line">
+              <dt>{fullHead(column)}</dt>
               <dd>{column.cell(row)}</dd>
             </div>
           ))}

@@ -67,3 +67,19 @@ test('on a phone each row is a card whose menu does not open it', async () => {
   await page.getByRole('link').nth(2).click()
   expect(onOpen).toHaveBeenCalledExactlyOnceWith('S-2')
 })
+
+test('equal heads under two groups keep apart, and a phone names them in full', async () => {
+  await page.viewport(1000, 700)
+  const fees: DataColumn<Student>[] = [
+    { head: 'Student', cell: (student) => student.name, total: 'Total' },
+    { head: 'Paid', group: 'Term 1', cell: () => '₹ 10', total: '₹ 30' },
+    { head: 'Paid', group: 'Term 2', cell: () => '₹ 20', total: '₹ 60' },
+  ]
+  await render(<DataTable label="Fees" rows={students.slice(0, 3)} columns={fees} />)
+  await expect.element(page.getByText('Term 2')).toBeVisible()
+  await expect.element(page.getByRole('row', { name: 'Total ₹ 30 ₹ 60' })).toBeVisible()
+
+  await page.viewport(390, 844)
+  await expect.element(page.getByRole('definition').last()).toHaveTextContent('₹ 60')
+  await expect.element(page.getByRole('term').last()).toHaveTextContent('Term 2: Paid')
+})

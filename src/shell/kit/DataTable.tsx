@@ -1,11 +1,13 @@
-import { memo, type ReactNode, useDeferredValue } from 'react'
+import { memo, type ReactNode, useDeferredValue, useMemo } from 'react'
 import { useTextFactor } from '../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
 import { openable } from './openable.ts'
 import { TableCell } from './TableCell.tsx'
-import { type CellAlign, TableHeaderCell } from './TableHeaderCell.tsx'
+import { fullHead, TableHead } from './TableHead.tsx'
+import type { CellAlign } from './TableHeaderCell.tsx'
 import { TableRow } from './TableRow.tsx'
 import { TableWrap } from './TableWrap.tsx'
+import { TOTALS, totalsOf } from './tableTotals.ts'
 import { usePhone } from './useMediaQuery.ts'
 import { useWindowedRows } from './useWindowedRows.ts'
 
@@ -16,6 +18,10 @@ export interface DataColumn<Row> {
   mono?: boolean
   /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
   width?: string
+  /** Heads of neighbours with the same group stand under its name. */
+  group?: string
+  /** What stands in the last row, which sums the others up and stays in view. */
+  total?: ReactNode
   /**
    * Its place on a phone's card. By default the first column is the title, and the others are lines with their heads.
    * "badge" is the upper right corner, "plain" a quiet line without its head.
@@ -60,6 +66,7 @@ function WideTable<Row extends DataRow>({
   footer,
   ...props
 }: DataTableProps<Row>) {
+  const totals = useMemo(() => totalsOf(columns), [columns])
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
   // The rows in sight come first, those around them once the first are painted.
@@ -78,25 +85,12 @@ function WideTable<Row extends DataRow>({
         {...(rowHeight ? view.area : {})}
       >
         <colgroup>
-          {columns.map(({ head, width }) => (
-            <col key={head} style={{ width }} />
+          {columns.map((column) => (
+            <col key={fullHead(column)} style={{ width: column.width }} />
           ))}
           {actions && <col className="tv-table-actions-column" />}
         </colgroup>
-        <thead>
-          <tr>
-            {columns.map((column) => (
-              <TableHeaderCell key={column.head} align={column.align}>
-                {column.head}
-              </TableHeaderCell>
-            ))}
-            {actions && (
-              <TableHeaderCell className="tv-table-actions">
-                <span className="tv-visually-hidden">Actions</span>
-              </TableHeaderCell>
-            )}
-          </tr>
-        </thead>
+        <TableHead columns={columns} hasActions={Boolean(actions)} />
         <tbody>
           {rowHeight && <Gap height={first * rowHeight} />}
           {shown.map((row) => (
@@ -104,6 +98,11 @@ function WideTable<Row extends DataRow>({
           ))}
           {rowHeight && <Gap height={view.after} />}
         </tbody>
+        {totals && (
+          <tfoot>
+            <KeptRow row={TOTALS} columns={totals} actions={actions && noActions} height={rowHeight} />
+          </tfoot>
+        )}
       </TableWrap>
       {footer}
     </>
@@ -119,7 +118,7 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
   return (
     <TableRow {...openable(onOpen && (() => onOpen(row)))} data-row={row.id} style={{ height }}>
       {columns.map((column) => (
-        <TableCell key={column.head} align={column.align} mono={column.mono}>
+        <TableCell key={fullHead(column)} align={column.align} mono={column.mono}>
           {column.cell(row)}
         </TableCell>
       ))}
@@ -135,6 +134,8 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
 
 /** Scrolling draws the rows that come, not those that stay. */
 const KeptRow = memo(Row) as typeof Row
+
+const noActions = () => null
 
 /** Stands for the rows that are not drawn. */
 function Gap({ height }: { height: number }) {

@@ -1,17 +1,11 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps } from 'react'
 
 export type CellAlign = 'left' | 'center' | 'right'
 
-export interface TableHeaderCellProps {
+export interface TableHeaderCellProps extends Omit<ComponentProps<'th'>, 'align'> {
   align?: CellAlign
-  className?: string
-  children?: ReactNode
 }
 
-export function TableHeaderCell({ align = 'left', className = '', children }: TableHeaderCellProps) {
-  return (
-    <th scope="col" className={`tv-table-th tv-table-cell--${align} ${className}`}>
-      {children}
-    </th>
-  )
+export function TableHeaderCell({ align = 'left', className = '', ...rest }: TableHeaderCellProps) {
+  return <th scope="col" {...rest} className={`tv-table-th tv-table-cell--${align} ${className}`} />
 }
