@@ -1,5 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { ById } from './byId.ts'
+import { type ById, groupBy } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
 import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
@@ -79,16 +79,6 @@ function compareSections(a: SectionDto, b: SectionDto): number {
     a.sortOrder - b.sortOrder ||
     collator.compare(a.id, b.id)
   )
-}
-
-function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
-  const groups = new Map<string, Item[]>()
-  for (const item of items) {
-    const group = groups.get(keyOf(item))
-    if (group) group.push(item)
-    else groups.set(keyOf(item), [item])
-  }
-  return groups
 }
 
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {

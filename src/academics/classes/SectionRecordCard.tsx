@@ -30,7 +30,7 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
         <FactList
           facts={[
             ['Class teacher', teachers?.find(({ id }) => id === classTeacherId)?.name],
-            ['Subject teachers', String(subjectTeachers.size)],
+            ['Subject teachers', subjectTeachers.size > 0 && String(subjectTeachers.size)],
             ['Students', String(section.students)],
             ['Capacity', String(section.capacity)],
             ['Room', section.room],

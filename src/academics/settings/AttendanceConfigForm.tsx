@@ -14,8 +14,8 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
+import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import type { AttendanceTargets } from './attendanceTargets.ts'
-import { OptionCardGroup } from './OptionCardGroup.tsx'
 
 type ConfigValues = Pick<
   AttendanceConfigDto,

@@ -7,7 +7,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { OptionCardGroup } from './OptionCardGroup.tsx'
+import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import {
   PROMOTION_WORKFLOW_OPTIONS,
   promotionWorkflowQuery,

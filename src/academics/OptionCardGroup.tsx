@@ -1,6 +1,7 @@
 import { useId } from 'react'
-import type { DescribedOption } from '../../data/attendanceWords.ts'
-import { FieldHead, type FieldHeadProps } from '../../shell/kit/FieldHead.tsx'
+import type { DescribedOption } from '../data/attendanceWords.ts'
+import { FieldHead, type FieldHeadProps } from '../shell/kit/FieldHead.tsx'
+import './option-cards.css'
 
 interface OptionCardGroupProps<Value extends string> extends FieldHeadProps {
   options: readonly DescribedOption<Value>[]

@@ -1,0 +1,102 @@
+import { isUuid } from '../../core/api/ids.ts'
+import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
+
+/** One section that something can be meant for. */
+export interface ClassSectionAudienceOption {
+  /** The section's id. "Class 10::A" where the sections come from the institute's structure, not from the service. */
+  key: string
+  /** "Class 10" */
+  grade: string
+  section: string
+  /** "Class 10 · Sec A" */
+  label: string
+  classId?: Uuid
+  sectionId?: Uuid
+}
+
+/** The entire institute, or single sections of it. */
+export type ClassScope = 'all' | 'selected'
+
+export interface ClassSectionAudienceInput {
+  /** Whether the form's audience is made of classes at all. */
+  visibilityIsClasses: boolean
+  classScope: ClassScope
+  selectedKeys: readonly string[]
+  options: readonly ClassSectionAudienceOption[]
+  /** What holds for every other audience. */
+  baseAudienceScope: AudienceScope
+  baseAudienceLabel: string
+}
+
+/** As the service keeps them with an announcement or an event. */
+export interface AudienceFields {
+  audienceScope: AudienceScope
+  audienceLabel: string
+  classId: Uuid | null
+  sectionId: Uuid | null
+}
+
+const byText = new Intl.Collator(undefined, { numeric: true })
+
+/** All sections of all years. A class that several years have carries the year's name, unless it is the active one's. */
+export function sectionAudienceOptions(
+  { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
+  years: readonly AcademicYearListItem[],
+): ClassSectionAudienceOption[] {
+  const classesById = byId(classes)
+  const yearsById = byId(years)
+  const labelled = sections.map((section) => ({ section, level: classLabelForSection(section, classesById) }))
+  const gradeOf = ({ section, level }: (typeof labelled)[number]) => {
+    const year = yearsById.get(section.academicYearId)
+    const isElsewhere = labelled.some(
+      (other) => other.level === level && other.section.academicYearId !== section.academicYearId,
+    )
+    return year && year.status !== 'active' && isElsewhere ? `${level} · ${year.label}` : level
+  }
+  return labelled
+    .map((entry) => {
+      const { id, classId } = entry.section
+      const grade = gradeOf(entry)
+      const section = codeOrName(entry.section) || '—'
+      return { key: id, grade, section, label: `${grade} · Sec ${section}`, classId, sectionId: id }
+    })
+    .sort((a, b) => byText.compare(a.grade, b.grade) || a.section.localeCompare(b.section))
+}
+
+type Resolved = { ok: true; fields: AudienceFields } | { ok: false; error: string }
+
+/** What a form sends for its audience, or why it can't. The service takes one section for each item. */
+export function resolveClassSectionAudience(input: ClassSectionAudienceInput): Resolved {
+  const { baseAudienceScope, baseAudienceLabel, selectedKeys, options } = input
+  const wide = (audienceScope: AudienceScope, audienceLabel: string): Resolved => ({
+    ok: true,
+    fields: { audienceScope, audienceLabel, classId: null, sectionId: null },
+  })
+  const refused = (error: string): Resolved => ({ ok: false, error })
+
+  if (!input.visibilityIsClasses) return wide(baseAudienceScope, baseAudienceLabel)
+  if (input.classScope === 'all') return wide('all', 'Classes · All')
+  const [key, ...more] = selectedKeys
+  if (!key) return refused('Select a class · section audience')
+  if (more.length > 0) return refused('API mode supports one class · section per item')
+  if (key.includes('::')) return refused('Demo class keys cannot be used in API mode')
+  if (!isUuid(key)) return refused('Class · section must be a valid section UUID')
+  const option = options.find((known) => known.key === key)
+  if (!option) return refused('Selected section is not in this institute')
+  const { label, classId = null, sectionId = null } = option
+  return { ok: true, fields: { audienceScope: 'classes', audienceLabel: `Classes · ${label}`, classId, sectionId } }
+}
+
+/** Whether the form may be sent, as far as somebody can tell who sees it. */
+export function isClassSectionAudienceValid({
+  visibilityIsClasses,
+  classScope,
+  selectedKeys,
+}: ClassSectionAudienceInput): boolean {
+  if (!visibilityIsClasses || classScope === 'all') return true
+  return selectedKeys.length === 1 && !selectedKeys[0]!.includes('::')
+}
