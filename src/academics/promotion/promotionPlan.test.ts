@@ -11,6 +11,7 @@ import {
   promotionItem,
   promotionRow,
   promotionSummary,
+  yearBefore,
 } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 
@@ -57,12 +58,16 @@ test('counts what is about to happen', () => {
 })
 
 test.each([
-  ['the next year', ['active', 'upcoming', 'completed'], 'upcoming'],
-  ['another year', ['active', 'completed'], 'completed'],
-  ['the only year', ['active'], 'active'],
-])('suggests %s as the target', (_, statuses, chosen) => {
-  const years = statuses.map((status) => ({ id: status, status }) as AcademicYearListItem)
-  expect(chooseTargetYear(years, '', years[0])?.id).toBe(chosen)
+  ['before the change', '2026 active, 2028 upcoming, 2027 upcoming, 2025 completed', '2027', '2025'],
+  ['after the change', '2027 active, 2026 completed, 2025 completed', '2027', '2026'],
+  ['without another year', '2026 active', '2026', undefined],
+])('%s the years around the active one are known', (_, list, target, previous) => {
+  const years = list.split(', ').map((text) => {
+    const [startDate, status] = text.split(' ')
+    return { id: startDate, startDate, status } as AcademicYearListItem
+  })
+  expect(chooseTargetYear(years, '', years[0])?.id).toBe(target)
+  expect(yearBefore(years, years[0])?.id).toBe(previous)
 })
 
 test('sends the batch in the words of the service', async () => {

@@ -6,17 +6,18 @@ import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
-import { chooseYear } from '../../people/enrollments/roster.ts'
+import { useEndingYear } from './useEndingYear.ts'
 import { classesOfYear, NO_CLASSES } from './yearClasses.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentListItem[] }, error: null }
 
-/** Who is enrolled in a year at this moment: in the wanted one, else in the active one. */
+/** Who is enrolled in a year at this moment: in the wanted one, else in the one that ends. */
 export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
   const yearsQuery = useCatalogYearsQuery(instituteId)
   const classesQuery = useCatalogClassesQuery(instituteId)
   const years = yearsQuery.data ?? []
-  const year = chooseYear(years, wantedYearId)
+  const endingYear = useEndingYear(instituteId, years)
+  const year = years.find(({ id }) => id === wantedYearId) ?? endingYear
   const rosterQuery = useAdminQuery({
     ...enrollmentsQuery(instituteId, { academicYearId: year?.id, status: 'active' }, Boolean(year)),
     // Whole classes are moved by this list: what a colleague has done this morning must be in it.
@@ -26,7 +27,7 @@ export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
   })
   const catalogue = classesQuery.data ?? NO_CLASSES
   const missing = [yearsQuery, classesQuery].find(({ data }) => data === undefined)
-  const { data, error } = missing ? { data: undefined, error: missing.error } : year ? rosterQuery : NOBODY
+  const { data, error } = missing ? { data: undefined, error: missing.error } : years.length > 0 ? rosterQuery : NOBODY
 
   return {
     years,
