@@ -14,7 +14,7 @@ const fileGroups = [
   { name: 'start', tags: ['$initial' as const] },
   { name: 'visitors', test: /src.onboarding.login/ },
   { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
-  { name: 'kit', test: /src.shell|lucide-react/, minShareCount: 2 },
+  { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
   { name: 'signed-in', test: /src.app.(UserSession|startQueries|chrome.AdminChrome)/ },
   { name: 'data', test: /src.(core|data)|react-query/, minShareCount: 2 },
   { name: 'people', test: /src.people.(?!import)/, minShareCount: 2 },
