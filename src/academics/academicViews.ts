@@ -10,7 +10,6 @@ import {
 import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
-import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
 
 type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]
 
@@ -54,7 +53,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Transfer',
     subtitle: 'Cross-institution transfer requests',
     icon: ArrowLeftRight,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./transfers/TransfersView.tsx')),
   },
   {
     view: 'status',

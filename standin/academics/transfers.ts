@@ -1,7 +1,7 @@
 import type { StudentDto } from '../../src/data/students.ts'
 import type { TransferRequestDto } from '../../src/data/transfers.ts'
 import type { Api, Call } from '../kit/api.ts'
-import { day, flag, id, idOf, nullable, object, orElse, text } from '../kit/body.ts'
+import { checked, day, flag, id, idOf, nullable, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { newestFirst } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
@@ -33,7 +33,7 @@ function create(call: Call) {
     sourceStudentId: id,
     effectiveOn: nullable(day),
     clientRequestId: nullable(text()),
-    sharedFields: object(fields),
+    sharedFields: checked(fields),
   })
   const { sourceInstituteId, destinationInstituteId, sourceStudentId, clientRequestId } = body
   call.enter(sourceInstituteId)

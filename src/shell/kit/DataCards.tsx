@@ -6,7 +6,7 @@ import { fullHead } from './TableHead.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 
 /** The phone form of a table: one card for each row. */
-export function DataCards<Row extends DataRow>({ label, rows, cardHeight, ...card }: DataTableProps<Row>) {
+export function DataCards<Row extends DataRow>({ label, rows, cardHeight, below, ...card }: DataTableProps<Row>) {
   const { columns, onOpen, actions } = card
   const totals = totalsOf(columns)
   const footer = (
@@ -37,6 +37,7 @@ export function DataCards<Row extends DataRow>({ label, rows, cardHeight, ...car
         {rows.map((row) => (
           <li key={row.id} data-row={row.id}>
             {renderRow(row)}
+            {below?.(row)}
           </li>
         ))}
       </ul>

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useDeferredValue, useMemo } from 'react'
+import { Fragment, memo, type ReactNode, useDeferredValue, useMemo } from 'react'
 import { useTextFactor } from '../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
 import { openable } from './openable.ts'
@@ -42,6 +42,8 @@ export interface DataTableProps<Row extends DataRow> {
   onOpen?: (row: Row) => void
   /** The row's own actions, a `RowMenu` as a rule. */
   actions?: (row: Row) => ReactNode
+  /** What is open under a row, such as a small form. Not for a table with `rowHeight`. */
+  below?: (row: Row) => ReactNode
   /**
    * Pixels of one row, and of one card on a phone, at the usual text size. With them only the rows near the window are
    * drawn, however many there are.
@@ -63,6 +65,7 @@ function WideTable<Row extends DataRow>({
   columns,
   onOpen,
   actions,
+  below,
   footer,
   ...props
 }: DataTableProps<Row>) {
@@ -93,9 +96,19 @@ function WideTable<Row extends DataRow>({
         <TableHead columns={columns} hasActions={Boolean(actions)} />
         <tbody>
           {rowHeight && <Gap height={first * rowHeight} />}
-          {shown.map((row) => (
-            <KeptRow key={row.id} row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
-          ))}
+          {shown.map((row) => {
+            const open = below?.(row)
+            return (
+              <Fragment key={row.id}>
+                <KeptRow row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
+                {open && (
+                  <tr>
+                    <TableCell colSpan={columns.length + (actions ? 1 : 0)}>{open}</TableCell>
+                  </tr>
+                )}
+              </Fragment>
+            )
+          })}
           {rowHeight && <Gap height={view.after} />}
         </tbody>
         {totals && (

@@ -1,0 +1,49 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+const row = (page: Page, student: string) => page.getByRole('row').filter({ hasText: student })
+
+async function workAt(page: Page, present: string, institute: RegExp) {
+  await page.getByRole('button', { name: present }).first().click()
+  await page.getByRole('option', { name: institute }).click()
+}
+
+test('a student handed over to another institute arrives there, and each side sees its own', async ({ openAs }) => {
+  const page = await openAs('arjun.menon', '/academic-management?view=transfers')
+  await workAt(page, 'Select institute…', /Neemgrove/)
+  await expect(page.getByRole('row').filter({ hasText: 'Outgoing' }).first()).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Initiate transfer' }).click()
+  await expect(page.getByText('Destination institute and source student are required')).toBeVisible()
+
+  // The user's other institutes are suggested by name.
+  const destination = page.locator('datalist option').filter({ hasText: 'Peepal Bank' })
+  await page.getByLabel('Destination institute ID').fill((await destination.getAttribute('value'))!)
+  await page.getByLabel('Source student').fill('Class 12')
+  const option = page.getByRole('option', { name: 'Class 12' }).nth(2)
+  const student = (await option.innerText()).split(' · ')[0]!
+  await option.click()
+  await page.getByRole('button', { name: 'Initiate transfer' }).dblclick()
+  await expect(row(page, student)).toContainText('Outgoing')
+  await expect(row(page, student).getByRole('button')).toHaveText(['Cancel'])
+
+  await workAt(page, 'NEEMGROVE', /Peepal Bank/)
+  await expect(row(page, student)).toContainText('Incoming')
+  await row(page, student).getByRole('button', { name: 'Accept' }).click()
+  await page.getByRole('button', { name: 'Class required' }).click()
+  await page
+    .getByRole('option', { name: /2nd Year/ })
+    .first()
+    .click()
+  await page.getByRole('button', { name: 'Confirm accept' }).click()
+  await expect(row(page, student)).toContainText('Completed')
+  await expect(page.getByRole('button', { name: 'Hide accept' })).toHaveCount(0)
+
+  await page.goto(`/students?q=${encodeURIComponent(student)}`)
+  await expect(row(page, student)).toContainText('2nd Year')
+
+  await page.goto('/academic-management?view=transfers')
+  await workAt(page, 'PEEPAL-JC', /Neemgrove/)
+  await expect(row(page, student)).toContainText(/Outgoing\s*Completed/)
+})

@@ -1,0 +1,126 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import {
+  acceptTransfer,
+  cancelTransfer,
+  rejectTransfer,
+  type TransferRequestDto,
+  useTransfersQuery,
+} from '../../data/transfers.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { AcceptancePanel, type Placement } from './AcceptancePanel.tsx'
+import { InitiateTransferForm } from './InitiateTransferForm.tsx'
+import './transfers.css'
+
+const TONES: Partial<Record<string, BadgeTone>> = { completed: 'success', pending: 'info' }
+
+const columnsFor = (
+  isOutgoing: (transfer: TransferRequestDto) => boolean,
+  actions: DataColumn<TransferRequestDto>['cell'],
+): DataColumn<TransferRequestDto>[] => [
+  {
+    head: 'Student',
+    cell: ({ sourceStudentPreview, sourceStudentId }) =>
+      sourceStudentPreview?.displayName || sourceStudentId.slice(0, 8),
+  },
+  { head: 'Direction', cell: (transfer) => (isOutgoing(transfer) ? 'Outgoing' : 'Incoming') },
+  {
+    head: 'Status',
+    cell: ({ status }) => <Badge tone={TONES[status]}>{wordLabel(status)}</Badge>,
+    phone: 'badge',
+  },
+  { head: 'Effective', cell: ({ effectiveOn }) => formatShortDate(effectiveOn) },
+  { head: 'Actions', cell: actions, align: 'right', phone: 'plain' },
+]
+
+/** Students who leave for another institute of the platform, and those who come from one. */
+export const component = institutePage({}, function TransfersView({ instituteId }) {
+  const list = useListRows(useTransfersQuery(instituteId))
+  const { busy, write } = useWrite('transfers', 'students', 'enrollments')
+  const [acceptingId, setAcceptingId] = useState<Uuid | null>(null)
+  /** Often the same for one student after the other. */
+  const [wanted, setWanted] = useState<Partial<Placement>>({})
+  const isOutgoing = ({ sourceInstituteId }: TransferRequestDto) => sourceInstituteId === instituteId
+
+  const cancel = ({ id }: TransferRequestDto) =>
+    void write(() => cancelTransfer(id, 'Cancelled by source'), { done: 'Transfer cancelled', failed: 'Cancel failed' })
+  const reject = ({ id }: TransferRequestDto) =>
+    void write(() => rejectTransfer(id, 'Rejected by destination'), {
+      done: 'Transfer rejected',
+      failed: 'Reject failed',
+    })
+  async function accept({ id }: TransferRequestDto, { yearId, classId, sectionId }: Placement) {
+    const place = {
+      destinationAcademicYearId: yearId,
+      destinationClassId: classId,
+      destinationSectionId: sectionId,
+    }
+    const isAccepted = await write(() => acceptTransfer(id, place), {
+      done: 'Transfer accepted — destination student created',
+      failed: 'Accept failed',
+    })
+    if (isAccepted) setAcceptingId(null)
+  }
+
+  function actions(transfer: TransferRequestDto) {
+    if (!instituteId || transfer.status !== 'pending') return null
+    const button = { type: 'button', size: 'sm', disabled: busy } as const
+    if (isOutgoing(transfer))
+      return (
+        <Button {...button} onClick={() => cancel(transfer)}>
+          Cancel
+        </Button>
+      )
+    const isOpen = transfer.id === acceptingId
+    return (
+      <span className="tv-btn-group">
+        <Button {...button} aria-expanded={isOpen} onClick={() => setAcceptingId(isOpen ? null : transfer.id)}>
+          {isOpen ? 'Hide accept' : 'Accept'}
+        </Button>
+        <Button {...button} onClick={() => reject(transfer)}>
+          Reject
+        </Button>
+      </span>
+    )
+  }
+
+  function acceptance(transfer: TransferRequestDto) {
+    if (!instituteId || transfer.id !== acceptingId || transfer.status !== 'pending') return null
+    return (
+      <AcceptancePanel
+        instituteId={instituteId}
+        wanted={wanted}
+        onWant={setWanted}
+        busy={busy}
+        onAccept={(placement) => void accept(transfer, placement)}
+      />
+    )
+  }
+
+  return (
+    <Card>
+      <CardHeader
+        title="Cross-institution transfers"
+        hint="Source history stays at the source institute. Destination creates a new student from explicitly shared fields only."
+      />
+      {instituteId && <InitiateTransferForm instituteId={instituteId} />}
+      <DataList
+        list={list}
+        things="transfers"
+        columns={columnsFor(isOutgoing, actions)}
+        below={acceptance}
+        empty={{ title: 'No transfer requests.' }}
+      />
+    </Card>
+  )
+})
