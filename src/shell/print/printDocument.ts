@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react'
+import { flushSync } from 'react-dom'
+import { createRoot } from 'react-dom/client'
+import paper from './paper.css?inline'
+
+interface PrintedDocument {
+  /** What it is, for the message when the browser opens no window: "receipt". */
+  thing: string
+  /** The name under which the browser offers to save it. */
+  title: string
+  /** Plain elements, in the look of `paper.css`. None of the application's contexts reaches them. */
+  content: ReactNode
+  /** Rules of this kind of document alone, such as `@page { size: landscape }`. */
+  styles?: string
+}
+
+/** Opens a document in a small window and prints it. Call it right from the click, or the browser blocks the window. */
+export function printDocument({ thing, title, content, styles = '' }: PrintedDocument) {
+  const view = window.open('', '', 'popup,width=640,height=720')
+  if (!view) throw new Error(`Pop-up blocked — allow pop-ups to print the ${thing}`)
+  const page = view.document
+  // Written, not only filled: one browser loads the blank page late and would replace what it holds by then.
+  page.open()
+  page.write(
+    '<!doctype html><html lang="en"><head><meta charset="utf-8"><style></style></head><body><main></main></body>',
+  )
+  page.close()
+  page.title = title
+  page.querySelector('style')!.textContent = paper + styles
+  const root = createRoot(page.querySelector('main')!)
+  flushSync(() => root.render(content))
+  void printWhenDrawn(view)
+}
+
+async function printWhenDrawn(view: Window) {
+  // A picture that can't be had must not hold up the rest.
+  await Promise.allSettled(Array.from(view.document.images, (image) => image.decode()))
+  if (view.closed) return
+  view.focus()
+  view.print()
+}
