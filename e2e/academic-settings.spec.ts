@@ -1,0 +1,41 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('the promotion workflow moves at once, and back when it is not saved', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/academic-management?view=settings')
+  const before = page.getByRole('radio', { name: 'Promote Before' })
+  const after = page.getByRole('radio', { name: 'Promote After' })
+  await expect(after).toBeChecked()
+
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/settings', async (route) => {
+    if (route.request().method() === 'GET') return route.continue()
+    await held
+    return route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } })
+  })
+  await before.click()
+  await expect(page.getByText('saving…')).toBeVisible()
+  await expect(before).toBeChecked()
+  answer()
+  await expect(page.getByText('Database down')).toBeVisible()
+  await expect(after).toBeChecked()
+})
+
+test('new attendance rules for one class leave those of the others in force', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/academic-management?view=settings')
+  await page.getByRole('radio', { name: /^Class Apply/ }).click()
+  await page.getByRole('button', { name: 'Save configuration' }).click()
+  await expect(page.getByText('Select at least one class for Class scope.')).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('checkbox', { name: 'Class 9', exact: true }).check()
+  await page.getByRole('radio', { name: /^Every Period/ }).click()
+  await page.getByRole('button', { name: 'Save configuration' }).click()
+  const history = page.getByRole('listitem').filter({ hasText: /^Effective/ })
+  const ofClass9 = history.filter({ hasText: 'Class 9 ·' })
+  await expect(ofClass9).toContainText(['Historical', 'Active'])
+  await expect(history.filter({ hasText: 'All classes & sections' })).toContainText('Active')
+})

@@ -1,0 +1,27 @@
+import { expect } from '@playwright/test'
+import { test } from './support.ts'
+
+test('a decision reaches no review that is not on the screen', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/academic-management?view=retention')
+  const filter = async (status: string) => {
+    await page.getByRole('button', { name: 'Status filter' }).click()
+    await page.getByRole('option', { name: status, exact: true }).click()
+  }
+  const record = page.getByRole('button', { name: 'Record decision' })
+  const review = page.getByRole('row').filter({ hasText: 'Deletion approved' })
+  await review.getByRole('radio').check()
+  await expect(record).toBeEnabled()
+
+  await filter('Review eligible')
+  await expect(review).toHaveCount(0)
+  await expect(record).toBeDisabled()
+  await filter('All')
+  await expect(review.getByRole('radio')).toBeChecked()
+
+  await record.click()
+  await expect(page.getByText('Provide a decision reason')).toBeVisible()
+  await page.getByLabel('Reason').fill('Asked for by the former student')
+  await record.click()
+  await expect(page.getByText('Retention decision recorded')).toBeVisible()
+  await expect(review).toHaveCount(0)
+})
