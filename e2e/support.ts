@@ -77,8 +77,12 @@ export const keepFilesOnDevice = (context: BrowserContext) =>
 export async function expectAccessible(page: Page) {
   await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
   const findings = await page.evaluate(async () => {
-    // Colours count once the entrance is over.
-    const entrances = document.getAnimations().filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity)
+    // Colours count once the entrance is over. What runs with the scrolling never ends.
+    const entrances = document
+      .getAnimations()
+      .filter(
+        ({ effect, timeline }) => timeline === document.timeline && effect?.getComputedTiming().endTime !== Infinity,
+      )
     await Promise.allSettled(entrances.map(({ finished }) => finished))
     const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run()
     return violations
