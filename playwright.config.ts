@@ -13,7 +13,8 @@ export default defineConfig({
   // A busy machine is slow, not broken.
   timeout: 90_000,
   expect: { timeout: 15_000 },
-  use: { baseURL: `http://localhost:${port}`, launchOptions, trace: 'retain-on-failure' },
+  // Recording each journey would take half as much time again: `--trace on` does it for the one in question.
+  use: { baseURL: `http://localhost:${port}`, launchOptions, trace: 'on-first-retry' },
   webServer: {
     command: `npx vite preview --mode standin --port ${port} --strictPort`,
     url: `http://localhost:${port}/`,
