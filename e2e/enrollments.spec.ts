@@ -73,6 +73,6 @@ test('another institute shows its own active year, whatever was chosen before', 
   await page.keyboard.press('Escape')
 
   await choose('NEEMGROVE', /Peepal Bank/)
-  await expect(page.getByRole('region', { name: 'Section rosters' }).getByRole('row').nth(1)).toContainText('Active')
+  await expect(page.getByRole('region', { name: 'Enrollments' }).getByRole('row').nth(1)).toContainText('Active')
   await expect(page).toHaveURL('/enrollments')
 })

@@ -1,49 +1,72 @@
 import { UserPlus } from 'lucide-react'
 import { useCallback, useState } from 'react'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
-import type { EnrollmentListItem } from '../data/enrollments.ts'
+import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollments.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
-import { type AddressFilters, unlessAll, useAddressFilters } from '../shell/useAddressFilters.ts'
+import { DataList } from '../shell/kit/DataList.tsx'
+import type { DataColumn } from '../shell/kit/DataTable.tsx'
+import { unlessAll } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
-import { RosterList } from './enrollments/RosterList.tsx'
 import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
-import { isFiltered, ROSTER_FILTERS, type RosterPageFilters } from './enrollments/rosterFilters.ts'
+import { enrollmentStatusTone } from './enrollments/roster.ts'
+import { isFiltered, ROSTER_FILTERS } from './enrollments/rosterFilters.ts'
 import { useRoster } from './enrollments/useRoster.ts'
+import './enrollments/enrollments.css'
 
-function EnrollmentsPage() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(ROSTER_FILTERS)
-  // Another institute starts afresh, with no dialog left open over its rows.
-  return <Rosters key={activeInstituteId} {...address} />
+const TEXTS = {
+  needsInstitute: 'Select an institute to manage enrollments.',
+  forbidden: 'You do not have access to enrollments.',
+  error: 'Failed to load enrollments.',
 }
 
-function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
-  const institute = useInstituteContext()
+const columns: DataColumn<EnrollmentListItem>[] = [
+  { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '8%', phone: 'line' },
+  { head: 'Student', cell: (row) => <span className="tv-person-name__name">{row.studentName}</span>, phone: 'title' },
+  { head: 'Class', cell: (row) => row.classLabel, width: '12%' },
+  { head: 'Section', cell: (row) => row.sectionLabel, width: '10.5%' },
+  {
+    head: 'Status',
+    cell: ({ status }) => <Badge tone={enrollmentStatusTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
+    width: '18.5%',
+    phone: 'badge',
+  },
+  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14.5%' },
+]
+
+export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage({ instituteId, filters, setFilters }) {
   const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
-  const canWrite = resolveWritesEnabled(institute)
-  const instituteId = canWrite ? institute.activeInstituteId : null
-  const roster = useRoster(filters)
-  const edit = useCallback(
-    (enrollment: EnrollmentListItem) => guardWriteAction(() => setEdited(enrollment)),
+  const roster = useRoster(instituteId, filters)
+  const { list, year, yearId, sections } = roster
+
+  const editButton = useCallback(
+    (row: EnrollmentListItem) => (
+      <Button
+        type="button"
+        size="sm"
+        aria-label={`Edit ${row.studentName}`}
+        onClick={() => guardWriteAction(() => setEdited(row))}
+      >
+        Edit
+      </Button>
+    ),
     [guardWriteAction],
   )
-  const { year, yearId, sections } = roster
 
   return (
     <AppShell
       title={MODULE_LABELS.enrollments}
       actions={
-        canWrite && (
+        instituteId && (
           <Button
             type="button"
             variant="primary"
@@ -60,17 +83,22 @@ function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
         title={MODULE_LABELS.enrollments}
         subtitle="Section rosters · enroll / transfer / status"
       />
-      <Card>
-        <CardHeader title="Section rosters" hint={`${roster.countText} enrollments${year ? ` · ${year.label}` : ''}`} />
-        <RosterToolbar filters={filters} onFilter={setFilters} roster={roster} canWrite={canWrite} />
-        <RosterList
-          roster={roster}
-          onEdit={canWrite ? edit : undefined}
-          emptyHint={
-            isFiltered(filters)
+      <Card className="tv-roster">
+        <CardHeader title="Section rosters" hint={`${list.countText} enrollments${year ? ` · ${year.label}` : ''}`} />
+        <RosterToolbar instituteId={instituteId} filters={filters} onFilter={setFilters} roster={roster} />
+        <DataList
+          list={list}
+          things="enrollments"
+          texts={TEXTS}
+          columns={columns}
+          rowHeight={40}
+          cardHeight={94}
+          actions={editButton}
+          empty={{
+            hint: isFiltered(filters)
               ? 'No enrollments match these filters.'
-              : 'Enroll students into a class section to build rosters.'
-          }
+              : 'Enroll students into a class section to build rosters.',
+          }}
         />
       </Card>
       {instituteId && yearId && isEnrolling && (
@@ -85,6 +113,4 @@ function Rosters({ filters, setFilters }: AddressFilters<RosterPageFilters>) {
       {edited && <EditEnrollmentDialog enrollment={edited} sections={sections} onClose={() => setEdited(null)} />}
     </AppShell>
   )
-}
-
-export { EnrollmentsPage as component }
+})

@@ -1,23 +1,20 @@
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardBody } from '../shell/kit/CardBody.tsx'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
 import { PhotosPanel } from './photos/PhotosPanel.tsx'
 import { PHOTO_FILTERS } from './photos/photoFilters.ts'
 import './photos/photos.css'
 
-function PhotosPage() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(PHOTO_FILTERS)
-  const subtitle = activeInstituteId ? 'Assign staff, student, and driver profile photos' : 'Profile photo management'
+export const component = institutePage(PHOTO_FILTERS, function PhotosPage({ instituteId, filters, setFilters }) {
+  const subtitle = instituteId ? 'Assign staff, student, and driver profile photos' : 'Profile photo management'
   return (
     <AppShell title={MODULE_LABELS.photos}>
       <ModuleHero eyebrow="People" title={MODULE_LABELS.photos} subtitle={subtitle} />
-      {activeInstituteId ? (
-        <PhotosPanel key={activeInstituteId} instituteId={activeInstituteId} {...address} />
+      {instituteId ? (
+        <PhotosPanel instituteId={instituteId} filters={filters} setFilters={setFilters} />
       ) : (
         <Card>
           <CardBody>Select an institute to manage profile photos.</CardBody>
@@ -25,6 +22,4 @@ function PhotosPage() {
       )}
     </AppShell>
   )
-}
-
-export { PhotosPage as component }
+})

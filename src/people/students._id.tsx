@@ -1,10 +1,11 @@
-import { getRouteApi } from '@tanstack/react-router'
 import { useState } from 'react'
+import { isUuid } from '../core/api/ids.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../core/listState.ts'
+import { recordViewOfQuery } from '../core/listState.ts'
 import { useStudentDetailQuery } from '../data/students.ts'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -14,37 +15,25 @@ import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
 import { StudentProfile } from './students/profile/StudentProfile.tsx'
 import { editErrors, editFormOf, studentChanges } from './students/profile/studentEditForm.ts'
-import { resolveStudentsDetailView } from './students/profile/studentView.ts'
 import { updateStudent } from './studentWrites.ts'
-
-const route = getRouteApi('/students/$id')
 
 const STATE_TEXTS = {
   loading: 'Loading student profile…',
   needsInstitute: 'Select an institute to load this student profile.',
   forbidden: 'You do not have access to this student.',
   error: 'Failed to load student profile.',
-  empty: 'Student not found.',
 }
 
-function StudentPage() {
-  const { id } = route.useParams()
-  const { activeInstituteId } = useInstituteContext()
-  // What was begun for one student must not go on with another.
-  return <StudentDetailPage key={`${activeInstituteId} ${id}`} studentId={id} />
-}
-
-function StudentDetailPage({ studentId }: { studentId: string }) {
+export const component = institutePage({}, function StudentPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted('/students')
-  const institute = useInstituteContext()
-  const canWrite = resolveWritesEnabled(institute)
-  const query = useStudentDetailQuery(institute.activeInstituteId, studentId, canWrite)
-  const { student, ...state } = resolveStudentsDetailView(studentId, institute, query)
+  const query = useStudentDetailQuery(instituteId, id)
+  const record = recordViewOfQuery(useInstituteContext(), query)
+  const student = 'student' in record ? record.student : null
   const [mode, setMode] = useState<ProfileMode>('reading')
   const form = useForm({
     record: student && editFormOf(student),
     rules: editErrors,
-    send: (changes) => updateStudent(studentId, studentChanges(changes)),
+    send: (changes) => updateStudent(id, studentChanges(changes)),
     changes: ['students'],
     done: 'Student updated',
     failed: 'Failed to update student',
@@ -59,14 +48,20 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
       pinsActions={student !== null && mode === 'editing'}
       actions={
         <>
-          {student && canWrite && <ProfileActions mode={mode} onMode={setMode} form={form} />}
+          {student && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/students">Back to students</BackToList>
         </>
       }
     >
       <ModuleHero eyebrow="People" title={student?.name ?? 'Student profile'} subtitle="Student directory record" />
       <PageStack>
-        {!student && <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
+        {!student && (
+          <RecordState
+            record={record}
+            texts={{ ...STATE_TEXTS, empty: isUuid(id) ? 'Student not found.' : 'Student id must be a valid UUID.' }}
+            onRetry={() => void query.refetch()}
+          />
+        )}
         {student && mode === 'editing' && <StudentEditForm form={form} student={student} />}
         {student && mode !== 'editing' && <StudentProfile student={student} />}
       </PageStack>
@@ -78,6 +73,4 @@ function StudentDetailPage({ studentId }: { studentId: string }) {
       )}
     </AppShell>
   )
-}
-
-export { StudentPage as component }
+})

@@ -1,20 +1,18 @@
 import { FileUp, UserPlus } from 'lucide-react'
 import { useState } from 'react'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { resolveWritesEnabled } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { type AddressFilters, useAddressFilters } from '../shell/useAddressFilters.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { OnboardTeacherDialog } from './teachers/OnboardTeacherDialog.tsx'
 import { type OpenTeacher, OpenTeacherDialog } from './teachers/OpenTeacherDialog.tsx'
 import { TeachersList } from './teachers/TeachersList.tsx'
 import { TeachersToolbar } from './teachers/TeachersToolbar.tsx'
-import { isFiltered, TEACHER_FILTERS, type TeacherPageFilters } from './teachers/teacherFilters.ts'
+import { TEACHER_FILTERS } from './teachers/teacherFilters.ts'
 import { useTeacherPages } from './teachers/useTeacherPages.ts'
 import './teachers/teachers.css'
 
@@ -22,22 +20,12 @@ const TeacherImport = lazyImport('Bulk import teachers', () =>
   import('./teachers/TeacherImport.tsx').then((module) => module.TeacherImport),
 )
 
-function TeachersPage() {
-  const { activeInstituteId } = useInstituteContext()
-  const address = useAddressFilters(TEACHER_FILTERS)
-  // Another institute starts afresh, with no dialog left open over its rows.
-  return <TeacherDirectory key={activeInstituteId} {...address} />
-}
-
-function TeacherDirectory({ filters, setFilters }: AddressFilters<TeacherPageFilters>) {
-  const institute = useInstituteContext()
+export const component = institutePage(TEACHER_FILTERS, function TeachersPage(page) {
+  const { instituteId, filters, setFilters, isFiltered } = page
   const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const [open, setOpen] = useState<OpenTeacher | null>(null)
-  const canWrite = resolveWritesEnabled(institute)
-  const instituteId = canWrite ? institute.activeInstituteId : null
-  const teachers = useTeacherPages(filters)
-  const subtitle = `${teachers.countText} teachers`
+  const teachers = useTeacherPages(instituteId, filters)
 
   const openTeacher = teachers.list.items.find(({ id }) => id === open?.id)
   // Deleted, or moved out of the filter. It must not open by itself when it comes back.
@@ -47,7 +35,7 @@ function TeacherDirectory({ filters, setFilters }: AddressFilters<TeacherPageFil
     <AppShell
       title="Academic Staff"
       actions={
-        canWrite && (
+        instituteId && (
           <>
             <Button type="button" onClick={() => guardWriteAction(() => setAdding('many'))}>
               <FileUp aria-hidden="true" /> Bulk Import
@@ -59,24 +47,17 @@ function TeacherDirectory({ filters, setFilters }: AddressFilters<TeacherPageFil
         )
       }
     >
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.teachers} subtitle={subtitle} />
+      <ModuleHero eyebrow="People" title={MODULE_LABELS.teachers} subtitle={`${teachers.list.countText} teachers`} />
       <Card>
         <TeachersToolbar filters={filters} onFilter={setFilters} />
         <TeachersList
           teachers={teachers}
-          canWrite={canWrite}
           onOpen={setOpen}
-          emptyHint={isFiltered(filters) ? 'Try another search or status filter.' : 'No teachers yet'}
+          emptyHint={isFiltered ? 'Try another search or status filter.' : 'No teachers yet'}
         />
       </Card>
       {open && openTeacher && (
-        <OpenTeacherDialog
-          open={open}
-          teacher={openTeacher}
-          canWrite={canWrite}
-          onKnown={teachers.keep}
-          onChange={setOpen}
-        />
+        <OpenTeacherDialog open={open} teacher={openTeacher} onKnown={teachers.keep} onChange={setOpen} />
       )}
       {instituteId && adding === 'one' && (
         <OnboardTeacherDialog instituteId={instituteId} onClose={() => setAdding(null)} />
@@ -90,6 +71,4 @@ function TeacherDirectory({ filters, setFilters }: AddressFilters<TeacherPageFil
       )}
     </AppShell>
   )
-}
-
-export { TeachersPage as component }
+})

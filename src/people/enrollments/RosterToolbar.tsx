@@ -1,3 +1,4 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
@@ -9,14 +10,14 @@ import type { RosterPageFilters } from './rosterFilters.ts'
 import type { Roster } from './useRoster.ts'
 
 interface RosterToolbarProps {
+  instituteId: Uuid | null
   filters: RosterPageFilters
   onFilter: (changes: Partial<RosterPageFilters>) => void
   roster: Roster
-  canWrite: boolean
 }
 
-export function RosterToolbar({ filters, onFilter, roster, canWrite }: RosterToolbarProps) {
-  const { years, yearId, catalogue, countText } = roster
+export function RosterToolbar({ instituteId, filters, onFilter, roster }: RosterToolbarProps) {
+  const { years, yearId, catalogue, list } = roster
   const { classId, sectionId, status } = filters
   return (
     <PageToolbar>
@@ -60,8 +61,8 @@ export function RosterToolbar({ filters, onFilter, roster, canWrite }: RosterToo
         ]}
       />
       <ToolbarSpacer />
-      <Badge>{canWrite ? 'Create / update' : 'Read-only'}</Badge>
-      <ToolbarMeta>{countText} rows</ToolbarMeta>
+      <Badge>{instituteId ? 'Create / update' : 'Read-only'}</Badge>
+      <ToolbarMeta>{list.countText} rows</ToolbarMeta>
     </PageToolbar>
   )
 }

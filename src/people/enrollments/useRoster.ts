@@ -1,41 +1,37 @@
-import { useDeferredValue, useMemo } from 'react'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfQuery, loadedCountText } from '../../core/listState.ts'
+import { useCallback, useDeferredValue } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { chooseYear, searchRoster, sectionChoices } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
 const NO_CATALOGUE = { classes: [], sections: [] }
 
 /** The enrollments of one academic year that pass the filters, and the years and classes to choose from. */
-export function useRoster(filters: RosterPageFilters) {
-  const institute = useInstituteContext()
-  const { data: years, isPending: isWaitingForYears } = useCatalogYearsQuery(institute.activeInstituteId)
-  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(institute.activeInstituteId)
+export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) {
+  const { data: years, isPending: isWaitingForYears } = useCatalogYearsQuery(instituteId)
+  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
   const year = chooseYear(years ?? [], filters.academicYearId)
   // The address may know the year before the years are there.
   const yearId = years ? year?.id : filters.academicYearId || undefined
   const query = useEnrollmentsListQuery(
-    institute.activeInstituteId,
+    instituteId,
     { academicYearId: yearId, ...requestedEnrollments(filters) },
     // Without a year the answer would hold the rosters of all years.
     yearId !== undefined || !isWaitingForYears,
   )
-
-  const view = listViewOfQuery(institute, query)
-  // The same rows as long as nothing changes: a letter in the search then draws only what it finds anew.
-  const rows = useMemo(() => {
-    const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-    return enrollmentDtosToListItems(view.items, lookups)
-  }, [view.items, catalogue])
   // The letter appears first, and the list follows.
   const search = useDeferredValue(filters.q)
-  const items = useMemo(() => searchRoster(rows, search), [rows, search])
-  const status = view.status === 'ready' && items.length === 0 ? ('empty' as const) : view.status
-  const list = { ...view, items, status }
+  const found = useCallback(
+    (rows: EnrollmentListItem[]) => {
+      const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
+      return searchRoster(enrollmentDtosToListItems(rows, lookups), search)
+    },
+    [catalogue, search],
+  )
   return {
     years: years ?? [],
     year,
@@ -43,9 +39,7 @@ export function useRoster(filters: RosterPageFilters) {
     catalogue,
     /** Those that the filters leave to choose from. */
     sections: sectionChoices(catalogue, yearId, filters.classId),
-    query,
-    list,
-    countText: loadedCountText(list, query),
+    list: useListRows(query, found),
   }
 }
 

@@ -16,7 +16,7 @@ import type { PhotoPageFilters } from './photoFilters.ts'
 import { PHOTO_GROUPS } from './photoWording.ts'
 import { usePhotoUpload } from './usePhotoUpload.ts'
 
-interface PhotosPanelProps extends AddressFilters<PhotoPageFilters> {
+interface PhotosPanelProps extends Pick<AddressFilters<PhotoPageFilters>, 'filters' | 'setFilters'> {
   instituteId: Uuid
 }
 

@@ -2,10 +2,12 @@ import { classFilterChoices, sectionFilterChoices } from '../../data/classFilter
 import type { ClassOption } from '../../data/classOptions.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
-import { MoreStudentFilters } from './MoreStudentFilters.tsx'
 import type { StudentPageFilters } from './studentFilters.ts'
 import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
@@ -59,5 +61,23 @@ export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }
         <MoreStudentFilters filters={filters} onFilter={onFilter} />
       </CascadingFiltersMenu>
     </PageToolbar>
+  )
+}
+
+/** The end of the filters menu. */
+function MoreStudentFilters({ filters, onFilter }: Pick<StudentsToolbarProps, 'filters' | 'onFilter'>) {
+  const hasClass = filters.class !== 'all' || filters.section !== 'all'
+  return (
+    <section aria-label="More filters" className="tv-students__filters">
+      <Field label="Min attendance %">
+        <NumberField value={null} max={100} fieldSize="compact" placeholder="0" disabled />
+      </Field>
+      <p className="tv-text-tiny tv-muted">The list has no attendance figures</p>
+      {hasClass && (
+        <Button type="button" size="sm" onClick={() => onFilter({ class: 'all', section: 'all' })}>
+          Clear class filter
+        </Button>
+      )}
+    </section>
   )
 }

@@ -14,5 +14,3 @@ export function requestedStudents(filters: StudentPageFilters): StudentFilters {
     sectionLabel: unlessAll(filters.section),
   }
 }
-
-export const isFiltered = (filters: StudentPageFilters) => Object.values(requestedStudents(filters)).some(Boolean)

@@ -16,25 +16,23 @@ export interface OpenTeacher {
 interface OpenTeacherDialogProps {
   open: OpenTeacher
   teacher: TeacherListItem
-  canWrite: boolean
   /** Null for a deleted teacher. */
   onKnown: (id: Uuid, teacher: TeacherListItem | null) => void
   onChange: (change: (open: OpenTeacher | null) => OpenTeacher | null) => void
 }
 
 /** One dialog at a time: a task takes the place of the profile and leads back to it. */
-export function OpenTeacherDialog({ open, teacher, canWrite, onKnown, onChange }: OpenTeacherDialogProps) {
+export function OpenTeacherDialog({ open, teacher, onKnown, onChange }: OpenTeacherDialogProps) {
   const { id, profileRead } = open
   const close = () => onChange(() => null)
   const turnTo = (task: OpenTeacher['task']) => onChange(() => ({ ...open, task }))
   const leave = () => (profileRead ? turnTo('view') : close())
 
-  switch (canWrite ? open.task : 'view') {
+  switch (open.task) {
     case 'view':
       return (
         <TeacherProfileDialog
           teacher={teacher}
-          canWrite={canWrite}
           onEdit={async () => {
             // A form filled from an old row would undo what a colleague has changed since.
             await profileRead

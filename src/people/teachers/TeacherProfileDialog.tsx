@@ -15,7 +15,6 @@ import { useTeacherChoices } from './useTeacherChoices.ts'
 
 interface TeacherProfileDialogProps {
   teacher: TeacherListItem
-  canWrite: boolean
   /** Settles once the form may open. */
   onEdit: () => Promise<void>
   onReset: () => void
@@ -23,14 +22,7 @@ interface TeacherProfileDialogProps {
   onClose: () => void
 }
 
-export function TeacherProfileDialog({
-  teacher,
-  canWrite,
-  onEdit,
-  onReset,
-  onDelete,
-  onClose,
-}: TeacherProfileDialogProps) {
+export function TeacherProfileDialog({ teacher, onEdit, onReset, onDelete, onClose }: TeacherProfileDialogProps) {
   const { guardWriteAction } = useWriteGuard()
   const [isOpeningForm, startEditing] = useTransition()
   return (
@@ -45,24 +37,20 @@ export function TeacherProfileDialog({
           <Button type="button" onClick={onClose}>
             Close
           </Button>
-          {canWrite && (
-            <>
-              <Button type="button" onClick={() => guardWriteAction(onReset)}>
-                Reset credentials
-              </Button>
-              <Button type="button" variant="danger" onClick={() => guardWriteAction(onDelete)}>
-                Delete
-              </Button>
-              <Button
-                type="button"
-                variant="primary"
-                loading={isOpeningForm}
-                onClick={() => guardWriteAction(() => startEditing(onEdit))}
-              >
-                Edit profile
-              </Button>
-            </>
-          )}
+          <Button type="button" onClick={() => guardWriteAction(onReset)}>
+            Reset credentials
+          </Button>
+          <Button type="button" variant="danger" onClick={() => guardWriteAction(onDelete)}>
+            Delete
+          </Button>
+          <Button
+            type="button"
+            variant="primary"
+            loading={isOpeningForm}
+            onClick={() => guardWriteAction(() => startEditing(onEdit))}
+          >
+            Edit profile
+          </Button>
         </>
       }
     >

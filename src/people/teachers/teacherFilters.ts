@@ -11,5 +11,3 @@ export const requestedTeachers = ({ q, status, role }: TeacherPageFilters): Teac
   status: status === 'all' ? undefined : teacherStatusToApi(status),
   teachingScope: role === 'all' ? undefined : teacherRoleToTeachingScope(role),
 })
-
-export const isFiltered = (filters: TeacherPageFilters) => Object.values(requestedTeachers(filters)).some(Boolean)

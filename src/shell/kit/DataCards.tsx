@@ -1,18 +1,19 @@
 import { memo, type ReactNode, useCallback } from 'react'
 import { VirtualizedDirectoryList } from '../directory/VirtualizedDirectoryList.tsx'
 import type { DataColumn, DataRow, DataTableProps } from './DataTable.tsx'
+import { LoadMore } from './LoadMore.tsx'
 import { openable } from './openable.ts'
 import { fullHead } from './TableHead.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 
 /** The phone form of a table: one card for each row. */
-export function DataCards<Row extends DataRow>({ label, rows, cardHeight, below, ...card }: DataTableProps<Row>) {
-  const { columns, onOpen, actions } = card
+export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
+  const { label, rows, columns, onOpen, actions, below, pages, cardHeight } = props
   const totals = totalsOf(columns)
   const footer = (
     <>
       {totals && <DataCard row={TOTALS} columns={totals} />}
-      {card.footer}
+      {pages && <LoadMore pages={pages} byItself />}
     </>
   )
   const renderRow = useCallback(

@@ -1,56 +1,49 @@
-import { type NavigateOptions, useNavigate } from '@tanstack/react-router'
+import { type NavigateOptions, useNavigate, useSearch } from '@tanstack/react-router'
 import { SearchX } from 'lucide-react'
-import { useMemo } from 'react'
+import { useEffect, useMemo, useRef } from 'react'
 import { wordLabel } from '../../core/format/words.ts'
-import { ChangingRows } from './ChangingRows.tsx'
+import { useTextFactor } from '../textSize.tsx'
 import { type DataRow, DataTable, type DataTableProps } from './DataTable.tsx'
-import type { EmptyStateProps } from './EmptyState.tsx'
 import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
-import { LoadMore } from './LoadMore.tsx'
 import type { ListRows } from './listRows.ts'
 
 export interface DataListProps<Row extends DataRow>
-  extends Omit<DataTableProps<Row>, 'label' | 'rows' | 'footer'>,
-    Pick<ListPanelProps<Row>, 'things' | 'texts'> {
+  extends Omit<DataTableProps<Row>, 'label' | 'rows' | 'pages'>,
+    Pick<ListPanelProps<Row>, 'things' | 'texts' | 'empty'> {
   /** From `useListRows` or `useLongListRows`. */
   list: ListRows<Row>
-  /** What a list without rows says: at least why, or what to do next. */
-  empty: Partial<EmptyStateProps>
   /** The page that a row leads to. */
   link?: (row: Row) => NavigateOptions
+  /** On phones: the row to scroll to, from 0. */
+  startRow?: number
 }
 
 /** A whole list: its rows as a table or, on phones, as cards, and what stands there while it has none. */
-export function DataList<Row extends DataRow>({
-  list,
-  things,
-  texts,
-  empty,
-  link,
-  onOpen,
-  ...table
-}: DataListProps<Row>) {
+export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
+  const { list, things, texts, empty, link, startRow = 0, ...table } = props
   const navigate = useNavigate()
   const follow = useMemo(() => link && ((row: Row) => void navigate(link(row))), [link, navigate])
+  const box = useRef<HTMLDivElement>(null)
+  const filters = useSearch({ strict: false })
+  const top = startRow * (table.cardHeight ?? 0) * useTextFactor()
+
+  // Whoever filters anew looks for the first rows, wherever the old ones were scrolled to.
+  useEffect(() => {
+    box.current?.querySelector('.tv-table-wrap, .tv-directory')?.scrollTo({ top })
+  }, [filters, top])
+
   return (
-    <ChangingRows isChanging={list.isChanging} label={`Loading ${things}…`}>
-      <ListPanel
-        list={list}
-        things={things}
-        texts={texts}
-        empty={{ icon: <SearchX />, title: `No ${things} found`, ...empty }}
-        onRetry={() => void list.refetch()}
-      >
-        {(rows) => (
-          <DataTable
-            {...table}
-            label={wordLabel(things)}
-            rows={rows}
-            onOpen={onOpen ?? follow}
-            footer={list.pages && <LoadMore pages={list.pages} />}
-          />
-        )}
-      </ListPanel>
-    </ChangingRows>
+    <ListPanel
+      list={list}
+      things={things}
+      texts={texts}
+      empty={{ icon: <SearchX />, title: `No ${things} found`, ...empty }}
+    >
+      {(rows) => (
+        <div ref={box}>
+          <DataTable onOpen={follow} {...table} label={wordLabel(things)} rows={rows} pages={list.pages} />
+        </div>
+      )}
+    </ListPanel>
   )
 }

@@ -1,6 +1,7 @@
 import { Fragment, memo, type ReactNode, useDeferredValue, useMemo } from 'react'
 import { useTextFactor } from '../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
+import { LoadMore, type LoadMoreProps } from './LoadMore.tsx'
 import { openable } from './openable.ts'
 import { TableCell } from './TableCell.tsx'
 import { fullHead, TableHead } from './TableHead.tsx'
@@ -50,8 +51,8 @@ export interface DataTableProps<Row extends DataRow> {
    */
   rowHeight?: number
   cardHeight?: number
-  /** After the last row: "Load more", for instance. */
-  footer?: ReactNode
+  /** Of a long list that arrives page by page. */
+  pages?: LoadMoreProps['pages']
 }
 
 /** A table, and on phones a list of cards with the same content. */
@@ -66,7 +67,7 @@ function WideTable<Row extends DataRow>({
   onOpen,
   actions,
   below,
-  footer,
+  pages,
   ...props
 }: DataTableProps<Row>) {
   const totals = useMemo(() => totalsOf(columns), [columns])
@@ -117,7 +118,7 @@ function WideTable<Row extends DataRow>({
           </tfoot>
         )}
       </TableWrap>
-      {footer}
+      {pages && <LoadMore pages={pages} />}
     </>
   )
 }

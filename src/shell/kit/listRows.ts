@@ -1,4 +1,5 @@
 import type { InfiniteData } from '@tanstack/react-query'
+import { useMemo } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type ListViewState, listViewOfPages, listViewOfQuery, loadedCountText } from '../../core/listState.ts'
 import type { QueryOutcome } from '../../core/query/result.ts'
@@ -23,13 +24,19 @@ interface ListQuery<Result> extends QueryOutcome<Result> {
 type OneAnswer<Row> = ListQuery<Parameters<typeof listViewOfQuery<Row>>[1]['data']>
 type ManyPages<Row> = ListQuery<InfiniteData<{ items: Row[] }>> & LoadMoreProps['pages']
 
-/** The rows of a list that comes as one answer. `shown` makes of them what the page shows: fewer, or other ones. */
+const same = (rows: unknown) => rows
+
+/**
+ * The rows of a list that comes as one answer. `shown` makes of them what the page shows: fewer, or other ones. Keep it
+ * with `useCallback`, and the rows stay the same until something changes.
+ */
 export function useListRows<Row, Shown = Row>(
   query: OneAnswer<Row>,
-  shown = (rows: Row[]) => rows as unknown as Shown[],
+  shown = same as (rows: Row[]) => Shown[],
 ): ListRows<Shown> {
   const view = listViewOfQuery(useInstituteContext(), query)
-  return rowsOf(view, shown(view.items), query)
+  const items = useMemo(() => shown(view.items), [view.items, shown])
+  return rowsOf(view, items, query)
 }
 
 /**

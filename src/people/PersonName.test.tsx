@@ -4,7 +4,8 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { createAdminQueryClient } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { PeopleCard, type PeopleCardProps } from './PeopleCard.tsx'
+import { type DataColumn, DataTable } from '../shell/kit/DataTable.tsx'
+import { PersonName } from './PersonName.tsx'
 
 const PHOTO = 'data:image/svg+xml,<svg xmlns=%22http://www.w3.org/2000/svg%22 width=%2290%22 height=%2290%22/>'
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString()
@@ -24,10 +25,21 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-const asha = { name: 'asha  rao sen', personId: 'asha', photoAssetPath: 'photos/asha' }
-const ravi = { name: 'Ravi Das', personId: 'ravi', photoAssetPath: null }
+interface Person {
+  personId: string
+  name: string
+  photoAssetPath: string | null
+  subtitle?: string
+}
 
-async function showCard(first: Partial<PeopleCardProps>, cachedUntil?: string) {
+const asha: Person = { personId: 'asha', name: 'asha  rao sen', photoAssetPath: 'photos/asha' }
+const ravi: Person = { personId: 'ravi', name: 'Ravi Das', photoAssetPath: null }
+const columns: DataColumn<Person & { id: string }>[] = [
+  { head: 'Person', cell: (person) => <PersonName {...person} /> },
+]
+
+async function showCard(first: Person, cachedUntil?: string) {
+  await page.viewport(390, 844)
   const client = createAdminQueryClient()
   if (cachedUntil) {
     const link = { photoSignedUrl: `${PHOTO}#cached`, photoExpiresAt: cachedUntil }
@@ -35,19 +47,26 @@ async function showCard(first: Partial<PeopleCardProps>, cachedUntil?: string) {
     client.setQueryData(adminQueryKeys.photosSignedUrl('student', 'asha'), link, { updatedAt })
   }
   const onOpen = vi.fn()
-  const card = (props: Partial<PeopleCardProps>) => (
+  const card = (person: Person) => (
     <QueryClientProvider client={client}>
-      <PeopleCard {...asha} onOpen={onOpen} menu={<button type="button">Menu</button>} {...props} />
+      <DataTable
+        label="People"
+        // One place for all: whoever comes there must not take over the photo.
+        rows={[{ id: 'place', ...person }]}
+        columns={columns}
+        onOpen={onOpen}
+        actions={() => <button type="button">Menu</button>}
+      />
     </QueryClientProvider>
   )
   const screen = await render(card(first))
-  return { onOpen, change: (props: Partial<PeopleCardProps>) => screen.rerender(card(props)) }
+  return { onOpen, change: (person: Person) => screen.rerender(card(person)) }
 }
 
 const photoSource = () => document.querySelector('.tv-person-avatar img')?.getAttribute('src')
 
 test('a photo opens in full size without opening the person', async () => {
-  const { onOpen } = await showCard({})
+  const { onOpen } = await showCard(asha)
   const photo = page.getByRole('button', { name: 'View photo of asha rao sen' })
   const viewer = page.getByRole('dialog', { name: 'asha rao sen' })
 
@@ -71,7 +90,7 @@ test('a photo opens in full size without opening the person', async () => {
 })
 
 test('nobody is shown with the photo of somebody else', async () => {
-  const { change } = await showCard({})
+  const { change } = await showCard(asha)
   await expect.poll(photoSource).toBe(`${PHOTO}#new`)
   await change(ravi)
   await expect.element(page.getByText('RD')).toBeVisible()
@@ -80,10 +99,10 @@ test('nobody is shown with the photo of somebody else', async () => {
 })
 
 test('a photo that is shown outlives its link', async () => {
-  const { change } = await showCard({}, inMinutes(40))
+  const { change } = await showCard(asha, inMinutes(40))
   await expect.poll(photoSource).toBe(`${PHOTO}#cached`)
   vi.useFakeTimers({ now: Date.now() + 3_600_000, toFake: ['Date'] })
-  await change({ subtitle: 'Class 10-A' })
+  await change({ ...asha, subtitle: 'Class 10-A' })
   expect(photoSource()).toBe(`${PHOTO}#cached`)
 })
 
@@ -91,7 +110,7 @@ test.each([
   ['an ended link is fetched anew', -60, '#new', 1],
   ['a usable link needs no request', 40, '#cached', 0],
 ])('%s', async (_, minutes, link, requests) => {
-  await showCard({}, inMinutes(minutes))
+  await showCard(asha, inMinutes(minutes))
   await expect.poll(photoSource).toBe(PHOTO + link)
   expect(fetchLink).toHaveBeenCalledTimes(requests)
 })
