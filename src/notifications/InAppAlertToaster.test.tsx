@@ -9,6 +9,7 @@ import {
 import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { dispatchInAppAlert } from '../core/alerts/inAppAlerts.ts'
+import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { InAppAlertToaster } from './InAppAlertToaster.tsx'
 
 async function openPage() {
@@ -18,7 +19,9 @@ async function openPage() {
   const router = createRouter({ routeTree: root.addChildren([home, fees]), history: createMemoryHistory() })
   const screen = await render(
     <RouterContextProvider router={router}>
-      <InAppAlertToaster />
+      <ToastProvider>
+        <InAppAlertToaster />
+      </ToastProvider>
     </RouterContextProvider>,
   )
   return { screen, router }

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react'
+import { use, useEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { bootstrapAlertChimesPreference } from '../core/alerts/chimes.ts'
 import { type InAppAlert, subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
+import { AlertSlot } from '../shell/toast/alertSlot.ts'
 import { AlertCard } from './AlertCard.tsx'
 
 interface ShownAlert {
@@ -13,6 +14,7 @@ let lastId = 0
 
 /** Shows what arrives while the person works, until it has been read. */
 export function InAppAlertToaster() {
+  const slot = use(AlertSlot)
   const [shown, setShown] = useState<ShownAlert[]>([])
 
   useEffect(() => {
@@ -20,17 +22,15 @@ export function InAppAlertToaster() {
     return subscribeInAppAlerts((alert) => setShown((others) => [{ id: ++lastId, alert }, ...others]))
   }, [])
 
-  // At the end of the page: a box can only be placed after one that stands before it.
+  if (!slot) return null
   return createPortal(
-    <div className="tv-alert-cards" aria-live="polite" aria-relevant="additions">
-      {shown.map(({ id, alert }) => (
-        <AlertCard
-          key={id}
-          alert={alert}
-          onClose={() => setShown((others) => others.filter((other) => other.id !== id))}
-        />
-      ))}
-    </div>,
-    document.body,
+    shown.map(({ id, alert }) => (
+      <AlertCard
+        key={id}
+        alert={alert}
+        onClose={() => setShown((others) => others.filter((other) => other.id !== id))}
+      />
+    )),
+    slot,
   )
 }

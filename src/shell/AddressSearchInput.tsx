@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { SearchInput, type SearchInputProps } from './kit/SearchInput.tsx'
-import { hasOpenOverlay, isEditableTarget } from './overlays.ts'
+import { isEditableTarget } from './keyboard.ts'
+import { topLayer } from './layers.ts'
 import { useWindowEvents } from './useWindowEvents.ts'
 
 interface AddressSearchInputProps extends Omit<SearchInputProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
@@ -23,7 +24,7 @@ export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchIn
   }, [value])
   useWindowEvents(['keydown'], (event) => {
     if (!(event instanceof KeyboardEvent) || event.key !== '/') return
-    if (isEditableTarget(event.target) || hasOpenOverlay()) return
+    if (isEditableTarget(event.target) || topLayer()) return
     event.preventDefault()
     box.current?.select()
   })

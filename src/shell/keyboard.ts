@@ -7,3 +7,10 @@ export function keyboardHeight() {
   const covered = viewport ? window.innerHeight - viewport.height - viewport.offsetTop : 0
   return covered > KEYBOARD_PX ? covered : 0
 }
+
+const EDITABLE = 'input, textarea, select, option, [contenteditable="true"], [contenteditable=""]'
+
+export function isEditableTarget(target: EventTarget | null): boolean {
+  if (!(target instanceof Element)) return false
+  return (target instanceof HTMLElement && target.isContentEditable) || target.closest(EDITABLE) !== null
+}

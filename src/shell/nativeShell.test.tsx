@@ -2,7 +2,7 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvid
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { phone } from '../core/phoneBridge.ts'
-import { ModalPanel } from './frame/ModalPanel.tsx'
+import { ModalPanel } from './kit/ModalPanel.tsx'
 import { Popover } from './frame/Popover.tsx'
 import { Modal } from './kit/Modal.tsx'
 import { NativeShellSetup } from './nativeShell.tsx'
@@ -50,7 +50,7 @@ test('the back button closes a menu in the drawer first, then the drawer', async
   const screen = await render(
     <RouterContextProvider router={router}>
       <NativeShellSetup />
-      <ModalPanel label="Navigation menu" className="" onClose={close}>
+      <ModalPanel aria-label="Navigation menu" className="" onClose={close}>
         <button type="button" popoverTarget="account">
           Vidya Hegde
         </button>

@@ -1,8 +1,8 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { isNativeShell, listenUntil, phone } from '../core/phoneBridge.ts'
-import { keyboardHeight } from './keyboard.ts'
-import { canGoBack, dispatchEscapeKey, hasOpenOverlay, isEditableTarget } from './overlays.ts'
+import { isEditableTarget, keyboardHeight } from './keyboard.ts'
+import { closeTopLayer } from './layers.ts'
 
 /** Android web views under a status bar often report no inset at all. */
 const CREDIBLE_TOP_PX = 8
@@ -34,6 +34,15 @@ function keepToFields(event: Event) {
   if (!isEditableTarget(event.target)) event.preventDefault()
 }
 
+/** Whether "back" stays inside the application. The router counts its own entries from 0. */
+function canGoBack(): boolean {
+  const state: unknown = window.history.state
+  if (typeof state === 'object' && state !== null && '__TSR_index' in state && typeof state.__TSR_index === 'number') {
+    return state.__TSR_index > 0
+  }
+  return window.history.length > 1
+}
+
 async function drawUnderStatusBar() {
   try {
     const { StatusBar } = await phone.statusBar()
@@ -63,8 +72,8 @@ export function NativeShellSetup() {
     const listenToApp = async () => {
       const { App } = await phone.app()
       const goBack = () => {
-        if (hasOpenOverlay()) dispatchEscapeKey()
-        else if (canGoBack()) router.history.back()
+        if (closeTopLayer()) return
+        if (canGoBack()) router.history.back()
         else void App.exitApp()
       }
       await listenUntil(signal, [App.addListener('resume', applySafeAreaInsets), App.addListener('backButton', goBack)])

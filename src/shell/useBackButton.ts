@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
-import { dispatchEscapeKey, hasOpenOverlay } from './overlays.ts'
+import { closeTopLayer } from './layers.ts'
 
 /** The browser's way back closes an open dialog or menu first, as on a phone, and does not take the page from under it. */
 export function useBackButton() {
@@ -9,11 +9,7 @@ export function useBackButton() {
     () =>
       history.block({
         enableBeforeUnload: false,
-        blockerFn({ action }) {
-          const closes = action === 'BACK' && hasOpenOverlay()
-          if (closes) dispatchEscapeKey()
-          return closes
-        },
+        blockerFn: ({ action }) => action === 'BACK' && closeTopLayer(),
       }),
     [history],
   )

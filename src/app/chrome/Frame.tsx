@@ -5,7 +5,7 @@ import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import { DataRefreshStrip } from '../../shell/DataRefreshStrip.tsx'
-import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { ModalPanel } from '../../shell/kit/ModalPanel.tsx'
 import { MobileActionsSlot } from '../../shell/frame/mobileActionsSlot.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
@@ -118,7 +118,7 @@ export function Frame() {
             )}
           </div>
           {panel === 'drawer' && (
-            <ModalPanel label="Navigation menu" className="tv-layer--start" onClose={closePanel}>
+            <ModalPanel aria-label="Navigation menu" className="tv-layer__start" onClose={closePanel}>
               {menu}
             </ModalPanel>
           )}

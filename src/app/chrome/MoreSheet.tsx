@@ -3,7 +3,7 @@ import type { CSSProperties } from 'react'
 import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
 import { accentTileStyle, moduleAccentForExactPath } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
-import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { ModalPanel } from '../../shell/kit/ModalPanel.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
@@ -18,7 +18,7 @@ interface MoreSheetProps {
 /** The modules of the section that the bottom navigation has no room for. */
 export function MoreSheet({ path, section, items, onClose }: MoreSheetProps) {
   return (
-    <ModalPanel label={`More · ${section}`} className="tv-layer--bottom" onClose={onClose}>
+    <ModalPanel aria-label={`More · ${section}`} className="tv-layer__bottom" onClose={onClose}>
       <div className="tv-more-sheet">
         <header className="tv-more-sheet__head">
           <h2>More · {section}</h2>

@@ -1,10 +1,10 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Search, X } from 'lucide-react'
-import { type KeyboardEvent, useDeferredValue, useMemo, useRef, useState } from 'react'
+import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
-import { ModalPanel } from '../../shell/frame/ModalPanel.tsx'
+import { ModalPanel } from '../../shell/kit/ModalPanel.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
@@ -33,6 +33,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   })
   const field = useRef<HTMLInputElement>(null)
   const list = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => field.current?.focus(), [])
   const [text, setText] = useState('')
   const [chosenId, setChosenId] = useState<string>()
 
@@ -77,7 +78,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   }
 
   return (
-    <ModalPanel label="Search" className="tv-layer--top" onClose={onClose}>
+    <ModalPanel aria-label="Search" className="tv-layer__top" onClose={onClose}>
       <div className="tv-search">
         <div className="tv-search__field">
           <Search aria-hidden />

@@ -1,7 +1,8 @@
 import { Building2, Check, ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { type RefObject, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
-import { useDismiss } from '../../shell/kit/floating.ts'
+import { FloatingPanel } from '../../shell/kit/FloatingPanel.tsx'
+import { opensPanel } from '../../shell/kit/floating.ts'
 import { focusChosen } from '../../shell/kit/moveFocus.ts'
 import { walkOptions } from '../../shell/kit/typeAhead.ts'
 import type { LoginInstitutes } from './useLoginInstitutes.ts'
@@ -17,23 +18,18 @@ export function InstitutePicker({ institutes, loadInstitutes, chosen, onChoose }
   const known = Array.isArray(institutes) ? institutes : null
   // Whoever asks for a list that is not there gets it as soon as it arrives.
   const open = isAsked && known !== null
-  const picker = useRef<HTMLDivElement>(null)
   const button = useRef<HTMLButtonElement>(null)
-  const close = () => {
-    button.current?.focus()
-    setAsked(false)
-  }
-  useDismiss(open, (target) => !!picker.current?.contains(target), close)
+  const close = () => setAsked(false)
 
   return (
-    <div ref={picker} className="tv-institute-picker">
+    <>
       <button
+        {...opensPanel('institute-list', open)}
         ref={button}
         type="button"
         className="tv-institute-picker__button"
         aria-labelledby="institute-label institute-chosen"
         aria-haspopup="listbox"
-        aria-expanded={open}
         data-remembered={chosen ? true : undefined}
         disabled={institutes === 'loading'}
         onClick={() => {
@@ -53,6 +49,7 @@ export function InstitutePicker({ institutes, loadInstitutes, chosen, onChoose }
       </button>
       {open && (
         <InstituteList
+          button={button}
           institutes={known}
           chosen={chosen}
           onChoose={(institute) => {
@@ -62,34 +59,32 @@ export function InstitutePicker({ institutes, loadInstitutes, chosen, onChoose }
           onLeave={close}
         />
       )}
-    </div>
+    </>
   )
 }
 
 interface InstituteListProps extends Pick<InstitutePickerProps, 'chosen' | 'onChoose'> {
+  button: RefObject<HTMLButtonElement | null>
   institutes: StaffLoginInstitute[]
   onLeave: () => void
 }
 
-function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListProps) {
+function InstituteList({ button, institutes, chosen, onChoose, onLeave }: InstituteListProps) {
   const list = useRef<HTMLDivElement>(null)
   useEffect(() => focusChosen(list.current), [])
 
-  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
-    walkOptions(event)
-    // Tab then leads on from the picker.
-    if (event.key === 'Tab') onLeave()
-  }
-
   return (
-    <div
+    <FloatingPanel
+      id="institute-list"
       ref={list}
+      anchor={button}
+      limit={272}
       role="listbox"
       tabIndex={-1}
       aria-label="Institutes"
-      data-state="open"
       className="tv-institute-picker__list"
-      onKeyDown={onKeyDown}
+      onKeyDown={walkOptions}
+      onClose={onLeave}
     >
       {institutes.length === 0 && <p className="tv-institute-picker__none">No institutes available</p>}
       {institutes.map((institute) => (
@@ -109,7 +104,7 @@ function InstituteList({ institutes, chosen, onChoose, onLeave }: InstituteListP
           {institute === chosen && <Check aria-hidden />}
         </button>
       ))}
-    </div>
+    </FloatingPanel>
   )
 }
 

@@ -1,9 +1,5 @@
-import { type KeyboardEvent, lazy, type ReactNode, Suspense, type SyntheticEvent, useState } from 'react'
-
-// Every list of people has photos; few are ever opened.
-const PhotoViewerDialog = lazy(() =>
-  import('./PhotoViewerDialog.tsx').then((module) => ({ default: module.PhotoViewerDialog })),
-)
+import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useState } from 'react'
+import { PhotoViewerDialog } from './PhotoViewerDialog.tsx'
 
 export interface PhotoViewTriggerProps {
   /** Blank: the children stand alone. */
@@ -24,8 +20,7 @@ const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' '
 /** Opens the photo that it wraps in full size. */
 export function PhotoViewTrigger(props: PhotoViewTriggerProps) {
   const { src, alt = '', title = '', children, className = '', stopPropagation = true, as = 'button' } = props
-  // Undefined until the first opening: a list of people need not carry a viewer each.
-  const [open, setOpen] = useState<boolean>()
+  const [open, setOpen] = useState(false)
   if (!src?.trim()) return children
 
   const keep = (event: SyntheticEvent) => {
@@ -53,11 +48,7 @@ export function PhotoViewTrigger(props: PhotoViewTriggerProps) {
           {children}
         </span>
       )}
-      {open !== undefined && (
-        <Suspense>
-          <PhotoViewerDialog open={open} onOpenChange={setOpen} src={src} alt={alt} title={title} />
-        </Suspense>
-      )}
+      <PhotoViewerDialog open={open} onOpenChange={setOpen} src={src} alt={alt} title={title} />
     </>
   )
 }

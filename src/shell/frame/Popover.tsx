@@ -20,10 +20,7 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
       role="dialog"
       aria-label={label}
       className={`tv-popover ${className}`}
-      onToggle={({ currentTarget: panel, newState }) => {
-        panel.dataset.state = newState
-        if (newState === 'open') focusChosenOption(panel)
-      }}
+      onToggle={({ currentTarget, newState }) => newState === 'open' && focusChosenOption(currentTarget)}
       onClick={(event) => {
         if (event.target instanceof Element && event.target.closest('a')) {
           event.currentTarget.hidePopover()

@@ -26,12 +26,7 @@ async function renderStudents() {
       rowHeight={50}
       onOpen={(student) => onOpen(student.id)}
       actions={(student) => (
-        <RowMenu
-          label={`Actions of ${student.name}`}
-          menuWidth={168}
-          menuHeight={180}
-          items={[{ label: 'Hold', onSelect: () => onHold(student.id) }]}
-        />
+        <RowMenu label={`Actions of ${student.name}`} items={[{ label: 'Hold', onSelect: () => onHold(student.id) }]} />
       )}
     />
   )

@@ -6,6 +6,7 @@ import { dateProblem, formatDateFieldDisplay, hyphenateDigits, parseDateText } f
 import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
+import { opensPanel } from './floating.ts'
 import { useTypedText } from './useTypedText.ts'
 
 export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
@@ -110,8 +111,8 @@ export function DateField({
         type="button"
         disabled={disabled}
         tabIndex={-1}
+        {...opensPanel(`${ownId}-calendar`, open)}
         aria-haspopup="dialog"
-        aria-expanded={open}
         aria-label="Open calendar"
         title="Open calendar"
         className="tv-date-field__button"
@@ -122,6 +123,7 @@ export function DateField({
       </button>
       {open && (
         <DatePanel
+          id={`${ownId}-calendar`}
           field={wrapper}
           value={value}
           min={earliest}

@@ -1,14 +1,12 @@
-import { type RefObject, useRef } from 'react'
-import { createPortal } from 'react-dom'
+import type { RefObject } from 'react'
 import type { DateKey } from '../../core/format/dates.ts'
 import { Button } from './Button.tsx'
-import { placeDatePanel } from './datePlacement.ts'
-import { useDismiss, usePlacement, type Viewport } from './floating.ts'
+import { FloatingPanel } from './FloatingPanel.tsx'
 import { MonthCalendar } from './MonthCalendar.tsx'
-import { closeByTab } from './moveFocus.ts'
 import { useCalendarMonth } from './useCalendarMonth.ts'
 
 interface DatePanelProps {
+  id: string
   field: RefObject<HTMLElement | null>
   value: DateKey
   min: DateKey
@@ -18,38 +16,24 @@ interface DatePanelProps {
 }
 
 /** The calendar that floats beside an open date field. */
-export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanelProps) {
-  const panel = useRef<HTMLDivElement>(null)
+export function DatePanel({ id, field, value, min, max, onPick, onClose }: DatePanelProps) {
   const [month, setMonth] = useCalendarMonth(value)
-  const place = (viewport: Viewport) => {
-    const size = { width: panel.current?.offsetWidth ?? 300, height: panel.current?.offsetHeight ?? 340 }
-    return field.current && placeDatePanel(field.current.getBoundingClientRect(), viewport, size)
-  }
-  // Months differ in their number of weeks.
-  const placement = usePlacement(true, place, month.getTime())
-  useDismiss(true, (target) => [field, panel].some(({ current }) => current?.contains(target)), close)
-
-  function close() {
-    // Not to the input, which would call up the keyboard of a phone.
-    if (panel.current?.contains(document.activeElement)) field.current?.querySelector('button')?.focus()
-    onClose()
-  }
 
   function pick(day: DateKey) {
     onPick(day)
-    close()
+    onClose()
   }
 
-  return createPortal(
-    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- only leads the focus out again
-    <div
-      ref={panel}
+  return (
+    <FloatingPanel
+      id={id}
+      anchor={field}
+      gap={6}
+      mayCover
       role="dialog"
       aria-label="Choose date"
-      data-state="open"
-      className="tv-themed-menu tv-date-panel"
-      style={placement ?? undefined}
-      onKeyDown={(event) => closeByTab(event, close)}
+      className="tv-date-panel"
+      onClose={onClose}
     >
       <MonthCalendar
         month={month}
@@ -66,7 +50,6 @@ export function DatePanel({ field, value, min, max, onPick, onClose }: DatePanel
           </Button>
         </div>
       )}
-    </div>,
-    document.body,
+    </FloatingPanel>
   )
 }

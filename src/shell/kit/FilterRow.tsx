@@ -1,6 +1,7 @@
 import { ChevronRight } from 'lucide-react'
 import { useRef } from 'react'
 import { type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
+import { takeFocus } from './takeFocus.ts'
 
 /** The way to a value leads across other filters: those only count once the pointer rests on them. */
 const REST_MS = 100
@@ -21,8 +22,7 @@ export function FilterRow({ group, isChosen, opensOnHover, takesFocus, onChoose 
     <button
       type="button"
       role="menuitem"
-      // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
-      autoFocus={takesFocus}
+      ref={takesFocus ? takeFocus : undefined}
       aria-haspopup="menu"
       aria-expanded={isChosen}
       className="tv-menu-item tv-filters__row"

@@ -1,15 +1,13 @@
 import { type KeyboardEvent, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
-import { createPortal } from 'react-dom'
-import { useTextFactor } from '../textSize.tsx'
 import { FilterRow } from './FilterRow.tsx'
 import { FilterValuePane } from './FilterValuePane.tsx'
+import { FloatingPanel } from './FloatingPanel.tsx'
 import { clearAllFilters, type FilterGroup, isFilterActive } from './filterGroups.ts'
-import { placeFiltersMenu } from './filtersPlacement.ts'
-import { useDismiss, usePlacement } from './floating.ts'
-import { closeByTab, moveFocusByKey } from './moveFocus.ts'
+import { moveFocusByKey } from './moveFocus.ts'
 import { showChosen } from './showChosen.ts'
 import { walkOptions } from './typeAhead.ts'
 import type { FiltersMenu } from './useFiltersMenu.ts'
+import { usePhone } from './useMediaQuery.ts'
 
 interface FiltersPanelProps {
   menu: FiltersMenu
@@ -22,50 +20,20 @@ interface FiltersPanelProps {
 
 /** The open filters menu: filters on the left, the values of the chosen one beside them, or below it on phones. */
 export function FiltersPanel({ menu, trigger, label, groups, children }: FiltersPanelProps) {
-  const textFactor = useTextFactor()
+  const phone = usePhone()
   const box = useRef<HTMLDivElement>(null)
   const pane = useRef<HTMLDivElement>(null)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const chosen = groups.find(({ id }) => id === chosenId) ?? groups[0]
-
-  // Another button may open it while the page is scrolled further down.
-  useLayoutEffect(() => {
-    trigger.current?.scrollIntoView({ block: 'nearest' })
-  }, [trigger])
-  const placement = usePlacement(
-    true,
-    (viewport) =>
-      trigger.current &&
-      placeFiltersMenu(trigger.current.getBoundingClientRect(), viewport, chosen?.kind === 'date', textFactor),
-    // On a phone the first chip moves the button down, which must not come to lie below the menu.
-    `${chosen?.id} ${groups.filter(isFilterActive).length}`,
-  )
-  const holds = (target: Node | null) => [box, pane].some(({ current }) => current?.contains(target))
-  // Its buttons close it themselves.
-  const isButton = (target: Node) =>
-    target instanceof Element && target.closest(`[aria-controls="${menu.id}"]`) !== null
-  useDismiss(true, (target) => holds(target) || isButton(target), close)
-
-  const isPlaced = placement !== null
-  useLayoutEffect(() => {
-    if (isPlaced) showChosen(pane.current)
-  }, [isPlaced, chosen?.id])
-
-  function close() {
-    if (holds(document.activeElement)) trigger.current?.focus()
-    menu.close()
-  }
+  useLayoutEffect(() => showChosen(pane.current), [chosen?.id])
 
   function onMenuKey(event: KeyboardEvent<HTMLElement>) {
-    // Forwards the pane follows.
-    if (event.shiftKey) closeByTab(event, close)
     if (event.key !== 'ArrowRight') return moveFocusByKey(event)
     event.preventDefault()
     pane.current?.querySelector<HTMLElement>('button, input')?.focus()
   }
 
   function onPaneKey(event: KeyboardEvent<HTMLElement>) {
-    if (!event.shiftKey) closeByTab(event, close)
     // In a text box or a calendar the arrows have work of their own.
     if (chosen?.kind === 'date' || chosen?.kind === 'text') return
     if (event.key !== 'ArrowLeft') return walkOptions(event)
@@ -73,23 +41,10 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
     box.current?.querySelector<HTMLElement>('[aria-expanded="true"]')?.focus()
   }
 
-  if (!placement) return null
-  const { edge, maxHeight, narrow } = placement
-  return createPortal(
-    <>
-      <div
-        ref={box}
-        className="tv-themed-menu tv-filters__menu"
-        style={{ ...edge, maxHeight, left: placement.left, width: placement.width }}
-      >
-        <div
-          id={menu.id}
-          role="menu"
-          tabIndex={-1}
-          aria-label={label}
-          data-state="open"
-          onKeyDown={narrow ? undefined : onMenuKey}
-        >
+  return (
+    <FloatingPanel id={menu.id} anchor={trigger} gap={6} className="tv-filters__panes" onClose={menu.close}>
+      <div className="tv-themed-menu tv-filters__menu">
+        <div ref={box} role="menu" tabIndex={-1} aria-label={label} onKeyDown={phone ? undefined : onMenuKey}>
           <div role="presentation" className="tv-filters__head">
             {label}
             {groups.some(isFilterActive) && (
@@ -108,11 +63,11 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
               <FilterRow
                 group={group}
                 isChosen={group === chosen}
-                opensOnHover={!narrow}
+                opensOnHover={!phone}
                 takesFocus={menu.openedBy === 'keyboard' && index === 0}
                 onChoose={() => setChosenId(group.id)}
               />
-              {narrow && group === chosen && (
+              {phone && group === chosen && (
                 <div role="group" aria-label={group.label} className="tv-filters__inline">
                   <FilterValuePane group={group} />
                 </div>
@@ -122,15 +77,13 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
         </div>
         {children}
       </div>
-      {!narrow && chosen && (
+      {!phone && chosen && (
         <div
           ref={pane}
           role="menu"
           tabIndex={-1}
           aria-label={chosen.label}
-          data-state="open"
-          className="tv-themed-menu tv-filters__menu tv-filters__pane"
-          style={{ ...edge, maxHeight, left: placement.paneLeft, width: placement.paneWidth }}
+          className={`tv-themed-menu tv-filters__menu tv-filters__pane ${chosen.kind === 'date' ? 'tv-filters__pane--date' : ''}`}
           onKeyDown={onPaneKey}
         >
           <div role="presentation" className="tv-filters__head">
@@ -141,7 +94,6 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
           </div>
         </div>
       )}
-    </>,
-    document.body,
+    </FloatingPanel>
   )
 }

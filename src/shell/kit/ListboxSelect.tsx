@@ -4,6 +4,7 @@ import { flushSync } from 'react-dom'
 import { fieldChange } from './fieldChange.ts'
 import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
+import { opensPanel } from './floating.ts'
 import { focusChosen } from './moveFocus.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
@@ -44,16 +45,10 @@ export function ListboxSelect({
   // A label from outside names the button by itself; the chosen value is then read out after it.
   const labelled = fieldLabelId !== undefined || id !== undefined
 
-  function close() {
-    // The focused option is about to vanish; without this the next Tab would start at the top of the page.
-    if (list.current?.contains(document.activeElement)) trigger.current?.focus()
-    setOpen(false)
-  }
-
   function choose(next: string) {
     if (!controlled) setOwnValue(next)
     onChange?.(fieldChange(next, name))
-    close()
+    setOpen(false)
   }
 
   function enterListByKey(event: KeyboardEvent) {
@@ -72,14 +67,13 @@ export function ListboxSelect({
       {name && <input type="hidden" name={name} value={value} required={required} />}
       <button
         {...attributes}
+        {...opensPanel(listId, open)}
         ref={trigger}
         type="button"
         id={triggerId}
         disabled={disabled}
         aria-label={rest['aria-label'] && `${rest['aria-label']}: ${shown}`}
         aria-haspopup="listbox"
-        aria-expanded={open}
-        aria-controls={open ? listId : undefined}
         data-invalid={field['aria-invalid']}
         aria-describedby={
           [labelled && valueId, field['aria-describedby'], rest['aria-describedby']].filter(Boolean).join(' ') ||
@@ -106,7 +100,7 @@ export function ListboxSelect({
           groups={groups}
           value={value}
           onChoose={choose}
-          onClose={close}
+          onClose={() => setOpen(false)}
         />
       )}
     </div>

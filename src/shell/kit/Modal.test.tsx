@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { hasOpenOverlay } from '../overlays.ts'
+import { topLayer } from '../layers.ts'
 import { CascadingFiltersMenu } from './CascadingFiltersMenu.tsx'
 import { DateField } from './DateField.tsx'
 import { DateTimePicker12h } from './DateTimePicker12h.tsx'
@@ -25,7 +25,7 @@ function AddStudent({ children }: { children?: React.ReactNode }) {
 }
 
 const dialog = page.getByRole('dialog', { name: 'Add student' })
-const backdrop = () => page.elementLocator(document.querySelector('.tv-modal-overlay') ?? document.body)
+const backdrop = () => page.elementLocator(document.querySelector('dialog') ?? document.body)
 const corner = { position: { x: 5, y: 5 } }
 
 test('Escape closes the open list first, then the dialog', async () => {
@@ -49,7 +49,7 @@ test('Escape closes the open list first, then the dialog', async () => {
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
-test('Tab goes round in the dialog, which gives the focus back to the button of the first one', async () => {
+test('Tab never reaches the page behind, and the focus comes back to the button of the first dialog', async () => {
   function Steps() {
     const [step, setStep] = useState(0)
     return (
@@ -74,14 +74,17 @@ test('Tab goes round in the dialog, which gives the focus back to the button of 
     )
   }
   await render(<Steps />)
-  const focused = () => document.activeElement?.ariaLabel ?? document.activeElement?.textContent
+  const focused = () => {
+    const element = document.activeElement
+    return element === document.body ? "the browser's bar" : (element?.ariaLabel ?? element?.textContent)
+  }
   await page.getByRole('button', { name: 'Open' }).click()
   const walked = []
-  for (const keys of ['{Tab}', '{Tab}', '{Tab}', '{Shift>}{Tab}{/Shift}']) {
-    await userEvent.keyboard(keys)
+  for (let step = 0; step < 5; step++) {
+    await userEvent.keyboard('{Tab}')
     walked.push(focused())
   }
-  expect(walked).toEqual(['Close dialog', 'Next', 'Close dialog', 'Next'])
+  expect(walked).toEqual(['Close dialog', 'Next', "the browser's bar", 'Close dialog', 'Next'])
 
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('dialog', { name: 'Step 2' })).toHaveFocus()
@@ -114,23 +117,24 @@ test('selecting text in a field and letting go outside keeps the dialog', async 
   await expect.element(dialog).toBeVisible()
 
   // Assistive technology clicks without pressing.
-  document.querySelector<HTMLElement>('.tv-modal-overlay')?.click()
+  document.querySelector('dialog')?.click()
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
-test('the page scrolls again after one Escape closed two dialogs', async () => {
-  document.body.style.overflow = 'auto'
+test('Escape closes the topmost of two dialogs, and the page scrolls again when none is left', async () => {
   await render(
     <>
       <AddStudent />
       <AddStudent />
     </>,
   )
-  expect(document.body.style.overflow).toBe('hidden')
-  await userEvent.keyboard('{Escape}')
-  await expect.element(dialog).not.toBeInTheDocument()
-  expect(document.body.style.overflow).toBe('auto')
-  document.body.style.overflow = ''
+  const scrolls = () => getComputedStyle(document.body).overflow !== 'hidden'
+  for (const left of [1, 0]) {
+    expect(scrolls()).toBe(false)
+    await userEvent.keyboard('{Escape}')
+    await vi.waitFor(() => expect(dialog.elements()).toHaveLength(left))
+  }
+  expect(scrolls()).toBe(true)
 })
 
 test('on a phone the date-time picker works above the dialog, and Escape leaves the dialog open', async () => {
@@ -205,17 +209,13 @@ test.each([
   ['date field', <DateField key="" />, 'Open calendar'],
   ['date-time picker', <DateTimePicker12h key="" value="" onChange={noop} />, 'Select date & time'],
   ['filters menu', <CascadingFiltersMenu key="" groups={[]} />, 'Filters'],
-  [
-    'row menu',
-    <RowMenu key="" label="Actions" menuWidth={168} menuHeight={180} items={[{ label: 'Hold', onSelect: noop }]} />,
-    'Actions',
-  ],
+  ['row menu', <RowMenu key="" label="Actions" items={[{ label: 'Hold', onSelect: noop }]} />, 'Actions'],
 ])('the back button finds an open %s', async (_, control, trigger) => {
   await page.viewport(1000, 700)
   await render(control)
-  expect(hasOpenOverlay()).toBe(false)
+  expect(topLayer()).toBeUndefined()
   await page.getByRole('button', { name: trigger }).click()
-  await vi.waitFor(() => expect(hasOpenOverlay()).toBe(true))
+  await vi.waitFor(() => expect(topLayer()).toBeDefined())
   await userEvent.keyboard('{Escape}')
-  await vi.waitFor(() => expect(hasOpenOverlay()).toBe(false))
+  await vi.waitFor(() => expect(topLayer()).toBeUndefined())
 })

@@ -1,10 +1,11 @@
 import { EllipsisVertical } from 'lucide-react'
-import { type ReactNode, useState } from 'react'
-import { createPortal } from 'react-dom'
+import { type ReactNode, useId, useRef, useState } from 'react'
+import { FloatingPanel } from './FloatingPanel.tsx'
+import { opensPanel } from './floating.ts'
 import { IconButton } from './IconButton.tsx'
-import { closeByTab, moveFocusByKey } from './moveFocus.ts'
+import { moveFocusByKey } from './moveFocus.ts'
 import { Spinner } from './Spinner.tsx'
-import { type RowMenuSize, useAnchoredRowMenu } from './useAnchoredRowMenu.ts'
+import { takeFocus } from './takeFocus.ts'
 
 export interface RowMenuItem {
   label: string
@@ -15,7 +16,7 @@ export interface RowMenuItem {
   onSelect: () => void
 }
 
-export interface RowMenuProps extends Partial<RowMenuSize> {
+export interface RowMenuProps {
   /** Such as "Student actions". */
   label: string
   /** False entries are left out, so that conditions can stand in the list. */
@@ -25,10 +26,11 @@ export interface RowMenuProps extends Partial<RowMenuSize> {
 }
 
 /** The actions of a table row or card. Presses in it never reach the row itself. */
-export function RowMenu({ label, items, busy, menuWidth = 176, menuHeight = 220, gap }: RowMenuProps) {
-  const menu = useAnchoredRowMenu({ menuWidth, menuHeight, gap })
-  const [byKeyboard, setByKeyboard] = useState(false)
-  const entries = items.filter((item) => item !== false)
+export function RowMenu({ label, items, busy }: RowMenuProps) {
+  const id = useId()
+  const button = useRef<HTMLButtonElement>(null)
+  const [openedBy, setOpenedBy] = useState<'pointer' | 'keyboard' | null>(null)
+  const close = () => setOpenedBy(null)
 
   return (
     <span
@@ -38,59 +40,58 @@ export function RowMenu({ label, items, busy, menuWidth = 176, menuHeight = 220,
       onKeyDown={(event) => (event.key === 'Enter' || event.key === ' ') && event.stopPropagation()}
     >
       <IconButton
-        ref={menu.buttonRef}
+        {...opensPanel(id, openedBy !== null)}
+        ref={button}
         label={label}
         size="sm"
         aria-haspopup="menu"
-        aria-expanded={menu.open}
         aria-busy={busy}
         className="tv-row-menu__button"
-        onClick={(event) => {
-          // A press by keyboard has no click count.
-          setByKeyboard(event.detail === 0)
-          menu.toggle()
-        }}
+        // A press by keyboard has no click count.
+        onClick={(event) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer')}
       >
         {busy ? <Spinner /> : <EllipsisVertical />}
       </IconButton>
-      {menu.coords &&
-        createPortal(
-          <div
-            ref={menu.menuRef}
-            role="menu"
-            tabIndex={-1}
-            aria-label={label}
-            data-state="open"
-            className="tv-themed-menu tv-row-menu__list"
-            style={{ ...menu.coords, width: `${menuWidth / 16}rem` }}
-            onKeyDown={(event) => {
-              moveFocusByKey(event)
-              closeByTab(event, menu.close)
-            }}
-          >
-            {entries.map((item, index) =>
-              item === 'divider' ? (
-                // A divider is its place.
-                <hr key={index} className="tv-menu-divider" />
-              ) : (
+      {openedBy && (
+        <FloatingPanel
+          id={id}
+          anchor={button}
+          atEnd
+          role="menu"
+          tabIndex={-1}
+          aria-label={label}
+          className="tv-row-menu__list"
+          onKeyDown={moveFocusByKey}
+          onClose={close}
+        >
+          {items.map((item, index) =>
+            item === 'divider' ? (
+              // A divider is its place.
+              <hr key={index} className="tv-menu-divider" />
+            ) : (
+              item && (
                 <button
                   key={item.label}
+                  ref={openedBy === 'keyboard' && index === items.findIndex(Boolean) ? takeFocus : undefined}
                   type="button"
                   role="menuitem"
-                  // oxlint-disable-next-line jsx-a11y/no-autofocus -- a menu opened by keyboard takes the focus
-                  autoFocus={byKeyboard && index === 0}
                   disabled={item.disabled}
                   className={`tv-menu-item ${item.danger ? 'tv-menu-item--danger' : ''}`}
-                  onClick={() => menu.run(item.onSelect)}
+                  onClick={() => {
+                    // Before the action leads to another page, which remembers the row for the way back.
+                    button.current?.focus()
+                    close()
+                    item.onSelect()
+                  }}
                 >
                   {item.icon}
                   {item.label}
                 </button>
-              ),
-            )}
-          </div>,
-          document.body,
-        )}
+              )
+            ),
+          )}
+        </FloatingPanel>
+      )}
     </span>
   )
 }

@@ -78,6 +78,11 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
       if (open && matches.length > 0)
         setActive((Math.max(active, step < 0 ? 0 : -1) + step + matches.length) % matches.length)
     }
+    if (event.key === 'Escape' && open) {
+      // It would close the dialog around the field, too.
+      event.preventDefault()
+      close()
+    }
     if (event.key !== 'Enter') return
     // It would send the form.
     event.preventDefault()

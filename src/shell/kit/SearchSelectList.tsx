@@ -1,9 +1,7 @@
 import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react'
-import { createPortal } from 'react-dom'
 import { useTextFactor } from '../textSize.tsx'
-import { useDismiss, usePlacement } from './floating.ts'
+import { FloatingPanel } from './FloatingPanel.tsx'
 import type { SearchOption } from './searchOptions.ts'
-import { placeSelectList } from './selectPlacement.ts'
 import { useWindowedRows } from './useWindowedRows.ts'
 
 interface SearchSelectListProps {
@@ -28,19 +26,12 @@ export function SearchSelectList(props: SearchSelectListProps) {
     overscan: 4,
     likelyHeight: 280,
   })
-  const placement = usePlacement(
-    true,
-    (viewport) => input.current && placeSelectList(input.current.getBoundingClientRect(), viewport),
-  )
-  useDismiss(true, (target) => [input, list].some(({ current }) => current?.contains(target)), onClose)
-
-  const isPlaced = placement !== null
   useLayoutEffect(() => {
     const view = list.current
     if (!view) return
     const top = Math.max(0, active) * rowHeight
     view.scrollTop = Math.max(top + rowHeight - view.clientHeight, Math.min(top, view.scrollTop))
-  }, [active, options, rowHeight, isPlaced])
+  }, [active, options, rowHeight])
 
   const { ref: measure } = area
   const attach = useCallback(
@@ -51,19 +42,20 @@ export function SearchSelectList(props: SearchSelectListProps) {
     [measure],
   )
 
-  if (!placement) return null
-  return createPortal(
-    // oxlint-disable-next-line jsx-a11y/interactive-supports-focus -- the focus stays in the input
-    <div
+  return (
+    <FloatingPanel
       id={id}
       ref={attach}
+      anchor={input}
+      limit={280}
+      // A press in the input must not close it: the input does so when it is left.
+      popover="manual"
       role="listbox"
       aria-label="Matches"
-      data-state="open"
-      className="tv-themed-menu"
-      style={placement}
+      className="tv-select__list"
       onScroll={area.onScroll}
       onMouseDown={(event) => event.preventDefault()}
+      onClose={onClose}
     >
       <div aria-hidden="true" style={{ blockSize: before }} />
       {options.slice(first, end).map((option, offset) => {
@@ -88,7 +80,6 @@ export function SearchSelectList(props: SearchSelectListProps) {
       })}
       <div aria-hidden="true" style={{ blockSize: after }} />
       {options.length === 0 && <p className="tv-menu-empty">{emptyText}</p>}
-    </div>,
-    document.body,
+    </FloatingPanel>
   )
 }

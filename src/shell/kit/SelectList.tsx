@@ -1,10 +1,7 @@
-import { type KeyboardEvent, type RefObject, useId, useLayoutEffect } from 'react'
-import { createPortal } from 'react-dom'
-import { useDismiss, usePlacement } from './floating.ts'
-import { closeByTab } from './moveFocus.ts'
+import { type RefObject, useId, useLayoutEffect } from 'react'
+import { FloatingPanel } from './FloatingPanel.tsx'
 import { OptionButton } from './OptionButton.tsx'
 import type { SelectOptionGroup } from './selectOptions.ts'
-import { placeSelectList } from './selectPlacement.ts'
 import { showChosen } from './showChosen.ts'
 import { walkOptions } from './typeAhead.ts'
 
@@ -13,7 +10,7 @@ interface SelectListProps {
   ref: RefObject<HTMLDivElement | null>
   trigger: RefObject<HTMLButtonElement | null>
   labelledBy: string
-  groups: SelectOptionGroup[]
+  groups: readonly SelectOptionGroup[]
   value: string
   onChoose: (value: string) => void
   onClose: () => void
@@ -22,34 +19,19 @@ interface SelectListProps {
 /** The open list of a select, floating above everything. */
 export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoose, onClose }: SelectListProps) {
   const groupId = useId()
-  const placement = usePlacement(
-    true,
-    (viewport) => trigger.current && placeSelectList(trigger.current.getBoundingClientRect(), viewport),
-  )
-  useDismiss(true, (target) => [trigger, ref].some(({ current }) => current?.contains(target)), onClose)
-
-  const isPlaced = placement !== null
-  useLayoutEffect(() => {
-    if (isPlaced) showChosen(ref.current)
-  }, [ref, isPlaced])
-
-  function onKeyDown(event: KeyboardEvent<HTMLDivElement>) {
-    walkOptions(event)
-    closeByTab(event, onClose)
-  }
-
-  if (!placement) return null
-  return createPortal(
-    <div
+  useLayoutEffect(() => showChosen(ref.current), [ref])
+  return (
+    <FloatingPanel
       id={id}
       ref={ref}
+      anchor={trigger}
+      limit={280}
       role="listbox"
       tabIndex={-1}
       aria-labelledby={labelledBy}
-      data-state="open"
-      className="tv-themed-menu"
-      style={placement}
-      onKeyDown={onKeyDown}
+      className="tv-select__list"
+      onKeyDown={walkOptions}
+      onClose={onClose}
     >
       {groups.map((group, index) => (
         <div
@@ -78,7 +60,6 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
         </div>
       ))}
       {groups.every(({ options }) => options.length === 0) && <p className="tv-menu-empty">No options</p>}
-    </div>,
-    document.body,
+    </FloatingPanel>
   )
 }

@@ -1,7 +1,5 @@
-import { Dialog as Primitive } from 'radix-ui'
 import type { ReactNode } from 'react'
-import { Dialog, DialogOverlay, DialogPortal, DialogTitle } from './Dialog.tsx'
-import { hasOpenMenu } from './floating.ts'
+import { ModalPanel } from './ModalPanel.tsx'
 
 export interface SheetProps {
   open: boolean
@@ -12,26 +10,12 @@ export interface SheetProps {
   children: ReactNode
 }
 
-function leaveToMenus(event: Event) {
-  if (hasOpenMenu()) event.preventDefault()
-}
-
 /** A panel that rises from the lower edge of a phone, above dialogs too. */
 export function Sheet({ open, onClose, title, description, children }: SheetProps) {
+  if (!open) return null
   return (
-    <Dialog open={open} onOpenChange={(next) => next || onClose()}>
-      <DialogPortal>
-        <DialogOverlay className="tv-sheet-overlay" />
-        <Primitive.Content
-          className="tv-themed-menu tv-sheet"
-          onEscapeKeyDown={leaveToMenus}
-          onInteractOutside={leaveToMenus}
-        >
-          <DialogTitle className="tv-visually-hidden">{title}</DialogTitle>
-          <Primitive.Description className="tv-visually-hidden">{description}</Primitive.Description>
-          {children}
-        </Primitive.Content>
-      </DialogPortal>
-    </Dialog>
+    <ModalPanel aria-label={title} aria-description={description} className="tv-layer__bottom" onClose={onClose}>
+      {children}
+    </ModalPanel>
   )
 }

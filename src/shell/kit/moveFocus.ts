@@ -22,9 +22,19 @@ export function focusChosen(list: HTMLElement | null) {
   ;(chosen ?? list?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
 }
 
+const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]'
+
+export function focusFirst(area: HTMLElement | null) {
+  const controls = [...(area?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])]
+  const isReachable = (control: HTMLElement) =>
+    control.tabIndex >= 0 && !control.matches(':disabled') && control.getClientRects().length > 0
+  controls.find(isReachable)?.focus()
+}
+
 /** A floating menu stands at the end of the page: Tab past either end of it leads back to its button. */
 export function closeByTab(event: KeyboardEvent<HTMLElement>, close: () => void) {
-  if (event.key !== 'Tab') return
+  // A list inside it may have taken the key already.
+  if (event.key !== 'Tab' || event.defaultPrevented) return
   const controls = event.currentTarget.querySelectorAll('button:not(:disabled), input')
   if (document.activeElement !== controls[event.shiftKey ? 0 : controls.length - 1]) return
   event.preventDefault()

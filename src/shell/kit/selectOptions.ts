@@ -3,13 +3,13 @@ import { Children, isValidElement, type ReactElement, type ReactNode } from 'rea
 export interface SelectOption {
   value: string
   label: string
-  disabled: boolean
+  disabled?: boolean
 }
 
 export interface SelectOptionGroup {
   /** Absent for a run of loose options. */
   label?: string
-  options: SelectOption[]
+  options: readonly SelectOption[]
 }
 
 interface OptionProps {

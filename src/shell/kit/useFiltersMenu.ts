@@ -1,4 +1,5 @@
 import { type MouseEvent, useId, useState } from 'react'
+import { opensPanel } from './floating.ts'
 
 /** A filters menu and whatever buttons open it: a page may have one more among its actions. */
 export function useFiltersMenu() {
@@ -11,8 +12,7 @@ export function useFiltersMenu() {
     /** For each of the buttons. */
     button: {
       'aria-haspopup': 'menu',
-      'aria-expanded': openedBy !== null,
-      'aria-controls': id,
+      ...opensPanel(id, openedBy !== null),
       // A press by keyboard has no click count.
       onClick: (event: MouseEvent) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer'),
     },

@@ -4,7 +4,7 @@ import { attachWheelChaining } from './wheelChaining.ts'
 
 test('the wheel moves the container once the list inside it has reached its end', async () => {
   await render(
-    <div id="outer" style={{ height: 200, overflow: 'auto' }}>
+    <div ref={attachWheelChaining} id="outer" style={{ height: 200, overflow: 'auto' }}>
       <div id="inner" style={{ height: 100, overflow: 'auto' }}>
         <div style={{ height: 300 }} />
       </div>
@@ -13,7 +13,6 @@ test('the wheel moves the container once the list inside it has reached its end'
   )
   const outer = document.querySelector<HTMLElement>('#outer')!
   const inner = document.querySelector<HTMLElement>('#inner')!
-  const detach = attachWheelChaining(outer)
   const turn = (deltaY: number) =>
     inner.dispatchEvent(new WheelEvent('wheel', { deltaY, bubbles: true, cancelable: true }))
 
@@ -23,5 +22,4 @@ test('the wheel moves the container once the list inside it has reached its end'
   inner.scrollTop = 200
   expect(turn(60)).toBe(false)
   expect(outer.scrollTop).toBe(60)
-  detach()
 })

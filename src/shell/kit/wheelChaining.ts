@@ -29,8 +29,9 @@ export function chainWheelScroll(container: Element, event: WheelEvent) {
   event.preventDefault()
 }
 
-/** Returns the function that detaches it again. */
-export function attachWheelChaining(element: HTMLElement): () => void {
+/** As the `ref` of the container. */
+export function attachWheelChaining(element: HTMLElement | null) {
+  if (!element) return
   const onWheel = (event: WheelEvent) => chainWheelScroll(element, event)
   // React's own wheel listeners are passive and could not cancel the event.
   element.addEventListener('wheel', onWheel, { passive: false })

@@ -1,12 +1,19 @@
-import { type ReactNode, useCallback, useState } from 'react'
+import { type ReactNode, useCallback, useState, useSyncExternalStore } from 'react'
+import { createPortal } from 'react-dom'
+import { openDialogs } from '../layers.ts'
+import { AlertSlot } from './alertSlot.ts'
 import { type Toast, ToastCard } from './ToastCard.tsx'
 import { classifyToastTone } from './tone.ts'
 import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
 
+const putOnTop = (region: HTMLElement | null) => void region?.togglePopover(true)
+
 export function ToastProvider({ children }: { children: ReactNode }) {
   const [toasts, setToasts] = useState<Toast[]>([])
+  const [alertSlot, setAlertSlot] = useState<HTMLElement | null>(null)
+  const dialogs = useSyncExternalStore(openDialogs.subscribe, openDialogs.get)
 
   const dismiss = useCallback((id: number) => setToasts((shown) => shown.filter((toast) => toast.id !== id)), [])
 
@@ -21,12 +28,27 @@ export function ToastProvider({ children }: { children: ReactNode }) {
 
   return (
     <ToastContext value={show}>
-      {children}
-      <div className="tv-toasts" aria-live="polite" aria-relevant="additions">
-        {toasts.map((toast) => (
-          <ToastCard key={toast.id} toast={toast} onDismiss={dismiss} />
-        ))}
-      </div>
+      <AlertSlot value={alertSlot}>{children}</AlertSlot>
+      {/*
+       * An open dialog hides the rest of the page from presses and screen readers. So each has a place of its own for
+       * news, there before they come, as only additions are read aloud. The topmost shows them.
+       */}
+      {[document.body, ...dialogs].map((layer, place) =>
+        createPortal(
+          <div ref={putOnTop} popover="manual" className="tv-toasts" aria-live="polite" aria-relevant="additions">
+            {place === dialogs.length && (
+              <>
+                {toasts.map((toast) => (
+                  <ToastCard key={toast.id} toast={toast} onDismiss={dismiss} />
+                ))}
+                <div ref={setAlertSlot} className="tv-toasts__alerts" />
+              </>
+            )}
+          </div>,
+          layer,
+          String(place),
+        ),
+      )}
     </ToastContext>
   )
 }

@@ -1,0 +1,30 @@
+import { createStore } from '../core/store.ts'
+
+/** The open dialogs, the topmost last. The browser makes everything outside of that one deaf. */
+export const openDialogs = createStore<readonly HTMLDialogElement[]>([])
+
+/** Returns the function that closes it again and gives the focus back. */
+export function openDialog(dialog: HTMLDialogElement): () => void {
+  dialog.showModal()
+  // Without a field that asks for it, the dialog itself takes the focus: it is read aloud from its beginning.
+  if (!dialog.querySelector('[autofocus]')) dialog.focus()
+  openDialogs.set([...openDialogs.get(), dialog])
+  return () => {
+    openDialogs.set(openDialogs.get().filter((other) => other !== dialog))
+    dialog.close()
+  }
+}
+
+/** What the next Escape closes: the latest menu, as none outlives the opening of a dialog, or else the latest dialog. */
+export function topLayer() {
+  const menus = document.querySelectorAll<HTMLElement>(':popover-open:not([aria-live])')
+  return [...menus].at(-1) ?? openDialogs.get().at(-1)
+}
+
+/** For ways back that the browser does not know. Answers whether there was something to close. */
+export function closeTopLayer(): boolean {
+  const layer = topLayer()
+  if (layer instanceof HTMLDialogElement) layer.dispatchEvent(new Event('cancel', { cancelable: true }))
+  else layer?.hidePopover()
+  return layer !== undefined
+}

@@ -1,0 +1,4 @@
+import { createContext } from 'react'
+
+/** Where alerts stand, below the toasts. */
+export const AlertSlot = createContext<HTMLElement | null>(null)
