@@ -15,9 +15,12 @@ export function openDialog(dialog: HTMLDialogElement): () => void {
   }
 }
 
+/** Phones of 2017 have dialogs but no popovers: there a menu is a plain box, which its button closes. */
+const MENUS = CSS.supports('selector(:popover-open)') ? ':popover-open:not([aria-live])' : '.tv-themed-menu'
+
 /** What the next Escape closes: the latest menu, as none outlives the opening of a dialog, or else the latest dialog. */
 export function topLayer() {
-  const menus = document.querySelectorAll<HTMLElement>(':popover-open:not([aria-live])')
+  const menus = document.querySelectorAll<HTMLElement>(MENUS)
   return [...menus].at(-1) ?? openDialogs.get().at(-1)
 }
 
@@ -25,6 +28,6 @@ export function topLayer() {
 export function closeTopLayer(): boolean {
   const layer = topLayer()
   if (layer instanceof HTMLDialogElement) layer.dispatchEvent(new Event('cancel', { cancelable: true }))
-  else layer?.hidePopover()
+  else layer?.togglePopover?.(false)
   return layer !== undefined
 }

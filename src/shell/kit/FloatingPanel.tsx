@@ -52,9 +52,9 @@ export function FloatingPanel({
     }
     element.addEventListener('beforetoggle', giveFocusBack)
     anchor.current?.scrollIntoView({ block: 'nearest' })
-    element.togglePopover(true)
+    element.togglePopover?.(true)
     return () => {
-      element.togglePopover(false)
+      element.togglePopover?.(false)
       element.removeEventListener('beforetoggle', giveFocusBack)
     }
   }, [anchor])

@@ -8,7 +8,7 @@ import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
 
-const putOnTop = (region: HTMLElement | null) => void region?.togglePopover(true)
+const putOnTop = (region: HTMLElement | null) => void region?.togglePopover?.(true)
 
 export function ToastProvider({ children }: { children: ReactNode }) {
   const [toasts, setToasts] = useState<Toast[]>([])
