@@ -150,8 +150,6 @@ function ParentRowMenu({ parent }: { parent: ParentListItem }) {
       <RowMenu
         label="Parent actions"
         busy={busy}
-        menuWidth={176}
-        menuHeight={220}
         items={[
           { label: 'View details', onSelect: () => void navigate(parentLink(parent)) },
           inviteStatus === 'pending' && { label: 'Resend invite', onSelect: markInvited },
