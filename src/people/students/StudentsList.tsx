@@ -100,8 +100,6 @@ function StudentRowMenu({ student }: { student: StudentListItem }) {
       <RowMenu
         label="Student actions"
         busy={busy}
-        menuWidth={168}
-        menuHeight={180}
         items={[
           { label: 'View details', onSelect: () => void navigate(studentLink(student)) },
           ...accessItems(accessStatus, setAccess),
