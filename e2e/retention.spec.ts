@@ -11,6 +11,7 @@ test('a decision reaches no review that is not on the screen', async ({ openAs }
   const review = page.getByRole('row').filter({ hasText: 'Deletion approved' })
   await review.getByRole('radio').check()
   await expect(record).toBeEnabled()
+  await page.getByLabel('Reason').fill('No')
 
   await filter('Review eligible')
   await expect(review).toHaveCount(0)

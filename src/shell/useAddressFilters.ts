@@ -45,7 +45,8 @@ export function useAddressFilters<Known extends Filters>(defaults: Known): Addre
   const isForeign = ownerId !== null && activeInstituteId !== null && ownerId !== activeInstituteId
 
   function write(search: (current: Address) => Address) {
-    return navigate({ to: '.', search: search as never, replace: true, resetScroll: false })
+    // The page stays, with whatever is typed on it.
+    return navigate({ to: '.', search: search as never, replace: true, resetScroll: false, ignoreBlocker: true })
   }
 
   useEffect(() => {

@@ -44,13 +44,13 @@ export function AttendanceConfigPanel() {
           hint="Method · taken by · scope · effective from date — past versions are never changed"
         />
         <CardBody className="tv-stack tv-stack--loose">
-          {isKnown ? (
-            <AttendanceConfigSummary versions={versions} targets={targets} />
+          {isKnown && instituteId ? (
+            <>
+              <AttendanceConfigSummary versions={versions} targets={targets} />
+              <AttendanceConfigForm instituteId={instituteId} versions={versions} targets={targets} />
+            </>
           ) : (
             <SettingsStatus state={list} texts={TEXTS} onRetry={() => void query.refetch()} />
-          )}
-          {instituteId && list.status !== 'loading' && (
-            <AttendanceConfigForm instituteId={instituteId} versions={versions} targets={targets} />
           )}
         </CardBody>
       </Card>
