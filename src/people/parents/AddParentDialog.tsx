@@ -11,7 +11,7 @@ import { PhoneInput } from '../PhoneInput.tsx'
 import { createParent } from '../parentWrites.ts'
 import { ChildLinkEditor } from './ChildLinkEditor.tsx'
 import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
-import { relationshipOptions } from './relationshipOptions.ts'
+import { relationshipOptions } from './parentWording.ts'
 import './parents.css'
 
 interface AddParentDialogProps {

@@ -8,7 +8,7 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { createParentLink } from '../parentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
-import { relationshipOptions } from './relationshipOptions.ts'
+import { relationshipOptions } from './parentWording.ts'
 
 /** Links one more student. The relationship stays for the next one: siblings have the same mother. */
 export function NewParentLink({ parent }: { parent: LabelledParent }) {

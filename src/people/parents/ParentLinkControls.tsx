@@ -5,7 +5,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
-import { relationshipOptions } from './relationshipOptions.ts'
+import { relationshipOptions } from './parentWording.ts'
 
 /** Each control sends its own field alone: a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {

@@ -1,6 +1,14 @@
 import type { ParentListItem } from '../../data/parents.ts'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 
 /** "P-104 · Mother" */
 export function parentSubtitle({ identityLabel, relationship }: ParentListItem): string {
   return [identityLabel.trim(), relationship || 'Guardian'].filter(Boolean).join(' · ')
 }
+
+/** For every select of a relationship. */
+export const relationshipOptions = optionsOf([
+  { value: 'mother', label: 'Mother' },
+  { value: 'father', label: 'Father' },
+  { value: 'guardian', label: 'Guardian' },
+])
