@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { counted } from '../../core/format/counted.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -15,7 +16,7 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { graduateEnrollments } from '../promotion/promotionWrites.ts'
-import { studentColumns } from '../promotion/studentColumns.tsx'
+import { ListTicks, studentColumns } from '../promotion/studentColumns.tsx'
 import { TickActions } from '../promotion/TickActions.tsx'
 import { useTicks } from '../promotion/useTicks.ts'
 import { useYearRoster } from '../promotion/useYearRoster.ts'
@@ -25,6 +26,8 @@ import '../academics.css'
 
 /** As the address names them. A blank year is the active one. */
 const GRADUATION_FILTERS = { yearId: '', classId: 'all', sectionId: 'all' }
+
+const COLUMNS = studentColumns((student: EnrollmentListItem) => student)
 
 export const component = institutePage(GRADUATION_FILTERS, function GraduationView(page) {
   const { instituteId, filters, setFilters } = page
@@ -49,7 +52,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
       done: ({ length }) => `Graduated ${counted(length, 'student')}`,
       failed: 'Graduation failed',
     })
-    if (isDone) ticks.untick(...ticks.rows)
+    if (isDone) ticks.untick(...graduation.enrollmentIds)
   }
 
   return (
@@ -109,15 +112,17 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
             </Select>
           </Field>
         </CardBody>
-        <DataList
-          list={list}
-          things="students"
-          texts={{ loading: 'Loading graduation roster…', error: 'Unable to load graduation roster' }}
-          empty={{ title: 'No final-class active enrollments for this year.' }}
-          columns={studentColumns(ticks, (student) => student)}
-          rowHeight={40}
-          cardHeight={88}
-        />
+        <ListTicks value={ticks}>
+          <DataList
+            list={list}
+            things="students"
+            texts={{ loading: 'Loading graduation roster…', error: 'Unable to load graduation roster' }}
+            empty={{ title: 'No final-class active enrollments for this year.' }}
+            columns={COLUMNS}
+            rowHeight={40}
+            cardHeight={88}
+          />
+        </ListTicks>
       </Card>
     </PageStack>
   )

@@ -1,3 +1,4 @@
+import { useMemo } from 'react'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -5,6 +6,7 @@ import { DataList } from '../../shell/kit/DataList.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
 import { promotionColumns } from './promotionColumns.tsx'
 import { type PromotionChoice, type PromotionRow, promotionSummary } from './promotionPlan.ts'
+import { ListTicks } from './studentColumns.tsx'
 import { TickActions } from './TickActions.tsx'
 import type { Ticks } from './useTicks.ts'
 import type { YearClasses } from './yearClasses.ts'
@@ -21,6 +23,8 @@ interface PromotionRosterProps {
 
 export function PromotionRoster({ list, target, ticks, onChoose, busy, onApply }: PromotionRosterProps) {
   const count = ticks.rows.length
+  // Kept, so that a choice draws its own row anew and no other.
+  const columns = useMemo(() => promotionColumns(target, onChoose), [target, onChoose])
   return (
     <Card>
       <CardHeader
@@ -36,15 +40,17 @@ export function PromotionRoster({ list, target, ticks, onChoose, busy, onApply }
           </TickActions>
         }
       />
-      <DataList
-        list={list}
-        things="students"
-        texts={{ loading: 'Loading promotion roster…', error: 'Unable to load promotion roster' }}
-        empty={{ title: 'No active enrollments for this year / filters.' }}
-        columns={promotionColumns(ticks, target, onChoose)}
-        rowHeight={48}
-        cardHeight={156}
-      />
+      <ListTicks value={ticks}>
+        <DataList
+          list={list}
+          things="students"
+          texts={{ loading: 'Loading promotion roster…', error: 'Unable to load promotion roster' }}
+          empty={{ title: 'No active enrollments for this year / filters.' }}
+          columns={columns}
+          rowHeight={48}
+          cardHeight={156}
+        />
+      </ListTicks>
     </Card>
   )
 }

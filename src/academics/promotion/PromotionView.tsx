@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
@@ -15,6 +15,7 @@ import {
   lacksPlace,
   type Place,
   type PromotionChoice,
+  type PromotionRow,
   placeIn,
   promotionItem,
   promotionRow,
@@ -48,6 +49,11 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
       ),
     [students, classId, sectionId, choices, target, standard],
   )
+  const choose = useCallback(
+    ({ id }: PromotionRow, choice: PromotionChoice) =>
+      setChoices((all) => new Map(all).set(id, { ...all.get(id), ...choice })),
+    [],
+  )
   const ticks = useTicks(rows)
   const list = useListRows(roster.query, () => rows)
 
@@ -65,7 +71,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
       failed: 'Promotion failed',
     })
     // Not all: somebody may be ticking the next class already.
-    if (isApplied) ticks.untick(...ticks.rows)
+    if (isApplied) ticks.untick(...ticks.rows.map(({ id }) => id))
   }
 
   return (
@@ -92,7 +98,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         list={list}
         target={target}
         ticks={ticks}
-        onChoose={({ id }, choice) => setChoices((all) => new Map(all).set(id, { ...all.get(id), ...choice }))}
+        onChoose={choose}
         busy={busy}
         onApply={instituteId ? () => void apply() : undefined}
       />

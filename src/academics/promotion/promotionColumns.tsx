@@ -10,17 +10,15 @@ import {
   placeIn,
 } from './promotionPlan.ts'
 import { studentColumns } from './studentColumns.tsx'
-import type { Ticks } from './useTicks.ts'
 import { classChoices, sectionChoices, sectionsOfClass, type YearClasses } from './yearClasses.ts'
 
 /** Who it is, what becomes of them, and where they go. */
 export function promotionColumns(
-  ticks: Ticks<PromotionRow>,
   target: YearClasses,
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void,
 ): DataColumn<PromotionRow>[] {
   return [
-    ...studentColumns(ticks, ({ enrollment }: PromotionRow) => enrollment),
+    ...studentColumns(({ enrollment }: PromotionRow) => enrollment),
     {
       head: 'Action',
       width: '15.5%',

@@ -9,18 +9,13 @@ export function useTicks<Row extends DataRow>(shown: readonly Row[]) {
     shown,
     /** The ticked ones among those shown. */
     rows: shown.filter(({ id }) => ticked.has(id)),
-    isTicked: ({ id }: Row) => ticked.has(id),
-    tick: (row: Row) => setTicked((ids) => new Set(ids).add(row.id)),
-    untick: (...rows: readonly Row[]) =>
-      setTicked((ids) => {
-        const next = new Set(ids)
-        for (const { id } of rows) next.delete(id)
-        return next
-      }),
+    has: (id: Uuid) => ticked.has(id),
+    tick: (id: Uuid) => setTicked((before) => new Set(before).add(id)),
+    untick: (...ids: Uuid[]) => setTicked((before) => new Set([...before].filter((id) => !ids.includes(id)))),
     /** Exactly the rows that are shown. */
     tickShown: () => setTicked(new Set(shown.map(({ id }) => id))),
     clear: () => setTicked(new Set()),
   }
 }
 
-export type Ticks<Row extends DataRow> = ReturnType<typeof useTicks<Row>>
+export type Ticks<Row extends DataRow = DataRow> = ReturnType<typeof useTicks<Row>>
