@@ -52,13 +52,13 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
       done: ({ length }) => `Graduated ${counted(length, 'student')}`,
       failed: 'Graduation failed',
     })
-    if (isDone) ticks.untick(...graduation.enrollmentIds)
+    if (isDone) ticks.clear()
   }
 
   return (
     <PageStack>
       <KpiGrid>
-        <KpiCard label="Final-class candidates" value={candidates.length} />
+        <KpiCard label="Final-class candidates" value={list.countText} />
         <KpiCard label="Selected" value={count} />
         <KpiCard label="Academic year" value={year?.label ?? '—'} />
         <KpiCard label="Final classes" value={finals.length} />

@@ -70,15 +70,15 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
       done: ({ length }) => `Processed ${counted(length, 'enrollment')}`,
       failed: 'Promotion failed',
     })
-    // Not all: somebody may be ticking the next class already.
-    if (isApplied) ticks.untick(...ticks.rows.map(({ id }) => id))
+    // Also what a filter hides: nobody of the next class may be ticked by surprise.
+    if (isApplied) ticks.clear()
   }
 
   return (
     <PageStack>
       <KpiGrid>
-        <KpiCard label="Active enrollments" value={students.length} />
-        <KpiCard label="Shown" value={rows.length} />
+        <KpiCard label="Active enrollments" value={roster.query.data ? students.length : '…'} />
+        <KpiCard label="Shown" value={list.countText} />
         <KpiCard label="Selected" value={ticks.rows.length} />
         <KpiCard label="Target year" value={targetYear?.label ?? '—'} />
       </KpiGrid>

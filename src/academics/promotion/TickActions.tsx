@@ -14,13 +14,16 @@ interface TickActionsProps<Row extends DataRow> {
 
 /** For the head of a card whose rows can be ticked. */
 export function TickActions<Row extends DataRow>({ countText, ticks, children }: TickActionsProps<Row>) {
-  const { rows, shown } = ticks
-  const isAll = shown.length > 0 && rows.length === shown.length
   return (
     <>
       <ToolbarMeta>{countText}</ToolbarMeta>
-      <Button type="button" disabled={shown.length === 0} onClick={isAll ? ticks.clear : ticks.tickShown}>
-        {isAll ? 'Select none' : 'Select all'}
+      {ticks.rows.length > 0 && (
+        <Button type="button" variant="ghost" onClick={ticks.clear}>
+          Select none
+        </Button>
+      )}
+      <Button type="button" disabled={ticks.shown.length === 0} onClick={ticks.tickShown}>
+        Select all
       </Button>
       {children}
     </>

@@ -5,7 +5,7 @@ import type { DataColumn, DataRow } from '../../shell/kit/DataTable.tsx'
 import type { Ticks } from './useTicks.ts'
 
 /** The ticks of the list inside. They come to the boxes alone, so that a tick draws no row anew. */
-export const ListTicks = createContext<Pick<Ticks, 'has' | 'tick' | 'untick'> | null>(null)
+export const ListTicks = createContext<Pick<Ticks, 'has' | 'tick'> | null>(null)
 
 function TickedStudent({ id, name }: { id: string; name: string }) {
   const ticks = use(ListTicks)!
@@ -14,7 +14,7 @@ function TickedStudent({ id, name }: { id: string; name: string }) {
       className="tv-ticked-student"
       label={name}
       checked={ticks.has(id)}
-      onChange={(isTicked) => (isTicked ? ticks.tick(id) : ticks.untick(id))}
+      onChange={(isTicked) => ticks.tick(id, isTicked)}
     />
   )
 }

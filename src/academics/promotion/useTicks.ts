@@ -10,8 +10,8 @@ export function useTicks<Row extends DataRow>(shown: readonly Row[]) {
     /** The ticked ones among those shown. */
     rows: shown.filter(({ id }) => ticked.has(id)),
     has: (id: Uuid) => ticked.has(id),
-    tick: (id: Uuid) => setTicked((before) => new Set(before).add(id)),
-    untick: (...ids: Uuid[]) => setTicked((before) => new Set([...before].filter((id) => !ids.includes(id)))),
+    tick: (id: Uuid, isTicked: boolean) =>
+      setTicked((before) => new Set([...before].filter((other) => other !== id).concat(isTicked ? id : []))),
     /** Exactly the rows that are shown. */
     tickShown: () => setTicked(new Set(shown.map(({ id }) => id))),
     clear: () => setTicked(new Set()),

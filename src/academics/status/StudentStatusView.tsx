@@ -38,12 +38,13 @@ export const component = institutePage(STATUS_FILTERS, function StudentStatusVie
   const scope = resolveScope(filters, catalogue)
   const list = useListRows(query, () => filterByStatus(students, scope, filters))
   const nameOf = classNamer(years)
-  const countOf = (status: EnrollmentStatus) => students.filter((student) => student.status === status).length
+  const countOf = (status?: EnrollmentStatus) =>
+    query.data ? students.filter((student) => !status || student.status === status).length : '…'
 
   return (
     <PageStack>
       <KpiGrid>
-        <KpiCard label="Directory" value={students.length} />
+        <KpiCard label="Directory" value={countOf()} />
         <KpiCard label="Active" value={countOf('active')} />
         <KpiCard label="Graduated" value={countOf('graduated')} />
         <KpiCard label="Transferred" value={countOf('transferred')} />
