@@ -24,7 +24,7 @@ import { classChoices, filterRoster, yearChoices } from '../promotion/yearClasse
 import { finalClasses, inFinalClasses, sectionsOf } from './finalClasses.ts'
 import '../academics.css'
 
-/** As the address names them. A blank year is the active one. */
+/** As the address names them. A blank year is the one that ends. */
 const GRADUATION_FILTERS = { yearId: '', classId: 'all', sectionId: 'all' }
 
 const COLUMNS = studentColumns((student: EnrollmentListItem) => student)
