@@ -1,5 +1,5 @@
 import { Plus, School } from 'lucide-react'
-import { useState } from 'react'
+import { Fragment, useState } from 'react'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useCatalogYearsQuery } from '../data/academicYears.ts'
 import { useClassesListQuery } from '../data/classes.ts'
@@ -9,10 +9,11 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
-import { ClassCards } from './classes/ClassCards.tsx'
+import { ClassCards, ClassCardsSkeleton } from './classes/ClassCards.tsx'
 import { NewSectionDialog } from './classes/NewSectionDialog.tsx'
 import './classes/classes.css'
 
@@ -23,6 +24,8 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
   const isCollege = mode === 'college'
   const sections = useListRows(useClassesListQuery(instituteId))
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  // Classes are cards themselves. What stands in their place needs one.
+  const Frame = sections.status === 'ready' || sections.status === 'loading' ? Fragment : Card
 
   return (
     <AppShell
@@ -45,16 +48,18 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
           ))}
         </div>
       )}
-      <ListPanel
-        list={sections}
-        things="classes"
-        empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
-        onRetry={() => void sections.refetch()}
-      >
-        {(rows) => (
-          <ClassCards sections={rows} years={years} teacherTitle={isCollege ? 'Faculty advisor' : 'Class teacher'} />
-        )}
-      </ListPanel>
+      <Frame>
+        <ListPanel
+          list={sections}
+          things="classes"
+          empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
+          skeleton={<ClassCardsSkeleton />}
+        >
+          {(rows) => (
+            <ClassCards sections={rows} years={years} teacherTitle={isCollege ? 'Faculty advisor' : 'Class teacher'} />
+          )}
+        </ListPanel>
+      </Frame>
       {instituteId && isCreating && (
         <NewSectionDialog instituteId={instituteId} sections={sections.items} onClose={() => setIsCreating(false)} />
       )}

@@ -7,10 +7,13 @@ interface ClassCardProps {
   section: ClassSectionListItem
   /** What the institute calls whoever leads a section. */
   teacherTitle: string
+  /** The places of a past year are neither free nor taken. */
+  isOver: boolean
 }
 
-export function ClassCard({ section, teacherTitle }: ClassCardProps) {
+export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
   const { id, name, room, teacher, students, capacity } = section
+  const hasPlaces = capacity > 0 && !isOver
   const isFull = students >= capacity
   const fill = { '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties
   return (
@@ -20,17 +23,18 @@ export function ClassCard({ section, teacherTitle }: ClassCardProps) {
           <h3 className="tv-class-card__name">{name}</h3>
           <p className="tv-text-small tv-muted">Room {room}</p>
         </div>
-        {capacity > 0 && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
+        {hasPlaces && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
       </div>
       <dl className="tv-class-card__facts">
         <dt>{teacherTitle}</dt>
         <dd className="tv-truncate">{teacher}</dd>
         <dt>Capacity</dt>
         <dd className="tv-number">
-          {students} / {capacity}
+          {!isOver && `${students} / `}
+          {capacity}
         </dd>
       </dl>
-      {capacity > 0 && (
+      {hasPlaces && (
         <div className={isFull ? 'tv-class-card__bar tv-class-card__bar--full' : 'tv-class-card__bar'} style={fill} />
       )}
       <div className="tv-class-card__actions">

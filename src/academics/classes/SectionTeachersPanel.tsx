@@ -29,7 +29,6 @@ export function SectionTeachersPanel({ section }: { section: ClassSectionDetailI
         list={assignments}
         things="assignments"
         empty={{ icon: <GraduationCap />, title: 'No teachers assigned to this section yet.' }}
-        onRetry={() => void assignments.refetch()}
       >
         {(rows) => (
           <ul className="tv-section-teachers">

@@ -5,6 +5,8 @@ import type { ClassSectionListItem } from '../../data/classes.ts'
 interface YearOfSections {
   /** "2025-2026 · Completed"; null where there is but one year. */
   title: string | null
+  /** Its students have moved on, and nobody can join them. */
+  isOver: boolean
   rows: ClassSectionListItem[]
 }
 
@@ -17,9 +19,10 @@ export function sectionsByYear(
   const groups = [
     ...years.map(({ id, label, status }) => ({
       title: `${label} · ${sentenceCase(status)}`,
+      isOver: status === 'completed' || status === 'archived',
       rows: sections.filter(({ academicYearId }) => academicYearId === id),
     })),
-    { title: 'Other years', rows: sections.filter(({ academicYearId }) => !known.has(academicYearId)) },
+    { title: 'Other years', isOver: false, rows: sections.filter(({ academicYearId }) => !known.has(academicYearId)) },
   ].filter(({ rows }) => rows.length > 0)
   return groups.length === 1 ? [{ ...groups[0]!, title: null }] : groups
 }

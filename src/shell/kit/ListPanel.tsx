@@ -19,6 +19,8 @@ export interface ListPanelProps<Row> {
   empty?: Partial<EmptyStateProps>
   /** Where the list does not know itself how to be read again. */
   onRetry?: () => void
+  /** Stands for what is on its way, where that is no list of lines. */
+  skeleton?: ReactNode
   children: (rows: Row[]) => ReactNode
 }
 
@@ -42,11 +44,11 @@ export function ListPanel<Row>(props: ListPanelProps<Row>) {
   )
 }
 
-function State<Row>({ list, things, texts, empty, onRetry = list.refetch, children }: ListPanelProps<Row>) {
+function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skeleton, children }: ListPanelProps<Row>) {
   const text = listStateText(list, { ...listTexts(things), ...texts })
   switch (list.status) {
     case 'loading':
-      return <ListSkeleton label={text} />
+      return skeleton ?? <ListSkeleton label={text} />
     case 'error':
       return (
         <div role="alert">

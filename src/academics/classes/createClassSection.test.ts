@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { loadClassesList } from '../../data/classes.ts'
+import { openSchool, type School } from '../../data/testing.ts'
+import { createClassSection, SECTION_TAKEN } from './createClassSection.ts'
+import { isSectionTaken, schoolSectionNames } from './newSection.ts'
+
+let school: School
+beforeEach(async () => {
+  school = await openSchool()
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const names = (className: string, section: string) => schoolSectionNames({ className, section, departmentId: '' })
+
+const create = (className: string, section: string, classTeacherId: string | null = null) =>
+  createClassSection({
+    instituteId: school.instituteId,
+    ...names(className, section),
+    capacity: 50,
+    room: null,
+    classTeacherId,
+  })
+
+const activeYear = () => school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })[0]!
+const classesNamed = (name: string) => school.world.classes.where({ name, academicYearId: activeYear().id })
+
+test('a section joins the class that the year has, and its teacher', async () => {
+  const teacherId = school.idOf('teachers')
+  const { section, isTeacherTold } = await create('grade 9', 'k', teacherId)
+  const [level, ...more] = classesNamed('Class 9')
+  expect(more).toEqual([])
+  expect(section).toMatchObject({ classId: level!.id, code: 'K', sortOrder: 11, classTeacherId: teacherId })
+  expect(isTeacherTold).toBe(true)
+  expect(school.world.teachers.get(teacherId)!.assignedSectionLabels).toContain('CLASS-9-K')
+})
+
+test('a section whose teacher could not be told is there all the same', async () => {
+  const teacherId = school.idOf('teachers')
+  await school.failNext(`/teachers/${teacherId}`, 500, 'Database down')
+  expect(await create('Class 15', 'A', teacherId)).toMatchObject({ isTeacherTold: false })
+  expect(classesNamed('Class 15')).toHaveLength(1)
+})
+
+test('nothing is written without an active year, or where the name is taken', async () => {
+  // 7 C is inactive.
+  await expect(create('Class 7', 'C')).rejects.toThrow(SECTION_TAKEN)
+  school.world.academicYears.change(activeYear().id, { status: 'completed' })
+  await expect(create('Class 16', 'A')).rejects.toThrow('Activate an academic year before adding classes')
+  for (const { id } of school.world.academicYears.all()) school.world.academicYears.delete(id)
+  await expect(create('Class 16', 'A')).rejects.toThrow('Create an academic year before adding classes')
+  expect(school.world.classes.where({ name: 'Class 16' })).toEqual([])
+})
+
+test('only the sections of the active year are in the way', async () => {
+  const { items } = await loadClassesList(school.instituteId)
+  const ofYear = items.filter(({ academicYearId }) => academicYearId === activeYear().id)
+  const isTaken = (rows: typeof items) => isSectionTaken(rows, names('9', 'a'), activeYear().id)
+  expect(isTaken(items)).toBe(true)
+  expect(isTaken(items.filter((row) => !ofYear.includes(row)))).toBe(false)
+})
