@@ -37,8 +37,8 @@ test('a student is added with the keyboard alone', async ({ openAs }) => {
   await type('9000011777')
   await press('Tab')
   await type('4 Temple Road')
-  // Past the last button the way leads round in the dialog.
-  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab')
+  // Past the last button the way leads over the browser's own bar and round in the dialog.
+  await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab')
   await expect(page.getByLabel('Surname')).toBeFocused()
   await press('Enter')
 
