@@ -20,6 +20,8 @@ export const STORED_KEYS = {
   'tavrin.admin.setup-core-complete.v1:*': 'user',
   'tavrin.platform-readonly.v1': 'user',
   'tavrin.admin.audit-log.v1': 'user',
+  'tavrin.phase7.notifications.v1': 'user',
+  'tavrin.phase8.notifications.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',

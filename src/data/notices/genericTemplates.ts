@@ -7,25 +7,30 @@ import {
   type NotificationTemplate,
 } from './template.ts'
 
-export const getGenericNotificationTemplateId = (feature: NotificationFeature, audience: NotificationAudience) =>
-  `${feature}.${audience}.generic_update`
+type GenericTemplateId = `${NotificationFeature}.${NotificationAudience}.generic_update`
+
+export const getGenericNotificationTemplateId = (
+  feature: NotificationFeature,
+  audience: NotificationAudience,
+): GenericTemplateId => `${feature}.${audience}.generic_update`
 
 /** For what no other template says: the caller gives the whole text as the variable "message". */
-export function buildGenericFallbackTemplates(): NotificationTemplate[] {
+export function buildGenericFallbackTemplates() {
   return NOTIFICATION_FEATURES.flatMap((feature) =>
-    NOTIFICATION_AUDIENCES.map((audience) =>
-      defineNotificationTemplate({
-        templateId: getGenericNotificationTemplateId(feature, audience),
-        category: feature,
-        audience,
-        title: `${feature.charAt(0).toUpperCase()}${feature.slice(1)} update`,
-        message: '{{message}}',
-        priority: 'normal',
-        status: 'published',
-        version: '1.0.0',
-        description: 'Generic fallback notification template.',
-        whereUsed: ['Admin Notification Center'],
-      }),
+    NOTIFICATION_AUDIENCES.map(
+      (audience): NotificationTemplate<GenericTemplateId, `${string} update` | '{{message}}'> =>
+        defineNotificationTemplate({
+          templateId: getGenericNotificationTemplateId(feature, audience),
+          category: feature,
+          audience,
+          title: `${feature.charAt(0).toUpperCase()}${feature.slice(1)} update`,
+          message: '{{message}}',
+          priority: 'normal',
+          status: 'published',
+          version: '1.0.0',
+          description: 'Generic fallback notification template.',
+          whereUsed: ['Admin Notification Center'],
+        }),
     ),
   )
 }

@@ -8,6 +8,14 @@ export function extractTemplatePlaceholders(...texts: string[]): string[] {
 
 export type TemplateVariables = Readonly<Record<string, string | number | null | undefined>>
 
+type PlaceholderName<Text extends string> = Text extends `${string}{{${infer Name}}}${infer Rest}`
+  ? Name | PlaceholderName<Rest>
+  : never
+
+/** What a text needs. Whoever fills it cannot forget a name, and may give more. */
+export type VariablesOf<Text extends string> = TemplateVariables &
+  Readonly<Record<PlaceholderName<Text>, string | number>>
+
 /** A variable that is missing leaves nothing in its place. Braces within a value are text. */
 export function fillTemplatePlaceholders(text: string, variables: TemplateVariables = {}): string {
   return text.replace(PLACEHOLDER, (_, name: string) =>

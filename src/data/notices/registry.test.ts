@@ -72,8 +72,18 @@ test('a generic template carries any text to one audience', () => {
     body: 'Counter closed.',
   })
   expect(listNotificationTemplates({ feature: 'fees', audience: 'admin' })).toMatchObject([{ id: FEES }])
-  expect(() => renderNotificationTemplate({ templateId: 'fees.nobody' })).toThrow(
+  // @ts-expect-error Nor does it compile.
+  expect(() => renderNotificationTemplate({ templateId: 'fees.nobody', variables: {} })).toThrow(
     'NOTIFICATION_TEMPLATE_NOT_FOUND:fees.nobody',
+  )
+})
+
+test('who forgets a variable gets an error from the compiler', () => {
+  const templateId = 'exams.admin.marks_pending'
+  // @ts-expect-error The name of the exam is missing.
+  renderNotificationTemplate({ templateId, variables: { pendingCount: 2 } })
+  expect(renderNotificationTemplate({ templateId, variables: { pendingCount: 2, examName: 'Term 1' } }).body).toBe(
+    '2 teacher(s) still have pending marks for Term 1.',
   )
 })
 
@@ -83,7 +93,7 @@ test('a template goes out of force and comes back as a new version', () => {
   archiveRegisteredTemplate(FEES)
   expect(getPublishedTemplate(FEES)).toBeNull()
   expect(getRegisteredTemplate(FEES)).toMatchObject({ status: 'archived', version: '1.0.0' })
-  expect(renderNotificationTemplate({ templateId: FEES }).title).toBe('Fees update')
+  expect(renderNotificationTemplate({ templateId: FEES, variables: { message: '' } }).title).toBe('Fees update')
   draftRegisteredTemplate(FEES)
   expect(publishRegisteredTemplate(FEES)).toMatchObject({ status: 'published', version: '1.0.1' })
   expect(before).toMatchObject({ status: 'published', version: '1.0.0' })

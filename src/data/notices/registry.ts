@@ -1,6 +1,6 @@
 import type { TavrinNotificationCategory } from '../notificationWords.ts'
-import { NOTIFICATION_TEMPLATE_CATALOGUE } from './catalogue.ts'
-import { fillTemplatePlaceholders, type TemplateVariables } from './placeholders.ts'
+import { NOTIFICATION_TEMPLATE_CATALOGUE, type TemplateId, type VariablesOfTemplate } from './catalogue.ts'
+import { fillTemplatePlaceholders } from './placeholders.ts'
 import {
   type NotificationFeature,
   type NotificationTemplate,
@@ -91,13 +91,13 @@ export function listNotificationTemplates({ feature, audience }: { feature?: str
     .filter((view) => (!feature || view.feature === feature) && (!audience || view.audience === audience))
 }
 
-interface TemplateUse {
-  templateId: string
-  variables?: TemplateVariables
+export interface TemplateUse<Id extends TemplateId> {
+  templateId: Id
+  variables: VariablesOfTemplate<Id>
 }
 
 /** The notification as people read it. */
-export function renderNotificationTemplate({ templateId, variables }: TemplateUse) {
+export function renderNotificationTemplate<Id extends TemplateId>({ templateId, variables }: TemplateUse<Id>) {
   const template = getNotificationTemplateById(templateId)
   if (!template) throw new Error(`NOTIFICATION_TEMPLATE_NOT_FOUND:${templateId}`)
   const { id, feature, audience, title, body } = template

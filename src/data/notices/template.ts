@@ -18,14 +18,14 @@ export const NOTIFICATION_AUDIENCES = ['parent', 'student', 'teacher', 'institut
 export type NotificationAudience = (typeof NOTIFICATION_AUDIENCES)[number]
 
 /** One version of a text that the platform sends. */
-export interface NotificationTemplate {
+export interface NotificationTemplate<Id extends string = string, Text extends string = string> {
   /** "fees.parent.fee_due". Nothing splits it into parts. */
-  templateId: string
+  templateId: Id
   category: TavrinNotificationCategory
   audience: NotificationAudience
-  /** Title and message hold {{placeholders}}. */
-  title: string
-  message: string
+  /** Title and message hold {{placeholders}}. Their exact texts tell the compiler which variables they need. */
+  title: Text
+  message: Text
   priority: NotificationPriority
   status: 'published' | 'draft' | 'archived'
   /** "1.4.0" */
@@ -59,16 +59,45 @@ export const DEFAULT_TEMPLATE_DEEP_LINKS: Readonly<Record<TavrinNotificationCate
   korvo: '/notifications',
 }
 
-type TemplateEntry = Omit<NotificationTemplate, 'allowedVariables' | 'deepLink'> &
+type TemplateEntry<Id extends string, Text extends string> = Omit<
+  NotificationTemplate<Id, Text>,
+  'allowedVariables' | 'deepLink'
+> &
   Partial<Pick<NotificationTemplate, 'allowedVariables' | 'deepLink'>>
 
 /** Completes an entry of a template list. */
-export function defineNotificationTemplate(entry: TemplateEntry): NotificationTemplate {
+export function defineNotificationTemplate<const Id extends string, const Text extends string>(
+  entry: TemplateEntry<Id, Text>,
+): NotificationTemplate<Id, Text> {
   return {
     ...entry,
     allowedVariables: entry.allowedVariables ?? extractTemplatePlaceholders(entry.title, entry.message),
     deepLink: entry.deepLink ?? DEFAULT_TEMPLATE_DEEP_LINKS[entry.category],
   }
+}
+
+interface SharedByFamily
+  extends Pick<TemplateEntry<string, string>, 'category' | 'version' | 'whereUsed' | 'deepLink'> {
+  /** When the texts were last changed, counted back from the start of the application. */
+  daysAgo: number
+}
+
+type FamilyEntry<Id extends string, Text extends string> = Partial<SharedByFamily> &
+  Pick<TemplateEntry<Id, Text>, 'templateId' | 'audience' | 'priority' | 'title' | 'message'> &
+  Partial<Pick<NotificationTemplate, 'status' | 'allowedVariables'>>
+
+/** The entries of one list have most in common; each gives only what is its own. */
+export function templateFamily(shared: SharedByFamily) {
+  return <const Id extends string, const Text extends string>(entry: FamilyEntry<Id, Text>) => {
+    const { daysAgo, ...template } = { status: 'published' as const, ...shared, ...entry }
+    return defineNotificationTemplate<Id, Text>({ ...template, updatedAt: daysAgoIso(daysAgo) })
+  }
+}
+
+function daysAgoIso(days: number): IsoTime {
+  const date = new Date()
+  date.setDate(date.getDate() - days)
+  return date.toISOString()
 }
 
 export const isNotificationFeature = (word: string): word is NotificationFeature =>

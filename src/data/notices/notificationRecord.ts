@@ -1,0 +1,82 @@
+import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { dateFormat } from '../../core/format/dateFormat.ts'
+import type { AppNotification } from '../notifications.ts'
+import {
+  backendCategoryToUiCategory,
+  type NotificationPresentation,
+  type NotificationPriority,
+  presentationFromPriority,
+  type TavrinNotificationCategory,
+} from '../notificationWords.ts'
+import type { NotificationAudience } from './template.ts'
+
+/** A notification as all apps of the platform know it. */
+export interface TavrinNotification {
+  id: string
+  category: TavrinNotificationCategory
+  type: NotificationPresentation['type']
+  title: string
+  message: string
+  /** The module that made it. */
+  source: string
+  audience: NotificationAudience
+  priority: NotificationPriority
+  timestamp: IsoTime
+  href?: string
+  metadata?: Readonly<Record<string, unknown>>
+  unread: boolean
+  starred?: boolean
+  templateId?: string
+}
+
+type Given = 'category' | 'title' | 'message' | 'source' | 'audience'
+export type NewNotification = Pick<TavrinNotification, Given> & Partial<Omit<TavrinNotification, Given>>
+
+/** Reads only what belongs to a notification, so that a stored or foreign object can be given, too. */
+export function createTavrinNotification(given: NewNotification): TavrinNotification {
+  const { category, title, message, source, audience, href, metadata, starred, templateId } = given
+  const { priority = 'normal', unread = true } = given
+  return {
+    id: given.id ?? `tvn-${Date.now()}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`,
+    category,
+    type: given.type ?? presentationFromPriority(priority).type,
+    title,
+    message,
+    source,
+    audience,
+    priority,
+    timestamp: given.timestamp ?? new Date().toISOString(),
+    href,
+    metadata,
+    unread,
+    starred,
+    templateId,
+  }
+}
+
+const sentAt = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
+
+/** The notification as the inbox lists it. What is given beside it wins. */
+export function toAppNotification<Extra extends Partial<AppNotification>>(
+  record: TavrinNotification,
+  extra?: Extra,
+): AppNotification & Extra {
+  const { id, title, message, type, category, unread, starred, timestamp, templateId, href } = record
+  const date = new Date(timestamp)
+  const item: AppNotification = {
+    id,
+    title,
+    desc: message,
+    time: Number.isNaN(date.getTime()) ? timestamp : sentAt.format(date),
+    type,
+    category: backendCategoryToUiCategory(category),
+    unread,
+    priority: presentationFromPriority(record.priority).priority,
+    detail: message,
+    starred,
+    createdAt: timestamp,
+    templateId,
+    href,
+  }
+  return Object.assign(item, extra)
+}
