@@ -1,0 +1,18 @@
+const MINUTES_PER_DAY = 24 * 60
+
+/** "09:30" is 570. An emptied time counts as midnight. */
+export function clockToMinutes(clock: string): number {
+  const [hours, minutes] = clock.split(':')
+  return Number(hours || 0) * 60 + Number(minutes || 0)
+}
+
+/** Runs on past midnight, in both directions. */
+export function minutesToClock(minutes: number): string {
+  const ofDay = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY
+  const twoDigits = (part: number) => String(part).padStart(2, '0')
+  return `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`
+}
+
+export const addMinutes = (clock: string, minutes: number) => minutesToClock(clockToMinutes(clock) + minutes)
+
+export const minutesBetween = (start: string, end: string) => clockToMinutes(end) - clockToMinutes(start)

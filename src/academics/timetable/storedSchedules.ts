@@ -1,0 +1,37 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { readJson, storedKeys, writeJson } from '../../core/storage.ts'
+import type { StoredKey } from '../../core/stored.ts'
+import { getTenantScope } from '../../core/tenant/scope.ts'
+import { type BellSchedule, defaultBellSchedule, generateBellItems } from './bellSchedule.ts'
+
+// The service knows only the slots. Their frame, the school day, exists on this device alone.
+const PREFIX = 'tavrin.admin.timetable-schedule.v1'
+
+const instituteKey = (): StoredKey => `${PREFIX}.${getTenantScope()}`
+const sectionKeyPrefix = (instituteId: Uuid | null) =>
+  `${PREFIX}.section.${instituteId?.trim() || getTenantScope()}.` as const
+
+/** A new tenant starts with an empty list under this key. */
+function readSchedule(key: StoredKey): BellSchedule | null {
+  const stored = readJson(key) as Partial<BellSchedule> | null
+  if (!Array.isArray(stored?.days)) return null
+  const schedule = { ...defaultBellSchedule(), ...stored }
+  return Array.isArray(stored.bellItems) ? schedule : { ...schedule, bellItems: generateBellItems(schedule) }
+}
+
+/** The template for new timetables. It never stands in for a section that has no schedule. */
+export const loadInstituteBellSchedule = () => readSchedule(instituteKey()) ?? defaultBellSchedule()
+
+export const saveInstituteBellSchedule = (schedule: BellSchedule) => writeJson(instituteKey(), schedule)
+
+export const loadSectionBellSchedule = (sectionId: Uuid, instituteId: Uuid | null) =>
+  readSchedule(`${sectionKeyPrefix(instituteId)}${sectionId.trim()}`)
+
+/** Answers whether it was saved: the storage may be full, or closed to us. */
+export const saveSectionBellSchedule = (sectionId: Uuid, schedule: BellSchedule, instituteId: Uuid | null) =>
+  writeJson(`${sectionKeyPrefix(instituteId)}${sectionId.trim()}`, schedule)
+
+export function listScheduledSectionIds(instituteId: Uuid | null): Uuid[] {
+  const prefix = sectionKeyPrefix(instituteId)
+  return storedKeys().flatMap((key) => (key.startsWith(prefix) ? key.slice(prefix.length) : []))
+}
