@@ -1,17 +1,41 @@
 import { buildGenericFallbackTemplates } from './genericTemplates.ts'
 import type { VariablesOf } from './placeholders.ts'
 import type { NotificationTemplate } from './template.ts'
+import { ADMISSIONS_TEMPLATES } from './templates/admissions.ts'
+import { ANNOUNCEMENTS_TEMPLATES } from './templates/announcements.ts'
+import { ATTENDANCE_TEMPLATES } from './templates/attendance.ts'
+import { CAREERS_TEMPLATES } from './templates/careers.ts'
 import { CERTIFICATES_TEMPLATES } from './templates/certificates.ts'
+import { COMPLAINTS_TEMPLATES } from './templates/complaints.ts'
+import { DOCUMENTS_TEMPLATES } from './templates/documents.ts'
 import { EVENTS_TEMPLATES } from './templates/events.ts'
 import { EXAMS_TEMPLATES } from './templates/exams.ts'
+import { FEES_TEMPLATES } from './templates/fees.ts'
+import { HOMEWORK_TEMPLATES } from './templates/homework.ts'
+import { LEAVE_TEMPLATES } from './templates/leave.ts'
+import { MESSAGES_TEMPLATES } from './templates/messages.ts'
+import { SYSTEM_TEMPLATES } from './templates/system.ts'
 import { TIMETABLE_TEMPLATES } from './templates/timetable.ts'
+import { TRANSPORT_TEMPLATES } from './templates/transport.ts'
 
 /** Every template of the platform, in the order in which screens list them. The generic ones stand last. */
 export const NOTIFICATION_TEMPLATE_CATALOGUE = [
+  ...ATTENDANCE_TEMPLATES,
+  ...HOMEWORK_TEMPLATES,
+  ...FEES_TEMPLATES,
   ...EXAMS_TEMPLATES,
   ...EVENTS_TEMPLATES,
+  ...TRANSPORT_TEMPLATES,
+  ...LEAVE_TEMPLATES,
+  ...ANNOUNCEMENTS_TEMPLATES,
+  ...MESSAGES_TEMPLATES,
+  ...COMPLAINTS_TEMPLATES,
+  ...ADMISSIONS_TEMPLATES,
+  ...CAREERS_TEMPLATES,
   ...CERTIFICATES_TEMPLATES,
+  ...DOCUMENTS_TEMPLATES,
   ...TIMETABLE_TEMPLATES,
+  ...SYSTEM_TEMPLATES,
   ...buildGenericFallbackTemplates(),
 ]
 

@@ -14,6 +14,7 @@ import {
   resetRegisteredTemplatesForTests,
 } from './registry.ts'
 import { defineNotificationTemplate, normalizeTemplateAudience, templateCategoryToFeature } from './template.ts'
+import { NOTIFICATION_TEMPLATE_IDS } from './templateIds.ts'
 
 beforeEach(resetRegisteredTemplatesForTests)
 
@@ -21,6 +22,10 @@ test('the catalogue is sound: one entry for each id, and no text asks for a vari
   assertSinglePublishedVersion(NOTIFICATION_TEMPLATE_CATALOGUE)
   const ids = NOTIFICATION_TEMPLATE_CATALOGUE.map(({ templateId }) => templateId)
   expect(new Set(ids).size).toBe(ids.length)
+  const named = Object.values(NOTIFICATION_TEMPLATE_IDS).flatMap((module) =>
+    Object.values(module).flatMap(Object.values),
+  )
+  expect(ids).toEqual(expect.arrayContaining(named))
   for (const { templateId, title, message, allowedVariables } of NOTIFICATION_TEMPLATE_CATALOGUE) {
     expect(allowedVariables, templateId).toEqual(expect.arrayContaining(extractTemplatePlaceholders(title, message)))
   }
