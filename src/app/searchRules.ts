@@ -28,7 +28,18 @@ interface EnrollmentsSearch {
   q?: string | number
 }
 
+interface TimetableSearch {
+  id?: unknown
+  q?: string | number
+  createGrade?: unknown
+  createSection?: unknown
+  openCreate?: true
+}
+
 const filledText = (value: unknown) => (typeof value === 'string' && value.trim() ? value.trim() : undefined)
+
+/** A roll number stands in the address as a number. */
+const searchText = (q: unknown) => (typeof q === 'number' ? q : filledText(q))
 
 /** Drops the keys without a value, so that they leave the address too. */
 function filled<Result extends object>(result: Result): Result {
@@ -64,13 +75,13 @@ export const searchRules = {
       classId: filledText(search.classId),
       sectionId: filledText(search.sectionId),
       status: filledText(search.status),
-      // A roll number.
-      q: typeof q === 'number' ? q : filledText(q),
+      q: searchText(q),
     }),
 
-  timetable: (search: Search): { id?: unknown; createGrade?: unknown; createSection?: unknown; openCreate?: true } =>
+  timetable: (search: Search): TimetableSearch =>
     filled({
       id: search.id || undefined,
+      q: searchText(search.q),
       createGrade: search.createGrade || undefined,
       createSection: search.createSection || undefined,
       openCreate: search.openCreate === true || search.openCreate === 'true' ? true : undefined,

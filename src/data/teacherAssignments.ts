@@ -105,5 +105,11 @@ const taughtSubjectsQuery = (instituteId: Uuid | null, teacherId: Uuid, enabled 
 
 const sectionTeachersQuery = recordQuery(adminQueryKeys.sectionTeachers, loadSectionTeachers)
 
+/** The plain records of one section, ended ones too: its timetable may still name them. */
+const sectionAssignmentsQuery = recordQuery(adminQueryKeys.sectionAssignments, (sectionId, instituteId) =>
+  listTimetableAssignments({ instituteId: instituteId ?? '', sectionId: sectionId ?? '' }),
+)
+
 export const useSectionTeachersQuery = adminQueryHook(sectionTeachersQuery)
+export const useSectionAssignmentsQuery = adminQueryHook(sectionAssignmentsQuery)
 export const useTaughtSubjectsQuery = adminQueryHook(taughtSubjectsQuery)

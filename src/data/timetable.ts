@@ -1,3 +1,4 @@
+import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
@@ -5,7 +6,13 @@ import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
-import { type ClassDto, classLabelForSection, listClassesAndSections, type SectionDto } from './classes.ts'
+import {
+  type ClassDto,
+  classCatalogueQuery,
+  classLabelForSection,
+  listClassesAndSections,
+  type SectionDto,
+} from './classes.ts'
 import { clockLabel } from './clockLabel.ts'
 import { codeOrName, fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
@@ -94,7 +101,7 @@ export function timetableSlotDtosToItems(
   })
 }
 
-const byText = new Intl.Collator()
+const byText = new Intl.Collator(undefined, { numeric: true })
 
 export function summarizeTimetableSections(slots: TimetableSlotItem[]): TimetableSectionSummary[] {
   const summaries = new Map<Uuid, TimetableSectionSummary>()
@@ -157,3 +164,17 @@ export async function loadTimetable(instituteId: Uuid | null): Promise<Timetable
 
 export const timetableQuery = instituteQuery(adminQueryKeys.timetable, loadTimetable)
 export const useTimetableReadQuery = adminQueryHook(timetableQuery)
+
+/** After a write the timetable shows the slot before it has read them all again. */
+export function showSlotFirst(cache: QueryClient, slot: TimetableSlotDto) {
+  const catalogue = cache.getQueryData<Awaited<ReturnType<typeof listClassesAndSections>>>(
+    classCatalogueQuery(slot.instituteId).queryKey,
+  )
+  if (!catalogue) return
+  const shown = timetableSlotDtosToItems([slot], catalogue.sections, catalogue.classes)
+  cache.setQueryData<TimetableResult>(timetableQuery(slot.instituteId).queryKey, (result) => {
+    if (!result) return result
+    const slots = [...(result.bundle?.slots ?? []).filter(({ id }) => id !== slot.id), ...shown]
+    return { status: 'ready', errorMessage: null, bundle: { slots, sections: summarizeTimetableSections(slots) } }
+  })
+}

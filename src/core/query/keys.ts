@@ -109,6 +109,8 @@ export const adminQueryKeys = {
   classSection: record('class-section'),
   sectionTeachers: (institute: MaybeId, sectionId: MaybeId) =>
     scoped('class-section')(institute, idPart(sectionId), 'teachers'),
+  sectionAssignments: (institute: MaybeId, sectionId: MaybeId) =>
+    scoped('class-section')(institute, idPart(sectionId), 'assignments'),
   subjects: scoped('subjects'),
   subject: record('subject'),
   fees: view('fees', '_'),

@@ -1,0 +1,207 @@
+import { useQueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+import type { TeacherAssignmentItem } from '../../data/teacherAssignments.ts'
+import { showSlotFirst, type TimetableSlotDto } from '../../data/timetable.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { WEEKDAYS, weekdayNumber } from './bellSchedule.ts'
+import { findPair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
+import type { TimetableSectionOption } from './sectionOptions.ts'
+import { type ChosenTeachers, subjectTeacherMap, useSectionTeaching } from './useSectionTeaching.ts'
+import type { TimetableCellTarget, Week } from './week.ts'
+
+interface AssignPeriodDialogProps {
+  instituteId: Uuid
+  sections: readonly TimetableSectionOption[]
+  /** The section that is open on the page. */
+  sectionId: Uuid
+  target: TimetableCellTarget
+  /** What the period holds already. */
+  assignment: TeacherAssignmentItem | undefined
+  /** The section's week: it knows the times of another period. */
+  week: Week | null
+  /** Teacher by subject, as chosen on the page. */
+  chosenTeachers: ChosenTeachers
+  onClose: () => void
+}
+
+const NO_PAIR = 'Select a subject and teacher'
+
+/** Who opens it from a cell only has to say what is taught. */
+const focusSelect = (field: HTMLElement | null) => takeFocus(field?.querySelector('button') ?? null)
+
+export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
+  const { instituteId, sections, target, assignment, week, chosenTeachers, onClose } = props
+  const { slot } = target
+  const cache = useQueryClient()
+  const sectionOf = ({ sectionId }: PeriodValues) => sections.find(({ id }) => id === sectionId)
+
+  async function send(period: PeriodValues): Promise<TimetableSlotDto | null> {
+    try {
+      const section = sectionOf(period)!
+      return await savePeriodAssignment(period, { instituteId, section, assignmentId: pair?.id, slot })
+    } finally {
+      // Also when the period itself is refused: a new pair is there to stay.
+      if (!pair) void refreshChanged(cache, { instituteId, changes: ['teachers'] })
+    }
+  }
+
+  const form = useForm<PeriodValues, TimetableSlotDto | null>({
+    blank: {
+      sectionId: props.sectionId,
+      subjectId: assignment?.subjectId ?? '',
+      teacherId: assignment?.teacherId ?? '',
+      dayOfWeek: String(target.dayOfWeek),
+      periodIndex: target.periodIndex,
+      startsAt: target.startsAt,
+      endsAt: target.endsAt,
+      room: slot?.room ?? '',
+    },
+    rules: (period) => ({
+      sectionId: period.sectionId ? !sectionOf(period) && 'Select a valid section' : 'Select a section',
+      subjectId: !period.subjectId && NO_PAIR,
+      teacherId: period.subjectId && !period.teacherId && NO_PAIR,
+      endsAt: period.endsAt <= period.startsAt && 'End time must be after start time',
+    }),
+    send,
+    changes: ['timetable'],
+    done: slot ? 'Period assignment updated' : 'Subject assigned — publish when ready',
+    failed: slot ? 'Failed to update slot' : 'Failed to assign subject',
+    onClose,
+    onSaved(saved) {
+      if (saved) showSlotFirst(cache, saved)
+      onClose()
+    },
+  })
+  const { field, errors, values, change, busy } = form
+  const teaching = useSectionTeaching(instituteId, values.sectionId || null)
+  const pair = findPair(teaching.assignments, values, slot?.teacherAssignmentId)
+  const pairs = teaching.assignments.filter(({ id, status }) => status === 'active' || id === slot?.teacherAssignmentId)
+  const cannotChoose = busy || !values.sectionId || teaching.isLoading
+  const isOpenSection = values.sectionId === props.sectionId
+  const teacherOf = subjectTeacherMap(teaching.assignments, isOpenSection ? chosenTeachers : {})
+
+  function choosePair(id: string) {
+    const { subjectId = '', teacherId = '' } = pairs.find((known) => known.id === id) ?? {}
+    change({ subjectId, teacherId })
+    // All is said. Enter saves, and the next cell is one arrow key away.
+    if (id) requestAnimationFrame(() => document.querySelector<HTMLElement>(`button[form="${form.id}"]`)?.focus())
+  }
+
+  function choosePeriod(periodIndex: number) {
+    const row = isOpenSection && week?.rows.find(({ period }) => period === periodIndex)
+    change({ periodIndex, ...(row && { startsAt: row.start, endsAt: row.end }) })
+  }
+
+  return (
+    <FormDialog
+      form={form}
+      size="md"
+      title={slot ? 'Edit period assignment' : 'Assign subject for period'}
+      subtitle="Creates a draft period — Publish makes it live for students and teachers"
+      submitLabel={slot ? 'Save changes' : 'Assign subject'}
+    >
+      <FormGrid>
+        <Field label="Section" error={errors.sectionId}>
+          <Select
+            value={values.sectionId}
+            disabled={busy || slot !== undefined}
+            onChange={({ target: { value } }) => change({ sectionId: value, subjectId: '', teacherId: '' })}
+          >
+            <option value="">Select section</option>
+            {sections.map(({ id, label }) => (
+              <option key={id} value={id}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        {pairs.length > 0 && (
+          <div ref={focusSelect}>
+            <Field label="Existing assignment" hint="Optional — or pick subject + teacher below">
+              <Select
+                value={pair?.id ?? ''}
+                disabled={cannotChoose}
+                onChange={({ target: { value } }) => choosePair(value)}
+              >
+                <option value="">Create from subject + teacher</option>
+                {pairs.map(({ id, label }) => (
+                  <option key={id} value={id}>
+                    {label}
+                  </option>
+                ))}
+              </Select>
+            </Field>
+          </div>
+        )}
+        <Field label="Subject" required error={errors.subjectId}>
+          <Select
+            value={values.subjectId}
+            disabled={cannotChoose}
+            onChange={({ target: { value } }) =>
+              change({ subjectId: value, teacherId: teacherOf.get(value) || values.teacherId })
+            }
+          >
+            <option value="">Select subject</option>
+            {teaching.subjects.map((subject) => (
+              <option key={subject.id} value={subject.id}>
+                {nameOrCode(subject)}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Teacher" required error={errors.teacherId}>
+          <Select {...field('teacherId')} disabled={cannotChoose}>
+            <option value="">Select teacher</option>
+            {teaching.teachers.map(({ id, name }) => (
+              <option key={id} value={id}>
+                {name}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        {!cannotChoose && teaching.subjects.length === 0 && (
+          <p className="tv-muted tv-text-small">No subjects found — create subjects first, then assign them here.</p>
+        )}
+        {!cannotChoose && teaching.teachers.length === 0 && (
+          <p className="tv-muted tv-text-small">No teachers found — onboard teachers first.</p>
+        )}
+        <Field label="Day">
+          <Select {...field('dayOfWeek')} disabled={busy}>
+            {WEEKDAYS.map((day) => (
+              <option key={day} value={weekdayNumber(day)}>
+                {day}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Period index">
+          <NumberField
+            min={1}
+            value={values.periodIndex}
+            disabled={busy}
+            onChange={({ target: { value } }) => choosePeriod(value ?? 1)}
+          />
+        </Field>
+        <Field label="Starts at">
+          <TextInput {...field('startsAt')} type="time" disabled={busy} />
+        </Field>
+        <Field label="Ends at" error={errors.endsAt}>
+          <TextInput {...field('endsAt')} type="time" disabled={busy} />
+        </Field>
+        <Field label="Room">
+          <TextInput {...field('room')} placeholder="Optional" maxLength={100} disabled={busy} />
+        </Field>
+      </FormGrid>
+      <p className="tv-muted tv-text-small">New periods stay draft until you click Publish on this section.</p>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,47 @@
+import { Plus } from 'lucide-react'
+import { useCallback, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { SectionWeek } from './SectionWeek.tsx'
+import { TimetableFrame } from './TimetableFrame.tsx'
+import type { TimetableCellTarget } from './week.ts'
+
+interface SectionTimetableProps {
+  instituteId: Uuid | null
+  sectionId: Uuid
+  onCreate: () => void
+}
+
+/** One section's timetable, to look at and to fill. */
+export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTimetableProps) {
+  const { guardWriteAction } = useWriteGuard()
+  /** The period in the dialog; "next" is the first free one. */
+  const [assigning, setAssigning] = useState<TimetableCellTarget | 'next' | null>(null)
+  const assign = useCallback(
+    (target: TimetableCellTarget | 'next') => guardWriteAction(() => setAssigning(target)),
+    [guardWriteAction],
+  )
+  return (
+    <TimetableFrame
+      instituteId={instituteId}
+      title="Timetable"
+      actions={
+        <Button type="button" variant="primary" onClick={() => assign('next')}>
+          <Plus aria-hidden="true" /> Assign subject
+        </Button>
+      }
+    >
+      {(timetables) => (
+        <SectionWeek
+          {...timetables}
+          sectionId={sectionId}
+          assigning={assigning}
+          onAssign={assign}
+          onAssigned={() => setAssigning(null)}
+          onCreate={onCreate}
+        />
+      )}
+    </TimetableFrame>
+  )
+}

@@ -1,0 +1,46 @@
+import { ArrowLeft, Plus, Send } from 'lucide-react'
+import type { TimetableSectionSummary } from '../../data/timetable.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
+
+interface SectionToolbarProps {
+  /** Where no grid bears it. */
+  title: string | false
+  /** None for a section without slots. */
+  summary: TimetableSectionSummary | undefined
+  /** This device has a schedule for the section. */
+  isDraftTable: boolean
+  writesEnabled: boolean
+  busy: boolean
+  onPublish: () => void
+  /** Only where there is no week to press on. */
+  onAddSlot: (() => void) | undefined
+}
+
+export function SectionToolbar(props: SectionToolbarProps) {
+  const { title, summary, isDraftTable, writesEnabled, busy, onPublish, onAddSlot } = props
+  const status = summary?.publishStatus ?? (isDraftTable ? 'draft' : null)
+  return (
+    <div className="tv-row">
+      <ButtonLink to="/timetable" variant="ghost" size="sm">
+        <ArrowLeft aria-hidden="true" /> All sections
+      </ButtonLink>
+      {title && <h2 className="tv-strong">{title}</h2>}
+      <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
+      {status && <Badge tone={publishStatusTone(status)}>{publishStatusLabel(status)}</Badge>}
+      <span className="tv-grow" />
+      {writesEnabled && onAddSlot && (
+        <Button type="button" variant="outline" size="sm" disabled={busy} onClick={onAddSlot}>
+          <Plus aria-hidden="true" /> Add slot
+        </Button>
+      )}
+      {writesEnabled && summary !== undefined && summary.inactiveCount > 0 && (
+        <Button type="button" variant="primary" size="sm" loading={busy} onClick={onPublish}>
+          <Send aria-hidden="true" /> Publish
+        </Button>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,129 @@
+import { CalendarClock, Plus } from 'lucide-react'
+import { useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { TimetableBundle } from '../../data/timetable.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { AssignPeriodDialog } from './AssignPeriodDialog.tsx'
+import { DailyTimetable } from './DailyTimetable.tsx'
+import { SectionToolbar } from './SectionToolbar.tsx'
+import { SlotTable } from './SlotTable.tsx'
+import { SubjectTeacherMap } from './SubjectTeacherMap.tsx'
+import { scheduleFromSlots } from './scheduleFromSlots.ts'
+import { loadSectionBellSchedule } from './storedSchedules.ts'
+import { sectionTitle } from './timetableWords.ts'
+import { type ChosenTeachers, subjectTeacherMap, useSectionTeaching } from './useSectionTeaching.ts'
+import { usePublish } from './usePublish.ts'
+import type { Timetables } from './useTimetableView.ts'
+import { useTimetableSections } from './useTimetableSections.ts'
+import { WeeklyTimetableGrid } from './WeeklyTimetableGrid.tsx'
+import { buildWeek, firstFreeCell, type TimetableCellTarget } from './week.ts'
+
+interface SectionWeekProps extends Timetables {
+  sectionId: Uuid
+  /** The period in the dialog; "next" is the first free one. */
+  assigning: TimetableCellTarget | 'next' | null
+  onAssign: (target: TimetableCellTarget | 'next') => void
+  onAssigned: () => void
+  onCreate: () => void
+}
+
+const FIRST_PERIOD: TimetableCellTarget = { dayOfWeek: 1, periodIndex: 1, startsAt: '09:00', endsAt: '09:45' }
+
+export function SectionWeek(props: SectionWeekProps) {
+  const { instituteId, sectionId, bundle, writesEnabled, assigning, onAssign, onAssigned, onCreate } = props
+  const isPhone = usePhone()
+  const sections = useTimetableSections(instituteId)
+  const teaching = useSectionTeaching(instituteId, sectionId)
+  /** Teacher by subject, where it was chosen here. */
+  const [chosenTeachers, setChosenTeachers] = useState<ChosenTeachers>({})
+  const { publish, busy } = usePublish(instituteId)
+
+  const slots = useMemo(() => slotsOfSection(bundle, sectionId), [bundle, sectionId])
+  const [stored] = useState(() => loadSectionBellSchedule(sectionId, instituteId))
+  const week = useMemo(() => {
+    const schedule = stored ?? scheduleFromSlots(slots)
+    return schedule && buildWeek(schedule, slots)
+  }, [stored, slots])
+
+  const section = sections.find(({ id }) => id === sectionId)
+  const summary = bundle.sections.find((other) => other.sectionId === sectionId)
+  const title = section?.label ?? (summary ? sectionTitle(summary) : `Section ${sectionId.slice(0, 8)}…`)
+  const target = assigning === 'next' ? ((week && firstFreeCell(week)) ?? FIRST_PERIOD) : assigning
+  const view = { slots, assignmentLabels: teaching.labels, writesEnabled, mutating: busy, onAssign }
+
+  return (
+    <>
+      <SectionToolbar
+        title={isPhone && title}
+        summary={summary}
+        isDraftTable={stored !== null}
+        writesEnabled={writesEnabled}
+        busy={busy}
+        onPublish={() => publish(sectionId, title)}
+        onAddSlot={week ? undefined : () => onAssign('next')}
+      />
+      {writesEnabled && (
+        <SubjectTeacherMap
+          instituteId={instituteId}
+          section={section}
+          teaching={teaching}
+          teacherOf={subjectTeacherMap(teaching.assignments, chosenTeachers)}
+          onChoose={(subjectId, teacherId) => setChosenTeachers((chosen) => ({ ...chosen, [subjectId]: teacherId }))}
+          startsOpen={slots.length === 0}
+        />
+      )}
+      {week &&
+        (isPhone ? (
+          <DailyTimetable {...view} week={week} />
+        ) : (
+          <WeeklyTimetableGrid {...view} week={week} title={title} />
+        ))}
+      {!week && (
+        <Card>
+          <CardHeader title={title} hint="0 slots" />
+          <EmptyState
+            icon={<CalendarClock />}
+            title="No slots for this section"
+            hint={
+              writesEnabled
+                ? 'Create a timetable for this class/section first, or add a slot.'
+                : 'Timetable slots appear here once configured.'
+            }
+            action={
+              writesEnabled && (
+                <Button type="button" variant="primary" onClick={onCreate}>
+                  <Plus aria-hidden="true" /> Create timetable
+                </Button>
+              )
+            }
+          />
+        </Card>
+      )}
+      {writesEnabled && slots.length > 0 && <SlotTable slots={slots} labels={teaching.labels} onEdit={onAssign} />}
+      {target && (
+        <AssignPeriodDialog
+          instituteId={instituteId}
+          sections={sections}
+          sectionId={sectionId}
+          target={target}
+          assignment={teaching.assignments.find(({ id }) => id === target.slot?.teacherAssignmentId)}
+          week={week}
+          chosenTeachers={chosenTeachers}
+          onClose={onAssigned}
+        />
+      )}
+    </>
+  )
+}
+
+/** In the order in which the day goes: of two slots in one place, the later one is the last. */
+const slotsOfSection = ({ slots }: TimetableBundle, sectionId: Uuid) =>
+  slots
+    .filter((slot) => slot.sectionId === sectionId)
+    .toSorted(
+      (a, b) => a.dayOfWeek - b.dayOfWeek || a.periodIndex - b.periodIndex || (a.startsAt < b.startsAt ? -1 : 1),
+    )

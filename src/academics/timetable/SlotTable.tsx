@@ -1,0 +1,89 @@
+import { Pencil, Trash2 } from 'lucide-react'
+import { useCallback, useMemo, useState } from 'react'
+import type { TimetableSlotItem } from '../../data/timetable.ts'
+import { deleteTimetableSlot } from '../../data/timetableWrites.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import type { TimetableCellTarget } from './week.ts'
+
+interface SlotTableProps {
+  slots: TimetableSlotItem[]
+  labels: ReadonlyMap<string, string>
+  onEdit: (slot: TimetableCellTarget) => void
+}
+
+/** Every period of the section, also those that the grid has no place for: on Sundays, or beyond the schedule. */
+export function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
+  const { guardWriteAction } = useWriteGuard()
+  const [deleting, setDeleting] = useState<TimetableSlotItem | null>(null)
+  const columns = useMemo(() => slotColumns(labels), [labels])
+  const actions = useCallback(
+    (slot: TimetableSlotItem) => (
+      <RowMenu
+        label={`Actions for ${placeOf(slot)}`}
+        items={[
+          { label: 'Edit', icon: <Pencil />, onSelect: () => onEdit({ ...slot, slot }) },
+          {
+            label: 'Delete',
+            icon: <Trash2 />,
+            danger: true,
+            onSelect: () => guardWriteAction(() => setDeleting(slot)),
+          },
+        ]}
+      />
+    ),
+    [onEdit, guardWriteAction],
+  )
+  return (
+    <Card>
+      <CardHeader title="All periods" hint="Also those that the week above has no place for" />
+      <DataTable label="All periods" rows={slots} columns={columns} actions={actions} rowHeight={40} cardHeight={112} />
+      {deleting && (
+        <ConfirmWriteDialog
+          title="Delete this period?"
+          subtitle={`${placeOf(deleting)} · ${labelOf(deleting, labels)}`}
+          confirmLabel="Delete"
+          danger
+          send={() => deleteTimetableSlot(deleting.id)}
+          changes={['timetable']}
+          done="Timetable slot deleted"
+          failed="Failed to delete slot"
+          onClose={() => setDeleting(null)}
+        >
+          {deleting.status === 'active'
+            ? 'It is published: it disappears from the timetables of students and teachers at once.'
+            : 'It is a draft, which students and teachers have not seen.'}
+        </ConfirmWriteDialog>
+      )}
+    </Card>
+  )
+}
+
+const placeOf = ({ dayLabel, periodIndex }: TimetableSlotItem) => `${dayLabel} P${periodIndex}`
+
+const labelOf = ({ teacherAssignmentId, periodIndex }: TimetableSlotItem, labels: SlotTableProps['labels']) =>
+  labels.get(teacherAssignmentId) ?? `Period ${periodIndex}`
+
+const slotColumns = (labels: SlotTableProps['labels']): DataColumn<TimetableSlotItem>[] => [
+  { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem', phone: 'line' },
+  { head: 'Period', cell: ({ periodIndex }) => `P${periodIndex}`, width: '5rem' },
+  { head: 'Time', cell: ({ startsAt, endsAt }) => `${startsAt}–${endsAt}`, width: '8rem' },
+  { head: 'Room', cell: ({ room }) => room || '—', width: '8rem' },
+  {
+    head: 'Assignment',
+    cell: (slot) => <span className="tv-strong">{labelOf(slot, labels)}</span>,
+    phone: 'title',
+  },
+  {
+    head: 'Status',
+    cell: ({ status }) =>
+      status === 'active' ? <Badge tone="success">Published</Badge> : <Badge tone="warning">Draft</Badge>,
+    width: '8rem',
+    phone: 'badge',
+  },
+]

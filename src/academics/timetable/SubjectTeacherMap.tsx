@@ -1,0 +1,115 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { ChevronDown } from 'lucide-react'
+import { useMemo, useState } from 'react'
+import { isQueuedOffline } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+import { createTimetableAssignment } from '../../data/timetableWrites.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { findPair } from './periodAssignment.ts'
+import type { TimetableSectionOption } from './sectionOptions.ts'
+import type { SectionTeaching } from './useSectionTeaching.ts'
+
+interface SubjectTeacherMapProps {
+  instituteId: Uuid
+  /** Unknown when the address names a section that the institute does not have. */
+  section: TimetableSectionOption | undefined
+  teaching: SectionTeaching
+  /** Teacher by subject. */
+  teacherOf: ReadonlyMap<Uuid, Uuid>
+  onChoose: (subjectId: Uuid, teacherId: Uuid | undefined) => void
+  /** For a section whose week is still to be filled. */
+  startsOpen: boolean
+}
+
+export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
+  const { teaching, teacherOf, startsOpen } = props
+  const [isOpen, setIsOpen] = useState(startsOpen)
+  const subjects = teaching.subjects.filter(({ status }) => status === 'active')
+  const mapped = subjects.filter(({ id }) => teacherOf.get(id)).length
+  const map = useMapSubjectTeacher(props)
+  // Each select reads them anew whenever it is drawn.
+  const options = useMemo(
+    () => [
+      <option key="" value="">
+        Teacher…
+      </option>,
+      ...teaching.teachers.map(({ id, name }) => (
+        <option key={id} value={id}>
+          {name}
+        </option>
+      )),
+    ],
+    [teaching.teachers],
+  )
+
+  return (
+    <details className="tv-card tv-teacher-map" open={isOpen} onToggle={(event) => setIsOpen(event.currentTarget.open)}>
+      <summary className="tv-card-header">
+        <span className="tv-card-header__text">
+          <span className="tv-card-header__title">Subject ↔ teacher map</span>
+          <span className="tv-card-header__hint">
+            Set who teaches each subject first — period assign uses these pairs
+          </span>
+        </span>
+        <span className="tv-row tv-text-small tv-muted tv-number">
+          {subjects.length > 0 && `${mapped} of ${subjects.length} mapped`}
+          <ChevronDown aria-hidden="true" className="tv-teacher-map__chevron" />
+        </span>
+      </summary>
+      {isOpen && (
+        <div className="tv-card-body">
+          {subjects.length === 0 && !teaching.isLoading && (
+            <p className="tv-muted tv-text-small">Create subjects first, then map teachers here.</p>
+          )}
+          <div className="tv-teacher-map__subjects">
+            {subjects.map((subject) => (
+              <Field key={subject.id} label={nameOrCode(subject)}>
+                <Select
+                  fieldSize="compact"
+                  value={teacherOf.get(subject.id) ?? ''}
+                  onChange={({ target }) => void map(subject.id, target.value)}
+                >
+                  {options}
+                </Select>
+              </Field>
+            ))}
+          </div>
+        </div>
+      )}
+    </details>
+  )
+}
+
+/** Several subjects may be on their way at once: nobody waits between two choices. */
+function useMapSubjectTeacher({ instituteId, section, teaching, onChoose }: SubjectTeacherMapProps) {
+  const cache = useQueryClient()
+  const toast = useToast()
+  const toastFailure = useFailureToast()
+  const { mayWrite } = useWriteGuard()
+
+  return async function mapSubjectTeacher(subjectId: Uuid, teacherId: Uuid) {
+    // The service keeps the pair. It is only no longer proposed.
+    if (!teacherId) return onChoose(subjectId, '')
+    if (!mayWrite()) return
+    if (!section) return toast('Open a section before mapping teachers', 'error')
+    onChoose(subjectId, teacherId)
+    const { id: sectionId, academicYearId, classId } = section
+    const pair = { subjectId, teacherId }
+    try {
+      await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
+      await refreshChanged(cache, { instituteId, changes: ['teachers'] })
+    } catch (error) {
+      const now = isQueuedOffline(error) ? undefined : await teaching.readAgain()
+      // A pair that exists is refused, and is just what was chosen.
+      const exists = now && findPair(now, pair) !== undefined
+      const isWaiting = !now && toastFailure(error, 'Failed to save subject ↔ teacher')
+      if (!exists && !isWaiting) onChoose(subjectId, undefined)
+    }
+  }
+}

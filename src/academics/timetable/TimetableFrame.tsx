@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { summarizeTimetablePublish } from '../../data/timetable.ts'
+import { AppShell } from '../../shell/frame/AppShell.tsx'
+import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
+import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { type Timetables, useTimetableView } from './useTimetableView.ts'
+
+const STATE_TEXTS = {
+  loading: 'Loading timetable slots…',
+  needsInstitute: 'Select an institute to load timetable.',
+  forbidden: 'You do not have access to timetable for this institute.',
+  error: 'Failed to load timetable.',
+  empty: 'No timetable slots found for this institute.',
+}
+
+interface TimetableFrameProps {
+  instituteId: Uuid | null
+  title: string
+  /** Only shown where something can be changed. */
+  actions: ReactNode
+  children: (timetables: Timetables) => ReactNode
+}
+
+/** What the list of timetables and a single one have in common: the heading, and how their slots arrive. */
+export function TimetableFrame({ instituteId, title, actions, children }: TimetableFrameProps) {
+  const { state, timetables, refetch } = useTimetableView(instituteId)
+  return (
+    <AppShell title={title} actions={instituteId && actions}>
+      <ModuleHero eyebrow="Academics" title={title} subtitle={timetables ? summaryOf(timetables) : '…'} />
+      {timetables ? (
+        children(timetables)
+      ) : (
+        <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void refetch()} />
+      )}
+    </AppShell>
+  )
+}
+
+function summaryOf({ bundle: { slots, sections }, writesEnabled }: Timetables) {
+  const { publishedCount } = summarizeTimetablePublish(sections)
+  const access = writesEnabled ? 'Create / edit / delete slots' : 'Read-only'
+  return `${access} · ${sections.length} sections · ${slots.length} slots · ${publishedCount} published`
+}

@@ -1,0 +1,90 @@
+import { Link } from '@tanstack/react-router'
+import { CalendarDays, Plus } from 'lucide-react'
+import { summarizeTimetablePublish } from '../../data/timetable.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
+import { listScheduledSectionIds } from './storedSchedules.ts'
+import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
+import type { Timetables } from './useTimetableView.ts'
+import { useTimetableSections } from './useTimetableSections.ts'
+
+interface TimetableSectionsPanelProps extends Timetables {
+  /** What is searched for. */
+  q: string
+  onSearch: (q: string) => void
+  onCreate: () => void
+}
+
+/** All timetables of the institute. */
+export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
+  const { instituteId, bundle, writesEnabled, q, onSearch, onCreate } = props
+  const sections = useTimetableSections(instituteId)
+  const entries = sectionEntries(bundle.sections, listScheduledSectionIds(instituteId), sections)
+  const found = entries.filter(({ title }) => title.toLowerCase().includes(q.trim().toLowerCase()))
+  const { publishedCount, draftCount, totalSlots } = summarizeTimetablePublish(bundle.sections)
+  return (
+    <Card>
+      <PageToolbar>
+        <AddressSearchInput
+          value={q}
+          onSearch={onSearch}
+          aria-label="Search class section"
+          placeholder="Search class or section…"
+        />
+        <div className="tv-row">
+          <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
+          <Badge tone="success">{publishedCount} published</Badge>
+          <Badge tone="warning">{draftCount} draft</Badge>
+          <Badge>{totalSlots} slots</Badge>
+        </div>
+      </PageToolbar>
+      {found.length > 0 ? (
+        <ul className="tv-timetables">
+          {found.map((entry) => (
+            <li key={entry.sectionId}>
+              <TimetableCard entry={entry} />
+            </li>
+          ))}
+        </ul>
+      ) : entries.length > 0 ? (
+        <EmptyState icon={<CalendarDays />} title="No matches" hint="Try another search." />
+      ) : (
+        <EmptyState
+          icon={<CalendarDays />}
+          title="No timetables yet"
+          hint={
+            writesEnabled
+              ? 'Select class and section, choose a template or custom timings, then assign subjects and publish.'
+              : 'Timetables configured for this institute will appear here.'
+          }
+          action={
+            writesEnabled && (
+              <Button type="button" variant="primary" onClick={onCreate}>
+                <Plus aria-hidden="true" /> Create timetable
+              </Button>
+            )
+          }
+        />
+      )}
+    </Card>
+  )
+}
+
+function TimetableCard({ entry }: { entry: SectionEntry }) {
+  return (
+    <Link to="/timetable" search={{ id: entry.sectionId }} className="tv-timetable-card">
+      <IconChip icon={CalendarDays} variant="module" />
+      <span className="tv-grow">
+        <span className="tv-timetable-card__title">{entry.title}</span>
+        <span className="tv-timetable-card__facts">{entryFacts(entry)}</span>
+      </span>
+      <Badge tone={publishStatusTone(entry.publishStatus)}>{publishStatusLabel(entry.publishStatus)}</Badge>
+    </Link>
+  )
+}

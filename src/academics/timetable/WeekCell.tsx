@@ -1,0 +1,71 @@
+import { memo } from 'react'
+import type { TimetableSlotItem } from '../../data/timetable.ts'
+import { subjectColorClasses } from './subjectColors.ts'
+import { lessonOf } from './timetableWords.ts'
+import type { Cell, TimetableCellTarget } from './week.ts'
+
+interface WeekCellProps {
+  dayOfWeek: number
+  column: number
+  /** "Monday, P2", read aloud. */
+  place: string
+  period: number
+  start: string
+  end: string
+  /** The day is long enough for the period. */
+  isTaught: boolean
+  slot: TimetableSlotItem | undefined
+  labels: ReadonlyMap<string, string>
+  isCurrent: boolean
+  mutating: boolean
+  onEnter: (cell: Cell) => void
+  /** None for those who may only look. */
+  onAssign: ((cell: TimetableCellTarget) => void) | undefined
+}
+
+/** Only what has changed is drawn anew: neither a step through the grid nor a saved period touches the other cells. */
+export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
+  const { dayOfWeek, column, place, period, start, end, isTaught, slot, labels, isCurrent, onEnter, onAssign } = props
+  if (!isTaught) return <td className="tv-week__untaught">—</td>
+
+  const content = slot ? <LessonText slot={slot} labels={labels} /> : onAssign ? 'Assign' : 'Empty'
+  const look = slot
+    ? `tv-lesson ${subjectColorClasses(lessonOf(slot, labels).subject)} ${slot.status === 'inactive' ? 'tv-lesson--draft' : ''}`
+    : 'tv-lesson tv-lesson--free'
+  if (!onAssign) {
+    return (
+      <td>
+        <div className={look}>{content}</div>
+      </td>
+    )
+  }
+  return (
+    <td>
+      <button
+        type="button"
+        className={look}
+        data-cell={`${column}-${period}`}
+        tabIndex={isCurrent ? 0 : -1}
+        disabled={props.mutating}
+        onFocus={() => onEnter([column, period])}
+        onClick={() => onAssign({ dayOfWeek, periodIndex: period, startsAt: start, endsAt: end, slot })}
+      >
+        {content}
+        <span className="tv-visually-hidden">, {place}</span>
+      </button>
+    </td>
+  )
+})
+
+function LessonText({ slot, labels }: Pick<WeekCellProps, 'labels'> & { slot: TimetableSlotItem }) {
+  const { subject, teacher } = lessonOf(slot, labels)
+  const isDraft = slot.status === 'inactive'
+  return (
+    <>
+      <span className="tv-lesson__subject">{subject}</span>
+      <span className="tv-lesson__teacher">{teacher || (isDraft && 'draft')}</span>
+      {slot.room && <span className="tv-lesson__room">{slot.room}</span>}
+      {isDraft && teacher && <span className="tv-visually-hidden">, draft</span>}
+    </>
+  )
+}

@@ -1,0 +1,114 @@
+import { Coffee, Utensils } from 'lucide-react'
+import { type KeyboardEvent, useState } from 'react'
+import type { TimetableSlotItem } from '../../data/timetable.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { SubjectLegend } from './SubjectLegend.tsx'
+import { todayWeekdayName } from './today.ts'
+import { WeekCell } from './WeekCell.tsx'
+import { type Cell, cellBeyond, hasPeriods, type TimetableCellTarget, type Week } from './week.ts'
+
+export interface TimetableViewProps {
+  week: Week
+  slots: readonly TimetableSlotItem[]
+  /** "Mathematics · Asha Rao" by assignment. */
+  assignmentLabels: ReadonlyMap<string, string>
+  writesEnabled: boolean
+  /** Something is being sent. */
+  mutating: boolean
+  /** Keep it with `useCallback`: the cells are drawn anew for another one. */
+  onAssign: (cell: TimetableCellTarget) => void
+}
+
+/** A section's week. Arrow keys walk through its periods, and Enter opens one. */
+export function WeeklyTimetableGrid({ title, ...view }: TimetableViewProps & { title: string }) {
+  const { week, slots, assignmentLabels, writesEnabled, mutating, onAssign } = view
+  const { days, rows } = week
+  /** The one cell that Tab leads to. */
+  const [current, setCurrent] = useState<Cell>([0, 1])
+  const today = todayWeekdayName()
+
+  function walk(event: KeyboardEvent<HTMLElement>) {
+    const next = writesEnabled && cellBeyond(days, current, event.key)
+    if (!next) return
+    event.preventDefault()
+    event.currentTarget.querySelector<HTMLElement>(`[data-cell="${next.join('-')}"]`)?.focus()
+  }
+
+  if (!hasPeriods(week)) {
+    return (
+      <p className="tv-timetable-none">No working days or periods in this schedule. Edit the template and recreate.</p>
+    )
+  }
+  return (
+    <Card>
+      <CardHeader
+        title={title}
+        hint="Days across the top · periods on the left · color by subject"
+        action={<SubjectLegend slots={slots} labels={assignmentLabels} />}
+      />
+      <div className="tv-week" data-swipe-nav-ignore>
+        {/* oxlint-disable-next-line jsx-a11y/no-noninteractive-element-to-interactive-role -- arrow keys walk its cells */}
+        <table role="grid" aria-label={title} className="tv-week__table" onKeyDown={walk}>
+          <thead>
+            <tr>
+              <th scope="col">Period</th>
+              {days.map(({ name }) => (
+                <th key={name} scope="col" aria-current={name === today ? 'date' : undefined}>
+                  {name.slice(0, 3)}
+                  <span className="tv-week__rest-of-name">{name.slice(3)}</span>
+                </th>
+              ))}
+            </tr>
+          </thead>
+          <tbody>
+            {rows.map(({ id, label, start, end, period }) =>
+              period === null ? (
+                <tr key={id}>
+                  <td
+                    colSpan={days.length + 1}
+                    className={`tv-week__break ${isLunch(label) ? 'tv-week__break--lunch' : ''}`}
+                  >
+                    <span>
+                      {isLunch(label) ? <Utensils aria-hidden="true" /> : <Coffee aria-hidden="true" />}
+                      {label} · {start} – {end}
+                    </span>
+                  </td>
+                </tr>
+              ) : (
+                <tr key={id}>
+                  <th scope="row">
+                    {label}
+                    <span className="tv-week__time">
+                      {start}–{end}
+                    </span>
+                  </th>
+                  {days.map((day, column) => (
+                    <WeekCell
+                      key={day.name}
+                      dayOfWeek={day.number}
+                      column={column}
+                      place={`${day.name}, ${label}`}
+                      period={period}
+                      start={start}
+                      end={end}
+                      isTaught={period <= day.periods}
+                      slot={week.slotAt(day.number, period)}
+                      labels={assignmentLabels}
+                      isCurrent={current[0] === column && current[1] === period}
+                      mutating={mutating}
+                      onEnter={setCurrent}
+                      onAssign={writesEnabled ? onAssign : undefined}
+                    />
+                  ))}
+                </tr>
+              ),
+            )}
+          </tbody>
+        </table>
+      </div>
+    </Card>
+  )
+}
+
+const isLunch = (name: string) => /lunch/i.test(name)

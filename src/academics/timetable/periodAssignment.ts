@@ -1,0 +1,85 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import { orNone } from '../../data/loading.ts'
+import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
+import type { TimetableSlotItem } from '../../data/timetable.ts'
+import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from '../../data/timetableWrites.ts'
+import type { TimetableSectionOption } from './sectionOptions.ts'
+
+interface Pair {
+  subjectId: Uuid
+  teacherId: Uuid
+}
+
+/** What is typed in the dialog of one period. */
+export interface PeriodValues extends Pair {
+  sectionId: Uuid
+  dayOfWeek: string
+  periodIndex: number
+  startsAt: string
+  endsAt: string
+  room: string
+}
+
+/** The assignment of a subject to a teacher, if it is in force or is the one that the period has already. */
+export const findPair = <Assignment extends TimetableAssignmentDto>(
+  assignments: readonly Assignment[],
+  { subjectId, teacherId }: Pair,
+  ownId?: Uuid,
+) =>
+  assignments.find(
+    (assignment) =>
+      assignment.subjectId === subjectId &&
+      assignment.teacherId === teacherId &&
+      (assignment.status === 'active' || assignment.id === ownId),
+  )
+
+export const toApiTime = (time: string) => (/^\d\d:\d\d$/.test(time.trim()) ? `${time.trim()}:00` : time.trim())
+
+interface PeriodAssignment {
+  instituteId: Uuid
+  section: TimetableSectionOption
+  /** The pair that is known, or none: it is then made. */
+  assignmentId: Uuid | undefined
+  /** The period to change, or none for a new one. */
+  slot: TimetableSlotItem | undefined
+}
+
+/** Puts subject and teacher into a period. A new one is a draft until the section is published. */
+export async function savePeriodAssignment(values: PeriodValues, { instituteId, section, ...known }: PeriodAssignment) {
+  const { slot, assignmentId } = known
+  const fields = {
+    teacherAssignmentId: assignmentId ?? (await createPair(values, instituteId, section)),
+    dayOfWeek: Number(values.dayOfWeek),
+    periodIndex: values.periodIndex,
+    startsAt: toApiTime(values.startsAt),
+    endsAt: toApiTime(values.endsAt),
+    room: values.room.trim() || null,
+  }
+  if (!slot) {
+    const { id: sectionId, academicYearId, classId } = section
+    return createTimetableSlot({ instituteId, academicYearId, classId, sectionId, ...fields, status: 'inactive' })
+  }
+  const before: Record<string, unknown> = {
+    ...slot,
+    startsAt: toApiTime(slot.startsAt),
+    endsAt: toApiTime(slot.endsAt),
+  }
+  const changes = Object.entries(fields).filter(([name, value]) => value !== before[name])
+  return changes.length > 0 ? updateTimetableSlot(slot.id, Object.fromEntries(changes)) : null
+}
+
+async function createPair({ subjectId, teacherId }: Pair, instituteId: Uuid, section: TimetableSectionOption) {
+  const { id: sectionId, academicYearId, classId } = section
+  const pair = { instituteId, academicYearId, classId, sectionId, subjectId, teacherId, status: 'active' } as const
+  try {
+    // In the offline queue it would wait without its period, which needs its id.
+    return (await createTimetableAssignment(pair, unqueuedApiClient())).id
+  } catch (error) {
+    // A colleague may have made it a moment ago.
+    const assignments = await orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' }))
+    const same = findPair(assignments, pair)
+    if (!same) throw error
+    return same.id
+  }
+}

@@ -1,0 +1,56 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
+import { sectionTitle } from './timetableWords.ts'
+
+export interface TimetableSectionOption {
+  id: Uuid
+  /** "Class 9 · Sec A" */
+  label: string
+  academicYearId: Uuid
+  classId: Uuid
+}
+
+const byLabel = new Intl.Collator(undefined, { numeric: true })
+
+export function timetableSectionOptions(
+  { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
+  years: readonly AcademicYearListItem[],
+): TimetableSectionOption[] {
+  const classesById = byId(classes)
+  const options = sections.map((section) => ({
+    id: section.id,
+    label: sectionTitle({
+      classLabel: classLabelForSection(section, classesById),
+      sectionLabel: codeOrName(section) || section.id.slice(0, 8),
+    }),
+    academicYearId: section.academicYearId,
+    classId: section.classId,
+  }))
+  return tellYearsApart(
+    options.toSorted((a, b) => byLabel.compare(a.label, b.label)),
+    years,
+  )
+}
+
+/** Last year had a "Class 9", too. Where two entries read the same, those of other years bear theirs and come later. */
+export function tellYearsApart<Entry extends { label: string; academicYearId: Uuid }>(
+  entries: readonly Entry[],
+  years: readonly AcademicYearListItem[],
+): Entry[] {
+  const yearsById = byId(years)
+  const isActive = ({ academicYearId }: Entry) => yearsById.get(academicYearId)?.status === 'active'
+  return [...groupBy(entries, ({ label }) => label).values()].flatMap((alike) => {
+    if (alike.length === 1) return alike
+    const ofOtherYears = alike.filter((entry) => !isActive(entry))
+    return [
+      ...alike.filter(isActive),
+      ...ofOtherYears.map((entry) => {
+        const year = yearsById.get(entry.academicYearId)
+        return year ? { ...entry, label: `${entry.label} · ${year.label}` } : entry
+      }),
+    ]
+  })
+}

@@ -1,0 +1,32 @@
+import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+
+/** What stands in a cell of the timetable. */
+export interface Lesson {
+  subject: string
+  teacher: string
+}
+
+/** "Mathematics · Asha Rao" */
+export function splitAssignmentLabel(label: string): Lesson {
+  const [subject = '', teacher = ''] = label.split('·').map((part) => part.trim())
+  return { subject: subject || label.trim(), teacher }
+}
+
+/** A slot whose teacher and subject are unknown still shows that the period is taken. */
+export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, string>): Lesson {
+  return splitAssignmentLabel(labels.get(slot.teacherAssignmentId) ?? `Period ${slot.periodIndex}`)
+}
+
+export const sectionTitle = ({
+  classLabel,
+  sectionLabel,
+}: Pick<TimetableSectionSummary, 'classLabel' | 'sectionLabel'>) => `${classLabel} · Sec ${sectionLabel}`
+
+type PublishStatus = TimetableSectionSummary['publishStatus']
+
+export const publishStatusLabel = (status: PublishStatus) =>
+  ({ published: 'Published', draft: 'Draft', empty: 'Empty' })[status]
+
+export const publishStatusTone = (status: PublishStatus): BadgeTone =>
+  (({ published: 'success', draft: 'warning', empty: 'neutral' }) as const)[status]

@@ -1,0 +1,19 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { announce } from '../../data/notices/announce.ts'
+import { publishTimetableSection } from '../../data/timetableWrites.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+
+/** Shows the drafts of a section to its students and teachers. */
+export function usePublish(instituteId: Uuid) {
+  const { busy, write } = useWrite('timetable')
+  const publish = (sectionId: Uuid, classLabel: string) =>
+    void write(() => publishTimetableSection({ instituteId, sectionId }), {
+      done({ activatedCount }) {
+        if (activatedCount === 0) return 'Section timetable is already published'
+        announce(({ notifyTimetablePublished }) => notifyTimetablePublished({ timetableId: sectionId, classLabel }))
+        return `Published ${activatedCount} ${activatedCount === 1 ? 'period' : 'periods'} for ${classLabel}`
+      },
+      failed: 'Failed to publish timetable',
+    })
+  return { busy, publish }
+}

@@ -1,0 +1,63 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { byId } from '../../data/byId.ts'
+import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import {
+  type TeacherAssignmentItem,
+  type TimetableAssignmentDto,
+  teacherAssignmentDtosToItems,
+  useSectionAssignmentsQuery,
+} from '../../data/teacherAssignments.ts'
+import { type TeacherListItem, useTeacherDirectoryQuery } from '../../data/teachers.ts'
+
+export interface SectionTeaching {
+  subjects: SubjectDto[]
+  /** By name. */
+  teachers: TeacherListItem[]
+  /** Who teaches what in the section, or once did. Oldest first. */
+  assignments: TeacherAssignmentItem[]
+  /** "Mathematics · Asha Rao" by assignment. */
+  labels: ReadonlyMap<Uuid, string>
+  isLoading: boolean
+  /** Answers the assignments as they are now, or nothing when they could not be read. */
+  readAgain: () => Promise<TimetableAssignmentDto[] | undefined>
+}
+
+const NONE: never[] = []
+
+export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | null): SectionTeaching {
+  const { data: subjects = NONE, isLoading: isLoadingSubjects } = useCatalogSubjectsQuery(instituteId)
+  const { data: directory = NONE, isLoading: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
+  const { data: records = NONE, isLoading, refetch } = useSectionAssignmentsQuery(instituteId, sectionId)
+  const teachers = useMemo(() => directory.toSorted((a, b) => a.name.localeCompare(b.name)), [directory])
+  const assignments = useMemo(
+    () => teacherAssignmentDtosToItems(records, byId(directory), byId(subjects)),
+    [records, directory, subjects],
+  )
+  const labels = useMemo(() => new Map(assignments.map(({ id, label }) => [id, label])), [assignments])
+  return {
+    subjects,
+    teachers,
+    assignments,
+    labels,
+    isLoading: isLoading || isLoadingSubjects || isLoadingTeachers,
+    readAgain: async () => {
+      const { data, isError } = await refetch()
+      return isError ? undefined : data
+    },
+  }
+}
+
+/** Teacher by subject, "" for none. What is undefined was not chosen after all. */
+export type ChosenTeachers = Record<Uuid, Uuid | undefined>
+
+/** Who teaches each subject. Of two teachers the later one counts, and what was chosen on the page before both. */
+export function subjectTeacherMap(assignments: readonly TeacherAssignmentItem[], chosen: ChosenTeachers = {}) {
+  const known = assignments.filter(({ status }) => status === 'active')
+  return new Map([
+    ...known.map(({ subjectId, teacherId }) => [subjectId, teacherId] as const),
+    ...Object.entries(chosen).flatMap(([subjectId, teacherId]) =>
+      teacherId === undefined ? [] : [[subjectId, teacherId] as const],
+    ),
+  ])
+}

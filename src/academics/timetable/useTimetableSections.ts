@@ -1,0 +1,12 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { timetableSectionOptions } from './sectionOptions.ts'
+
+/** Every section that can have a timetable. */
+export function useTimetableSections(instituteId: Uuid | null) {
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const { data: years } = useCatalogYearsQuery(instituteId)
+  return useMemo(() => (catalogue ? timetableSectionOptions(catalogue, years ?? []) : []), [catalogue, years])
+}

@@ -1,0 +1,30 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { listViewOfQuery } from '../../core/listState.ts'
+import { type TimetableBundle, useTimetableReadQuery } from '../../data/timetable.ts'
+
+const NO_SLOTS: TimetableBundle = { slots: [], sections: [] }
+
+/** The timetables of one institute. */
+export interface Timetables {
+  instituteId: Uuid
+  bundle: TimetableBundle
+  /** While the institute is still being found, what the device has can only be looked at. */
+  writesEnabled: boolean
+}
+
+export function useTimetableView(instituteId: Uuid | null) {
+  const institute = useInstituteContext()
+  const { activeInstituteId } = institute
+  const { data, error, refetch } = useTimetableReadQuery(activeInstituteId, instituteId !== null)
+  // Without any slot there is still the first timetable to make.
+  const bundle = data?.status === 'empty' ? NO_SLOTS : data?.bundle
+  const result = data && { ...data, ...(bundle && { status: 'ready' as const }), items: bundle ? [bundle] : [] }
+  const state = listViewOfQuery(institute, { data: result, error })
+  const [shown] = state.items
+  const timetables: Timetables | null =
+    shown && activeInstituteId
+      ? { instituteId: activeInstituteId, bundle: shown, writesEnabled: instituteId !== null }
+      : null
+  return { state, timetables, refetch }
+}
