@@ -25,6 +25,7 @@ import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMemberships } from './memberships.ts'
 import { loadMessageThreads } from './messages.ts'
+import { loadNotificationInbox } from './notifications.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
 import { loadRetentionReviews } from './retention.ts'
@@ -95,6 +96,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/leave/requests', loadLeaveRequests],
   ['/memberships', loadMemberships],
   ['/messages/threads', loadMessageThreads],
+  ['/notifications', loadNotificationInbox],
   ['/reports/catalog', loadReportsCatalog],
   ['/retention/reviews', loadRetentionReviews],
   ['/staff-attendance', loadStaffAttendanceRange],

@@ -1,0 +1,83 @@
+import type { QueryClient } from '@tanstack/react-query'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields } from '../core/api/changes.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import type { AdminListResult } from './loading.ts'
+import type { AppNotification, NotificationPayload } from './notifications.ts'
+import type { NotificationPriority, TavrinNotificationCategory } from './notificationWords.ts'
+
+const itemPath = (itemId: Uuid) => `/api/v1/notifications/${requireUuid(itemId, 'item_id')}`
+
+export async function updateNotificationFlags(
+  itemId: Uuid,
+  { read, starred }: { read?: boolean; starred?: boolean },
+  client = getAdminApiClient(),
+): Promise<void> {
+  await client.patch(itemPath(itemId), changedFields({ read, starred }))
+}
+
+export async function deleteNotification(itemId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(itemPath(itemId))
+}
+
+export async function markAllNotificationsRead(instituteId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.post('/api/v1/notifications/mark-all-read', { institute_id: requireUuid(instituteId, 'institute_id') })
+}
+
+export interface SendNotificationRequest {
+  instituteId: Uuid
+  category: TavrinNotificationCategory
+  priority: NotificationPriority
+  title: string
+  body: string
+  deepLink: string | null
+  /** Either a whole group, or these people. */
+  audience?: 'everyone' | 'students' | 'parents' | 'teachers'
+  recipientUserIds?: readonly Uuid[]
+  templateId?: Uuid
+  payload?: NotificationPayload
+  /** The same key again delivers nothing new. */
+  dedupeKey?: string
+}
+
+/** Answers one entry for each person reached. */
+export async function sendNotification(request: SendNotificationRequest, client = getAdminApiClient()) {
+  const { instituteId, audience, recipientUserIds = [], templateId } = request
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  if (Boolean(audience) === recipientUserIds.length > 0) {
+    throw new Error('Provide either recipient_user_ids or audience (not both, not neither)')
+  }
+  if (!recipientUserIds.every(isUuid)) throw new Error('recipient_user_ids must be valid UUIDs')
+  return client.post<unknown[]>('/api/v1/notifications', {
+    institute_id,
+    template_id: templateId && requireUuid(templateId, 'template_id'),
+    category: request.category,
+    priority: request.priority,
+    title: request.title.trim(),
+    body: request.body.trim(),
+    payload: request.payload,
+    deep_link: request.deepLink,
+    dedupe_key: request.dedupeKey,
+    ...(audience ? { audience } : { recipient_user_ids: recipientUserIds }),
+  })
+}
+
+/** The bell, the inbox and its dots change at once, before the service has answered. After a failure, read again. */
+async function markReadInCache(cache: QueryClient, instituteId: Uuid, isMeant: (item: AppNotification) => boolean) {
+  const queryKey = adminQueryKeys.notifications(instituteId)
+  if (!cache.getQueryData(queryKey)) return
+  // An answer on its way does not know of the change yet.
+  await cache.cancelQueries({ queryKey })
+  cache.setQueryData<AdminListResult<AppNotification>>(
+    queryKey,
+    (list) => list && { ...list, items: list.items.map((item) => (isMeant(item) ? { ...item, unread: false } : item)) },
+  )
+}
+
+export const markNotificationReadInCache = (cache: QueryClient, instituteId: Uuid, itemId: Uuid) =>
+  markReadInCache(cache, instituteId, ({ id }) => id === itemId)
+
+export const markAllNotificationsReadInCache = (cache: QueryClient, instituteId: Uuid) =>
+  markReadInCache(cache, instituteId, () => true)
