@@ -93,13 +93,13 @@ test('what is marked read stays so when an older answer arrives late', async () 
   expect(unreadIds()).toBeUndefined()
 
   cache.setQueryData(queryKey, unread)
-  let answer = (_: typeof unread) => {}
+  let answer = () => {}
   const late = new Promise<typeof unread>((resolve) => {
-    answer = resolve
+    answer = () => resolve(unread)
   })
   const reading = cache.fetchQuery({ queryKey, queryFn: () => late }).catch(() => {})
   await markNotificationReadInCache(cache, id(1), id(2))
-  answer(unread)
+  answer()
   await reading
   expect(unreadIds()).toEqual([id(3)])
   await markAllNotificationsReadInCache(cache, id(1))
