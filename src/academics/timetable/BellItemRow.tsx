@@ -1,0 +1,73 @@
+import { ArrowDown, ArrowUp, Trash2 } from 'lucide-react'
+import type { MouseEvent } from 'react'
+import { flushSync } from 'react-dom'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import type { BellItem } from './bellSchedule.ts'
+import { asKind } from './scheduleEdits.ts'
+
+interface BellItemRowProps {
+  item: BellItem
+  /** From 1. */
+  position: number
+  onChange: (changes: Partial<BellItem>) => void
+  onMove: (delta: number) => void
+  onRemove: () => void
+}
+
+export function BellItemRow({ item, position, onChange, onMove, onRemove }: BellItemRowProps) {
+  /** A row that is put elsewhere in the page loses the focus, and the next press of the key with it. */
+  const moveBy = (delta: number) => (event: MouseEvent<HTMLElement>) => {
+    const button = event.currentTarget
+    flushSync(() => onMove(delta))
+    button.focus()
+  }
+
+  return (
+    <li aria-label={item.label} className={`tv-bell-row ${item.kind === 'break' ? 'tv-bell-row--break' : ''}`}>
+      <Select
+        aria-label="Kind"
+        value={item.kind}
+        onChange={({ target }) => onChange(asKind(item, target.value as BellItem['kind'], position))}
+      >
+        <option value="period">Period</option>
+        <option value="break">Break</option>
+      </Select>
+      <TextInput
+        aria-label="Label"
+        fieldSize="compact"
+        value={item.label}
+        onChange={({ target }) => onChange({ label: target.value })}
+      />
+      <span className="tv-bell-row__times">
+        <TextInput
+          type="time"
+          aria-label="Start"
+          fieldSize="compact"
+          value={item.start}
+          onChange={({ target }) => onChange({ start: target.value })}
+        />
+        to
+        <TextInput
+          type="time"
+          aria-label="End"
+          fieldSize="compact"
+          value={item.end}
+          onChange={({ target }) => onChange({ end: target.value })}
+        />
+      </span>
+      <span className="tv-bell-row__actions">
+        <IconButton label="Move up" size="sm" onClick={moveBy(-1)}>
+          <ArrowUp />
+        </IconButton>
+        <IconButton label="Move down" size="sm" onClick={moveBy(1)}>
+          <ArrowDown />
+        </IconButton>
+        <IconButton label="Remove" size="sm" onClick={onRemove}>
+          <Trash2 />
+        </IconButton>
+      </span>
+    </li>
+  )
+}

@@ -1,0 +1,121 @@
+import { Plus } from 'lucide-react'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { OptionCardGroup } from '../OptionCardGroup.tsx'
+import { BellScheduleEditor } from './BellScheduleEditor.tsx'
+import { defaultBellSchedule } from './bellSchedule.ts'
+import { firstError } from './scheduleEdits.ts'
+import { buildScheduleView, scheduleSummary } from './scheduleView.ts'
+import { classChoices, sectionChoices } from './sectionChoices.ts'
+import { loadInstituteBellSchedule, saveInstituteBellSchedule, saveSectionBellSchedule } from './storedSchedules.ts'
+
+interface CreateTimetableDialogProps {
+  instituteId: Uuid
+  classes: readonly ClassDto[]
+  sections: readonly SectionDto[]
+  onCreated: (sectionId: Uuid) => void
+  onClose: () => void
+}
+
+type Template = 'institute' | 'own'
+
+/** Gives a section its school day. The service hears of the timetable with its first period. */
+export function CreateTimetableDialog({
+  instituteId,
+  classes,
+  sections,
+  onCreated,
+  onClose,
+}: CreateTimetableDialogProps) {
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const [templateSummary] = useState(() => scheduleSummary(buildScheduleView(loadInstituteBellSchedule())))
+  const [blank] = useState(() => ({
+    classId: '',
+    sectionId: '',
+    template: 'institute' as Template,
+    schedule: defaultBellSchedule(),
+  }))
+
+  const form = useForm({
+    blank,
+    rules: ({ classId, sectionId, template, schedule }) => ({
+      classId: !classId && 'Select a class.',
+      sectionId: !sectionId && 'Select a section.',
+      schedule: template === 'own' && firstError(schedule),
+    }),
+    send: async ({ sectionId, template, schedule }) => {
+      const chosen = template === 'own' ? schedule : loadInstituteBellSchedule()
+      if (!saveSectionBellSchedule(sectionId, chosen, instituteId))
+        throw new Error('Timetable not created: this browser has no room left for it, or may not store anything.')
+      if (template === 'institute') saveInstituteBellSchedule(chosen)
+      return sectionId
+    },
+    // The page that opens the new table tells it.
+    done: () => null,
+    failed: 'Timetable not created',
+    onClose,
+    onSaved: (sectionId) => sectionId && onCreated(sectionId),
+  })
+  const { values, field, change, errors } = form
+  const section = sections.find(({ id }) => id === values.sectionId)
+
+  return (
+    <FormDialog
+      form={form}
+      title="Create timetable"
+      subtitle="Select class and section, then use a previous template or configure new timings"
+      submitLabel={
+        <>
+          <Plus aria-hidden="true" /> Create table
+        </>
+      }
+    >
+      <div className="tv-stack">
+        <FormGrid>
+          <Field label="Select class" required error={errors.classId}>
+            <Select value={values.classId} onChange={({ target }) => change({ classId: target.value, sectionId: '' })}>
+              <option value="">Select class</option>
+              {optionsOf(classChoices(classes, years))}
+            </Select>
+          </Field>
+          <Field label="Select section" required error={errors.sectionId}>
+            <Select {...field('sectionId')} disabled={!values.classId}>
+              <option value="">Select section</option>
+              {optionsOf(sectionChoices(sections, values.classId))}
+            </Select>
+          </Field>
+        </FormGrid>
+        {section && (
+          <p className="tv-text-small">
+            <span className="tv-muted">Creating for</span>{' '}
+            <span className="tv-strong">
+              {classLabelForSection(section, byId(classes))} · Sec {codeOrName(section) || '—'}
+            </span>
+          </p>
+        )}
+      </div>
+      <OptionCardGroup
+        label="Use existing template?"
+        options={[
+          { value: 'institute', label: 'Use previous template', description: `Default · ${templateSummary}` },
+          { value: 'own', label: 'New template (timings)', description: 'Select custom for this class' },
+        ]}
+        value={values.template}
+        onChange={(template) => change({ template })}
+      />
+      {values.template === 'own' && (
+        <BellScheduleEditor value={values.schedule} onChange={(schedule) => change({ schedule })} />
+      )}
+    </FormDialog>
+  )
+}

@@ -1,0 +1,45 @@
+import { validateBellItems } from './bellItems.ts'
+import {
+  type BellItem,
+  type BellSchedule,
+  type BellScheduleDay,
+  type BellTimings,
+  countPeriods,
+  isLunch,
+  rebuildBellItems,
+  withPeriods,
+} from './bellSchedule.ts'
+
+export const withTimings = (schedule: BellSchedule, timings: Partial<BellTimings>) =>
+  rebuildBellItems({ ...schedule, ...timings })
+
+/** The timings follow what was changed by hand, so that making the items anew comes close to it. */
+export function withBellItems(schedule: BellSchedule, bellItems: BellItem[]): BellSchedule {
+  const defaultPeriodsPerDay = Math.max(1, countPeriods(bellItems))
+  return {
+    ...schedule,
+    bellItems,
+    defaultPeriodsPerDay,
+    lunchEnabled: bellItems.some(isLunch),
+    days: withPeriods(schedule.days, defaultPeriodsPerDay),
+  }
+}
+
+/** What turns an item into the other kind. Names that somebody gave it stay. */
+export function asKind({ label }: BellItem, kind: BellItem['kind'], position: number): Partial<BellItem> {
+  const isPeriodName = label.startsWith('P')
+  if (kind === 'break') return { kind, label: isPeriodName ? 'Break' : label }
+  return { kind, label: isPeriodName ? label : `P${position}` }
+}
+
+export const withDay = (schedule: BellSchedule, changed: BellScheduleDay): BellSchedule => ({
+  ...schedule,
+  days: schedule.days.map((day) => (day.name === changed.name ? changed : day)),
+})
+
+export function toggledDay({ name, active, periods }: BellScheduleDay, usualPeriods: number): BellScheduleDay {
+  return active ? { name, active: false, periods: 0 } : { name, active: true, periods: periods || usualPeriods }
+}
+
+export const firstError = (schedule: BellSchedule) =>
+  validateBellItems(schedule.bellItems).find(({ severity }) => severity === 'error')?.message
