@@ -2,6 +2,7 @@ import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { dateFormat } from '../../core/format/dateFormat.ts'
 import type { AppNotification } from '../notifications.ts'
 import {
+  type AppNotificationCategory,
   backendCategoryToUiCategory,
   type NotificationPresentation,
   type NotificationPriority,
@@ -79,4 +80,51 @@ export function toAppNotification<Extra extends Partial<AppNotification>>(
     href,
   }
   return Object.assign(item, extra)
+}
+
+/** Categories of the inbox that several of the platform share come back as one of these. */
+const PLATFORM_CATEGORIES: Readonly<Record<AppNotificationCategory, TavrinNotificationCategory>> = {
+  academic: 'timetable',
+  attendance: 'attendance',
+  assignments: 'homework',
+  exams: 'exams',
+  fees: 'fees',
+  sports: 'events',
+  events: 'events',
+  holidays: 'events',
+  circulars: 'announcements',
+  emergency: 'system',
+  messages: 'messages',
+  transport: 'transport',
+  leave: 'leave',
+  system: 'system',
+}
+
+function priorityOf({ priority, type }: AppNotification): NotificationPriority {
+  if (priority === 'high') return 'important'
+  return type === 'positive' ? 'success' : 'normal'
+}
+
+type Origin = Pick<TavrinNotification, 'source' | 'audience'> &
+  Partial<Pick<TavrinNotification, 'category' | 'href' | 'metadata'>>
+
+/** The other way, as far as an item of the inbox still tells. */
+export function fromAppNotification(item: AppNotification, origin: Origin): TavrinNotification {
+  const { id, type, title, desc, unread, starred, templateId, createdAt } = item
+  return {
+    id,
+    category: origin.category ?? PLATFORM_CATEGORIES[item.category],
+    type,
+    title,
+    message: desc,
+    source: origin.source,
+    audience: origin.audience,
+    priority: priorityOf(item),
+    timestamp: createdAt,
+    href: origin.href ?? item.href,
+    metadata: origin.metadata,
+    unread,
+    starred,
+    templateId,
+  }
 }
