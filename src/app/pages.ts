@@ -37,7 +37,6 @@ export const pages = {
   'teacher-attendance': notAvailableYet,
   'teacher-performance': notAvailableYet,
   templates: notAvailableYet,
-  timetable: notAvailableYet,
   transport: notAvailableYet,
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
@@ -63,6 +62,7 @@ export const pages = {
   'students.index': lazyPage(() => import('../people/students.index.tsx')),
   'students._id': lazyPage(() => import('../people/students._id.tsx')),
   teachers: lazyPage(() => import('../people/teachers.tsx')),
+  timetable: lazyPage(() => import('../academics/timetable.tsx')),
   terms: lazyPage(() => import('../administration/terms.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
 import type { TeacherAssignmentItem } from '../../data/teacherAssignments.ts'
 import { showSlotFirst, type TimetableSlotDto } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -9,6 +8,7 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
@@ -33,6 +33,8 @@ interface AssignPeriodDialogProps {
   onClose: () => void
 }
 
+const DAY_OF_WEEK_OPTIONS = WEEKDAYS.map((day) => ({ value: String(weekdayNumber(day)), label: day }))
+
 const NO_PAIR = 'Select a subject and teacher'
 
 /** Who opens it from a cell only has to say what is taught. */
@@ -41,6 +43,7 @@ const focusSelect = (field: HTMLElement | null) => takeFocus(field?.querySelecto
 export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const { instituteId, sections, target, assignment, week, chosenTeachers, onClose } = props
   const { slot } = target
+  const isLive = slot?.status === 'active'
   const cache = useQueryClient()
   const sectionOf = ({ sectionId }: PeriodValues) => sections.find(({ id }) => id === sectionId)
 
@@ -106,26 +109,26 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       form={form}
       size="md"
       title={slot ? 'Edit period assignment' : 'Assign subject for period'}
-      subtitle="Creates a draft period — Publish makes it live for students and teachers"
+      subtitle={
+        isLive
+          ? 'Published — students and teachers see a change at once'
+          : 'Creates a draft period — Publish makes it live for students and teachers'
+      }
       submitLabel={slot ? 'Save changes' : 'Assign subject'}
     >
       <FormGrid>
-        <Field label="Section" error={errors.sectionId}>
+        <Field className="tv-period-form__line" label="Section" error={errors.sectionId}>
           <Select
             value={values.sectionId}
             disabled={busy || slot !== undefined}
             onChange={({ target: { value } }) => change({ sectionId: value, subjectId: '', teacherId: '' })}
           >
             <option value="">Select section</option>
-            {sections.map(({ id, label }) => (
-              <option key={id} value={id}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(sections.map(({ id, label }) => ({ value: id, label })))}
           </Select>
         </Field>
         {pairs.length > 0 && (
-          <div ref={focusSelect}>
+          <div ref={focusSelect} className="tv-period-form__line">
             <Field label="Existing assignment" hint="Optional — or pick subject + teacher below">
               <Select
                 value={pair?.id ?? ''}
@@ -133,11 +136,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
                 onChange={({ target: { value } }) => choosePair(value)}
               >
                 <option value="">Create from subject + teacher</option>
-                {pairs.map(({ id, label }) => (
-                  <option key={id} value={id}>
-                    {label}
-                  </option>
-                ))}
+                {optionsOf(pairs.map(({ id, label }) => ({ value: id, label })))}
               </Select>
             </Field>
           </div>
@@ -151,21 +150,13 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
             }
           >
             <option value="">Select subject</option>
-            {teaching.subjects.map((subject) => (
-              <option key={subject.id} value={subject.id}>
-                {nameOrCode(subject)}
-              </option>
-            ))}
+            {optionsOf(teaching.subjects)}
           </Select>
         </Field>
         <Field label="Teacher" required error={errors.teacherId}>
           <Select {...field('teacherId')} disabled={cannotChoose}>
             <option value="">Select teacher</option>
-            {teaching.teachers.map(({ id, name }) => (
-              <option key={id} value={id}>
-                {name}
-              </option>
-            ))}
+            {optionsOf(teaching.teachers)}
           </Select>
         </Field>
         {!cannotChoose && teaching.subjects.length === 0 && (
@@ -176,11 +167,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
         )}
         <Field label="Day">
           <Select {...field('dayOfWeek')} disabled={busy}>
-            {WEEKDAYS.map((day) => (
-              <option key={day} value={weekdayNumber(day)}>
-                {day}
-              </option>
-            ))}
+            {optionsOf(DAY_OF_WEEK_OPTIONS)}
           </Select>
         </Field>
         <Field label="Period index">
@@ -201,7 +188,9 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
           <TextInput {...field('room')} placeholder="Optional" maxLength={100} disabled={busy} />
         </Field>
       </FormGrid>
-      <p className="tv-muted tv-text-small">New periods stay draft until you click Publish on this section.</p>
+      {!isLive && (
+        <p className="tv-muted tv-text-small">New periods stay draft until you click Publish on this section.</p>
+      )}
     </FormDialog>
   )
 }

@@ -27,7 +27,7 @@ export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTi
       instituteId={instituteId}
       title="Timetable"
       actions={
-        <Button type="button" variant="primary" onClick={() => assign('next')}>
+        <Button type="button" onClick={() => assign('next')}>
           <Plus aria-hidden="true" /> Assign subject
         </Button>
       }

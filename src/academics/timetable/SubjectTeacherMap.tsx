@@ -4,9 +4,9 @@ import { useMemo, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
 import { createTimetableAssignment } from '../../data/timetableWrites.ts'
 import { Field } from '../../shell/kit/Field.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -30,8 +30,8 @@ interface SubjectTeacherMapProps {
 export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
   const { teaching, teacherOf, startsOpen } = props
   const [isOpen, setIsOpen] = useState(startsOpen)
-  const subjects = teaching.subjects.filter(({ status }) => status === 'active')
-  const mapped = subjects.filter(({ id }) => teacherOf.get(id)).length
+  const subjects = teaching.subjects.filter(({ isActive }) => isActive)
+  const mapped = subjects.filter(({ value }) => teacherOf.get(value)).length
   const map = useMapSubjectTeacher(props)
   // Each select reads them anew whenever it is drawn.
   const options = useMemo(
@@ -39,11 +39,7 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
       <option key="" value="">
         Teacher…
       </option>,
-      ...teaching.teachers.map(({ id, name }) => (
-        <option key={id} value={id}>
-          {name}
-        </option>
-      )),
+      ...optionsOf(teaching.teachers),
     ],
     [teaching.teachers],
   )
@@ -68,12 +64,12 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
             <p className="tv-muted tv-text-small">Create subjects first, then map teachers here.</p>
           )}
           <div className="tv-teacher-map__subjects">
-            {subjects.map((subject) => (
-              <Field key={subject.id} label={nameOrCode(subject)}>
+            {subjects.map(({ value: subjectId, label }) => (
+              <Field key={subjectId} label={label}>
                 <Select
                   fieldSize="compact"
-                  value={teacherOf.get(subject.id) ?? ''}
-                  onChange={({ target }) => void map(subject.id, target.value)}
+                  value={teacherOf.get(subjectId) ?? ''}
+                  onChange={({ target }) => void map(subjectId, target.value)}
                 >
                   {options}
                 </Select>

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { byId } from '../../data/byId.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
 import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import {
   type TeacherAssignmentItem,
@@ -8,12 +9,19 @@ import {
   teacherAssignmentDtosToItems,
   useSectionAssignmentsQuery,
 } from '../../data/teacherAssignments.ts'
-import { type TeacherListItem, useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+
+interface SubjectChoice {
+  value: Uuid
+  /** With the code where two have the same name. */
+  label: string
+  isActive: boolean
+}
 
 export interface SectionTeaching {
-  subjects: SubjectDto[]
+  subjects: SubjectChoice[]
   /** By name. */
-  teachers: TeacherListItem[]
+  teachers: { value: Uuid; label: string }[]
   /** Who teaches what in the section, or once did. Oldest first. */
   assignments: TeacherAssignmentItem[]
   /** "Mathematics · Asha Rao" by assignment. */
@@ -29,14 +37,19 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
   const { data: subjects = NONE, isLoading: isLoadingSubjects } = useCatalogSubjectsQuery(instituteId)
   const { data: directory = NONE, isLoading: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
   const { data: records = NONE, isLoading, refetch } = useSectionAssignmentsQuery(instituteId, sectionId)
-  const teachers = useMemo(() => directory.toSorted((a, b) => a.name.localeCompare(b.name)), [directory])
+  const choices = useMemo(() => subjectChoices(subjects), [subjects])
+  const teachers = useMemo(
+    () =>
+      directory.map(({ id, name }) => ({ value: id, label: name })).toSorted((a, b) => a.label.localeCompare(b.label)),
+    [directory],
+  )
   const assignments = useMemo(
     () => teacherAssignmentDtosToItems(records, byId(directory), byId(subjects)),
     [records, directory, subjects],
   )
   const labels = useMemo(() => new Map(assignments.map(({ id, label }) => [id, label])), [assignments])
   return {
-    subjects,
+    subjects: choices,
     teachers,
     assignments,
     labels,
@@ -46,6 +59,15 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
       return isError ? undefined : data
     },
   }
+}
+
+function subjectChoices(subjects: readonly SubjectDto[]): SubjectChoice[] {
+  const byName = groupBy(subjects, nameOrCode)
+  return subjects.map((subject) => {
+    const name = nameOrCode(subject)
+    const label = byName.get(name)!.length > 1 ? `${name} · ${subject.code}` : name
+    return { value: subject.id, label, isActive: subject.status === 'active' }
+  })
 }
 
 /** Teacher by subject, "" for none. What is undefined was not chosen after all. */
