@@ -43,7 +43,19 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/teachers': ({ startPages, instituteId }) =>
     import('../data/teachers.ts').then((data) => startPages(data.teachersDirectoryPages(instituteId))),
   '/timetable': ({ start, instituteId }) =>
-    import('../data/timetable.ts').then((data) => start(data.timetableQuery(instituteId))),
+    Promise.all([
+      import('../data/timetable.ts'),
+      import('../data/classes.ts'),
+      import('../data/academicYears.ts'),
+      import('../data/subjects.ts'),
+      import('../data/teachers.ts'),
+    ]).then(([timetable, classes, years, subjects, teachers]) => {
+      start(timetable.timetableQuery(instituteId))
+      start(classes.classCatalogueQuery(instituteId))
+      start(years.academicYearsQuery(instituteId))
+      start(subjects.subjectCatalogueQuery(instituteId))
+      start(teachers.teacherDirectoryQuery(instituteId))
+    }),
 }
 
 interface Destination {

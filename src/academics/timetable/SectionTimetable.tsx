@@ -5,6 +5,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { SectionWeek } from './SectionWeek.tsx'
 import { TimetableFrame } from './TimetableFrame.tsx'
+import { useSectionTeaching } from './useSectionTeaching.ts'
 import type { TimetableCellTarget } from './week.ts'
 
 interface SectionTimetableProps {
@@ -16,6 +17,8 @@ interface SectionTimetableProps {
 /** One section's timetable, to look at and to fill. */
 export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTimetableProps) {
   const { guardWriteAction } = useWriteGuard()
+  // Asked for together with the slots: without names they say nothing.
+  const teaching = useSectionTeaching(instituteId, sectionId)
   /** The period in the dialog; "next" is the first free one. */
   const [assigning, setAssigning] = useState<TimetableCellTarget | 'next' | null>(null)
   const assign = useCallback(
@@ -36,6 +39,7 @@ export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTi
         <SectionWeek
           {...timetables}
           sectionId={sectionId}
+          teaching={teaching}
           assigning={assigning}
           onAssign={assign}
           onAssigned={() => setAssigning(null)}

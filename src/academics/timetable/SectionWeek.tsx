@@ -6,6 +6,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { AssignPeriodDialog } from './AssignPeriodDialog.tsx'
 import { DailyTimetable } from './DailyTimetable.tsx'
@@ -15,7 +16,7 @@ import { SubjectTeacherMap } from './SubjectTeacherMap.tsx'
 import { scheduleFromSlots } from './scheduleFromSlots.ts'
 import { loadSectionBellSchedule } from './storedSchedules.ts'
 import { sectionTitle } from './timetableWords.ts'
-import { type ChosenTeachers, subjectTeacherMap, useSectionTeaching } from './useSectionTeaching.ts'
+import { type ChosenTeachers, type SectionTeaching, subjectTeacherMap } from './useSectionTeaching.ts'
 import { usePublish } from './usePublish.ts'
 import type { Timetables } from './useTimetableView.ts'
 import { useTimetableSections } from './useTimetableSections.ts'
@@ -24,6 +25,7 @@ import { buildWeek, firstFreeCell, type TimetableCellTarget } from './week.ts'
 
 interface SectionWeekProps extends Timetables {
   sectionId: Uuid
+  teaching: SectionTeaching
   /** The period in the dialog; "next" is the first free one. */
   assigning: TimetableCellTarget | 'next' | null
   onAssign: (target: TimetableCellTarget | 'next') => void
@@ -34,10 +36,9 @@ interface SectionWeekProps extends Timetables {
 const FIRST_PERIOD: TimetableCellTarget = { dayOfWeek: 1, periodIndex: 1, startsAt: '09:00', endsAt: '09:45' }
 
 export function SectionWeek(props: SectionWeekProps) {
-  const { instituteId, sectionId, bundle, writesEnabled, assigning, onAssign, onAssigned, onCreate } = props
+  const { instituteId, sectionId, teaching, bundle, writesEnabled, assigning, onAssign, onAssigned, onCreate } = props
   const isPhone = usePhone()
   const sections = useTimetableSections(instituteId)
-  const teaching = useSectionTeaching(instituteId, sectionId)
   /** Teacher by subject, where it was chosen here. */
   const [chosenTeachers, setChosenTeachers] = useState<ChosenTeachers>({})
   const { publish, busy } = usePublish(instituteId)
@@ -76,7 +77,13 @@ export function SectionWeek(props: SectionWeekProps) {
           startsOpen={slots.length === 0}
         />
       )}
+      {week && teaching.isLoading && (
+        <Card>
+          <ListSkeleton label="Loading timetable…" />
+        </Card>
+      )}
       {week &&
+        !teaching.isLoading &&
         (isPhone ? (
           <DailyTimetable {...view} week={week} />
         ) : (

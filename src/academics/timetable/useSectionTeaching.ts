@@ -6,7 +6,6 @@ import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/subjects.ts
 import {
   type TeacherAssignmentItem,
   type TimetableAssignmentDto,
-  teacherAssignmentDtosToItems,
   useSectionAssignmentsQuery,
 } from '../../data/teacherAssignments.ts'
 import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
@@ -34,8 +33,8 @@ export interface SectionTeaching {
 const NONE: never[] = []
 
 export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | null): SectionTeaching {
-  const { data: subjects = NONE, isLoading: isLoadingSubjects } = useCatalogSubjectsQuery(instituteId)
-  const { data: directory = NONE, isLoading: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
+  const { data: subjects = NONE, isPending: isLoadingSubjects } = useCatalogSubjectsQuery(instituteId)
+  const { data: directory = NONE, isPending: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
   const { data: records = NONE, isLoading, refetch } = useSectionAssignmentsQuery(instituteId, sectionId)
   const choices = useMemo(() => subjectChoices(subjects), [subjects])
   const teachers = useMemo(
@@ -43,10 +42,16 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
       directory.map(({ id, name }) => ({ value: id, label: name })).toSorted((a, b) => a.label.localeCompare(b.label)),
     [directory],
   )
-  const assignments = useMemo(
-    () => teacherAssignmentDtosToItems(records, byId(directory), byId(subjects)),
-    [records, directory, subjects],
-  )
+  const assignments = useMemo(() => {
+    const subjectsById = byId(subjects)
+    const teachersById = byId(directory)
+    return records.map((assignment) => {
+      // Without a dot in it: a cell puts what follows the first one below the subject.
+      const subject = nameOrCode(subjectsById.get(assignment.subjectId)) || 'Unknown subject'
+      const teacher = teachersById.get(assignment.teacherId)?.name || 'Unknown teacher'
+      return { ...assignment, label: `${subject} · ${teacher}` }
+    })
+  }, [records, directory, subjects])
   const labels = useMemo(() => new Map(assignments.map(({ id, label }) => [id, label])), [assignments])
   return {
     subjects: choices,
