@@ -56,7 +56,8 @@ const students = createRoute({ getParentRoute: () => rootRoute, path: '/students
 const studentsIndex = pagesOf(students)('/', titled('Students'), pages['students.index'])
 const studentsId = pagesOf(students)('/$id', namedById, pages['students._id'])
 
-const subjects = page('/subjects', titled('Subjects'), pages.subjects)
+const subjects = createRoute({ getParentRoute: () => rootRoute, path: '/subjects', component: Outlet })
+const subjectsIndex = pagesOf(subjects)('/', titled('Subjects'), pages['subjects.index'])
 const subjectsId = pagesOf(subjects)('/$id', namedById, pages['subjects._id'])
 
 const academicManagement = page(
@@ -143,7 +144,7 @@ export const routeTree = rootRoute.addChildren([
   classes.addChildren([classesIndex, classesId]),
   parents.addChildren([parentsIndex, parentsId]),
   students.addChildren([studentsIndex, studentsId]),
-  subjects.addChildren([subjectsId]),
+  subjects.addChildren([subjectsIndex, subjectsId]),
   academicManagement,
   accounts,
   admissions,

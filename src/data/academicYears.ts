@@ -17,6 +17,10 @@ export const DEFAULT_PROMOTION_WORKFLOW: PromotionWorkflow = 'after_result'
 
 export type AcademicYearStatus = 'upcoming' | 'active' | 'completed' | 'archived'
 
+/** Its students have moved on. */
+export const isYearOver = ({ status }: { status: AcademicYearStatus }) =>
+  status === 'completed' || status === 'archived'
+
 export interface AcademicYearDto {
   id: Uuid
   instituteId: Uuid

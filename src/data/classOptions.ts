@@ -1,5 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { type ById, groupBy } from './byId.ts'
+import { type ById, byId, distinctBy, groupBy } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
 import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
@@ -82,23 +82,20 @@ function compareSections(a: SectionDto, b: SectionDto): number {
 }
 
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
-  const distinct = [...groupBy(sections, (section) => sectionKey(nameOrCode(section)) || section.id).values()]
+  const distinct = distinctBy(sections, (section) => sectionKey(nameOrCode(section)) || section.id)
   return {
     value: chosen.id,
     label: classOptionLabel(chosen),
     classId: chosen.id,
     academicYearId: chosen.academicYearId ?? '',
-    sections: distinct
-      .map(([first]) => first!)
-      .toSorted(compareSections)
-      .map((section) => ({
-        value: section.id,
-        label: sectionOptionLabel(section),
-        name: nameOrCode(section),
-        sectionId: section.id,
-        classId: section.classId,
-        academicYearId: section.academicYearId || chosen.academicYearId || '',
-      })),
+    sections: distinct.toSorted(compareSections).map((section) => ({
+      value: section.id,
+      label: sectionOptionLabel(section),
+      name: nameOrCode(section),
+      sectionId: section.id,
+      classId: section.classId,
+      academicYearId: section.academicYearId || chosen.academicYearId || '',
+    })),
   }
 }
 
@@ -184,6 +181,16 @@ export function resolveClassSectionSelection(pick: {
 interface ClassSelectOption {
   id: Uuid
   label: string
+}
+
+/** What rules and subjects are meant for: codes, which a class keeps from year to year. */
+export function classCodeOptions(classes: readonly ClassDto[]): { value: string; label: string }[] {
+  const classesById = byId(classes)
+  const codes = buildClassSelectOptions(classes).map(({ id, label }) => ({
+    value: codeOrName(classesById.get(id)),
+    label,
+  }))
+  return distinctBy(codes, ({ value }) => value.toLowerCase()).filter(({ value }) => value)
 }
 
 interface SectionSelectOption extends ClassSelectOption {

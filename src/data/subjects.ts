@@ -4,8 +4,9 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import { classDisplayLabel } from './classNames.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
-import { loadRecord } from './recordLoading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
 
 export interface SubjectDto {
   id: Uuid
@@ -71,10 +72,24 @@ export function subjectDtosToListItems(subjects: SubjectDto[]): SubjectListItem[
   return requireList(subjects, 'Subjects').map(subjectDtoToListItem)
 }
 
-/** "G10, G9, Nursery" */
+/** "Class 1 to 8, LKG" or, for codes of the form "Grade 9", "G9, G10". A college's codes are words of their own. */
 export function formatSubjectGrades(grades: string[], keepFull = false): string {
-  const labels = keepFull ? grades : grades.map((grade) => grade.replace(/^grade\s*/i, 'G'))
-  return labels.join(', ') || '—'
+  const shorten = (grade: string) =>
+    /^grade\b/i.test(grade) ? grade.replace(/^grade\s*/i, 'G') : classDisplayLabel(grade)
+  return (keepFull ? grades : joinRuns(grades.map(shorten))).join(', ') || '—'
+}
+
+const numberedNext = (label: string) => label.replace(/\d+$/, (number) => String(Number(number) + 1))
+
+/** "Class 1", "Class 2", "Class 3" → "Class 1 to 3" */
+function joinRuns(labels: string[]): string[] {
+  const runs: string[][] = []
+  for (const label of labels) {
+    const run = runs.at(-1)
+    if (run && /\d$/.test(label) && numberedNext(run.at(-1)!) === label) run.push(label)
+    else runs.push([label])
+  }
+  return runs.flatMap((run) => (run.length > 2 ? `${run[0]} to ${/\d+$/.exec(run.at(-1)!)![0]}` : run))
 }
 
 type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>
@@ -88,9 +103,12 @@ export async function loadSubjectsList(instituteId: Uuid | null): Promise<AdminL
   )
 }
 
-export async function loadSubjectDetail(subjectId: Uuid | null): Promise<SubjectResult> {
+export async function loadSubjectDetail(
+  subjectId: Uuid | null,
+  activeInstituteId: Uuid | null = null,
+): Promise<SubjectResult> {
   return loadRecord('Subject', subjectId, { subject: null }, async (id) => ({
-    subject: subjectDtoToDetailItem(await getSubject(id)),
+    subject: subjectDtoToDetailItem(ownRecord(await getSubject(id), activeInstituteId)),
   }))
 }
 

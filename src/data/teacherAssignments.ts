@@ -3,7 +3,14 @@ import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
+import {
+  type AdminQuery,
+  adminQueryHook,
+  instituteEnabled,
+  instituteQuery,
+  recordQuery,
+} from '../core/query/useAdminQuery.ts'
+import { isYearOver, listAcademicYears } from './academicYears.ts'
 import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
@@ -58,10 +65,15 @@ export function teacherAssignmentDtosToItems(
 ): TeacherAssignmentItem[] {
   return requireList(assignments, 'Teacher assignment').map((assignment) => {
     const { subjectId, teacherId } = assignment
-    const teacherLabel = teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
-    return { ...assignment, label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel}` }
+    return {
+      ...assignment,
+      label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel(teacherId, teachersById)}`,
+    }
   })
 }
+
+const teacherLabel = (teacherId: Uuid, teachersById?: ById<{ name: string }>) =>
+  teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
 
 function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>) {
   return nameOrCode(subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject')
@@ -103,6 +115,27 @@ const taughtSubjectsQuery = (instituteId: Uuid | null, teacherId: Uuid, enabled 
   enabled: instituteEnabled(instituteId, enabled),
 })
 
+/** An assignment beside others of its subject. */
+export interface SubjectTeacher extends TimetableAssignmentDto {
+  teacher: string
+}
+
+/** Who teaches what in all sections: one answer for the whole catalogue, however many subjects it has. */
+async function loadSubjectTeachers(instituteId: Uuid): Promise<SubjectTeacher[]> {
+  const [assignments, teachers, years] = await Promise.all([
+    listTimetableAssignments({ instituteId, status: 'active' }),
+    loadTeacherLookup(instituteId),
+    orNone(listAcademicYears({ instituteId })),
+  ])
+  // The assignments of a year outlive it. They would come first, as the oldest.
+  const past = new Set(years.filter(isYearOver).map(({ id }) => id))
+  return assignments
+    .filter(({ academicYearId }) => !past.has(academicYearId))
+    .map((assignment) => ({ ...assignment, teacher: teacherLabel(assignment.teacherId, teachers) }))
+}
+
+const subjectTeachersQuery = instituteQuery(adminQueryKeys.catalogAssignments, (id) => loadSubjectTeachers(id ?? ''))
+
 const sectionTeachersQuery = recordQuery(adminQueryKeys.sectionTeachers, loadSectionTeachers)
 
 /** The plain records of one section, ended ones too: its timetable may still name them. */
@@ -112,4 +145,5 @@ const sectionAssignmentsQuery = recordQuery(adminQueryKeys.sectionAssignments, (
 
 export const useSectionTeachersQuery = adminQueryHook(sectionTeachersQuery)
 export const useSectionAssignmentsQuery = adminQueryHook(sectionAssignmentsQuery)
+export const useSubjectTeachersQuery = adminQueryHook(subjectTeachersQuery)
 export const useTaughtSubjectsQuery = adminQueryHook(taughtSubjectsQuery)

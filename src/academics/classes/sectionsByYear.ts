@@ -1,5 +1,5 @@
 import { sentenceCase } from '../../core/format/words.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import type { ClassSectionListItem } from '../../data/classes.ts'
 
 interface YearOfSections {
@@ -17,10 +17,10 @@ export function sectionsByYear(
 ): YearOfSections[] {
   const known = new Set(years.map(({ id }) => id))
   const groups = [
-    ...years.map(({ id, label, status }) => ({
-      title: `${label} · ${sentenceCase(status)}`,
-      isOver: status === 'completed' || status === 'archived',
-      rows: sections.filter(({ academicYearId }) => academicYearId === id),
+    ...years.map((year) => ({
+      title: `${year.label} · ${sentenceCase(year.status)}`,
+      isOver: isYearOver(year),
+      rows: sections.filter(({ academicYearId }) => academicYearId === year.id),
     })),
     { title: 'Other years', isOver: false, rows: sections.filter(({ academicYearId }) => !known.has(academicYearId)) },
   ].filter(({ rows }) => rows.length > 0)

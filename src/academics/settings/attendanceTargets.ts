@@ -1,6 +1,11 @@
 import type { AttendanceConfigHistoryVersion } from '../../data/attendanceHistory.ts'
-import { byId } from '../../data/byId.ts'
-import { buildClassSelectOptions, buildSectionSelectOptions, type ClassCatalogue } from '../../data/classOptions.ts'
+import { byId, distinctBy } from '../../data/byId.ts'
+import {
+  buildClassSelectOptions,
+  buildSectionSelectOptions,
+  type ClassCatalogue,
+  classCodeOptions,
+} from '../../data/classOptions.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {
@@ -15,12 +20,6 @@ interface TargetChoice {
   label: string
 }
 
-/** Each class and section exists once for every year. */
-const distinctBy = (name: keyof TargetChoice, choices: TargetChoice[]) =>
-  choices.filter(
-    (choice, index) => choice.value && choices.findIndex((other) => other[name] === choice[name]) === index,
-  )
-
 /** What rules can be made for. */
 export function attendanceTargets({
   classes,
@@ -28,20 +27,12 @@ export function attendanceTargets({
 }: Pick<ClassCatalogue, 'classes' | 'sections'>): AttendanceTargets {
   const classesById = byId(classes)
   const sectionsById = byId(sections)
-  const levels = buildClassSelectOptions(classes)
-  const ofLevel = (classId: string) =>
-    buildSectionSelectOptions(classId, sections, classesById, { includeClassInLabel: true })
+  const ofEveryYear = buildClassSelectOptions(classes)
+    .flatMap(({ id }) => buildSectionSelectOptions(id, sections, classesById, { includeClassInLabel: true }))
+    .map(({ id, label }) => ({ value: codeOrName(sectionsById.get(id)), label }))
   return {
-    classes: distinctBy(
-      'value',
-      levels.map(({ id, label }) => ({ value: codeOrName(classesById.get(id)), label })),
-    ),
-    sections: distinctBy(
-      'label',
-      levels
-        .flatMap(({ id }) => ofLevel(id))
-        .map(({ id, label }) => ({ value: codeOrName(sectionsById.get(id)), label })),
-    ),
+    classes: classCodeOptions(classes),
+    sections: distinctBy(ofEveryYear, ({ label }) => label).filter(({ value }) => value),
   }
 }
 

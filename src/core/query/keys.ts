@@ -137,6 +137,7 @@ export const adminQueryKeys = {
   careers: view('careers', 'list'),
   catalogClasses: (institute: MaybeId) => catalog(institute, 'classes'),
   catalogSubjects: (institute: MaybeId) => catalog(institute, 'subjects'),
+  catalogAssignments: (institute: MaybeId) => catalog(institute, 'assignments'),
   catalogYears: (institute: MaybeId) => catalog(institute, 'years'),
   homeSummary: (institute: MaybeId) => home(institute, 'summary'),
   homeWidgets: (institute: MaybeId, dayKey: string) => home(institute, 'widgets', dayKey),

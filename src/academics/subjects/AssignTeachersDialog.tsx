@@ -1,0 +1,117 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
+import type { SubjectListItem } from '../../data/subjects.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { createTimetableAssignment } from '../../data/timetableWrites.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { CurrentTeachers } from './CurrentTeachers.tsx'
+
+const NO_CATALOGUE = { classes: [], sections: [] }
+
+interface AssignTeachersDialogProps {
+  subject: SubjectListItem
+  onClose: () => void
+}
+
+/** An assignment is never taken back, so nobody is chosen in advance. */
+export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
+  const instituteId = useInstituteContext().activeInstituteId ?? ''
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
+  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
+  const openYears = years.filter((year) => !isYearOver(year))
+  const form = useForm({
+    blank: { academicYearId: openYears[0]?.id ?? '', classId: '', sectionId: '', teacherId: '' },
+    rules: ({ academicYearId, classId, sectionId, teacherId }) => ({
+      academicYearId: !academicYearId && 'Choose a year.',
+      classId: !classId && 'Choose a class.',
+      sectionId: !sectionId && 'Choose a section.',
+      teacherId: !teacherId && 'Choose a teacher.',
+    }),
+    send: (chosen) => createTimetableAssignment({ instituteId, subjectId: subject.id, ...chosen, status: 'active' }),
+    changes: ['teachers'],
+    done: 'Teacher assigned to subject section',
+    failed: 'Failed to assign teacher',
+    onClose,
+  })
+  const { values, change, field, errors } = form
+  const { academicYearId, classId } = values
+
+  const classes = catalogue.classes.filter((level) => level.academicYearId === academicYearId)
+  const classesById = byId(classes)
+  const sectionsOf = (id: string) => buildSectionSelectOptions(id, catalogue.sections, classesById)
+
+  return (
+    <FormDialog
+      form={form}
+      size="lg"
+      title={`Assign teachers · ${subject.name}`}
+      subtitle={`${subject.code} · assign a teacher to a class section`}
+      submitLabel="Assign teacher"
+    >
+      <FormGrid>
+        <Field label="Academic year" required error={errors.academicYearId}>
+          <Select
+            value={academicYearId}
+            onChange={({ target }) => change({ academicYearId: target.value, classId: '', sectionId: '' })}
+          >
+            {openYears.map(({ id, label }) => (
+              <option key={id} value={id}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Teacher" required error={errors.teacherId}>
+          <Select {...field('teacherId')}>
+            <option value="">Choose teacher</option>
+            {teachers
+              .filter(({ status }) => status === 'active')
+              .toSorted((a, b) => a.name.localeCompare(b.name))
+              .map(({ id, name }) => (
+                <option key={id} value={id}>
+                  {name}
+                </option>
+              ))}
+          </Select>
+        </Field>
+        <Field label="Class" required error={errors.classId}>
+          <Select
+            value={classId}
+            onChange={({ target }) =>
+              change({ classId: target.value, sectionId: sectionsOf(target.value)[0]?.id ?? '' })
+            }
+          >
+            <option value="">Choose class</option>
+            {buildClassSelectOptions(classes).map(({ id, label }) => (
+              <option key={id} value={id}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Section" required error={errors.sectionId}>
+          <Select {...field('sectionId')}>
+            <option value="">Choose section</option>
+            {sectionsOf(classId).map(({ id, label }) => (
+              <option key={id} value={id}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+      </FormGrid>
+      <p className="tv-text-small tv-muted">
+        Assignments are stored as timetable teacher assignments (section-scoped).
+      </p>
+      <CurrentTeachers subjectId={subject.id} academicYearId={academicYearId} catalogue={catalogue} />
+    </FormDialog>
+  )
+}

@@ -1,0 +1,114 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { classDisplayLabel } from '../../data/classNames.ts'
+import { SUBJECT_CATEGORIES } from '../../data/device/subjectOptions.ts'
+import type { SubjectDto, SubjectListItem } from '../../data/subjects.ts'
+import { updateSubject } from '../../data/subjectWrites.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
+import { nameErrors, sayIfTaken } from './subjectForm.ts'
+import { useSubjectClasses } from './useSubjectClasses.ts'
+
+/** What an empty field stands for. */
+const USUAL_PERIODS = 5
+
+interface EditSubjectDialogProps {
+  subject: SubjectListItem
+  onClose: () => void
+}
+
+export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) {
+  const classes = useSubjectClasses(useInstituteContext().activeInstituteId)
+  const { options = [] } = classes
+  const codes = new Set(subject.grades.map((code) => code.toLowerCase()))
+  const chosen = options.map(({ value }) => value).filter((code) => codes.has(code.toLowerCase()))
+  const form = useForm({
+    record: {
+      name: subject.name,
+      code: subject.code === '—' ? '' : subject.code,
+      category: subject.category,
+      periodsPerWeek: subject.periodsPerWeek as number | null,
+      classCodes: chosen,
+      status: subject.status as string,
+    },
+    rules: (values) => ({
+      ...nameErrors(values),
+      classCodes: chosen.length > 0 && values.classCodes.length === 0 && 'Select at least one class.',
+    }),
+    send: ({ periodsPerWeek, classCodes, status, ...texts }) =>
+      sayIfTaken(
+        updateSubject(subject.id, {
+          ...texts,
+          periodsPerWeek: periodsPerWeek === null ? USUAL_PERIODS : periodsPerWeek,
+          applicableClassCodes: classCodes,
+          status: status as SubjectDto['status'] | undefined,
+        }),
+      ),
+    // Teachers carry the names of their subjects.
+    changes: ['subjects', 'teachers'],
+    done: 'Subject updated',
+    failed: 'Failed to save subject',
+    onClose,
+  })
+  const { values, change, field, errors } = form
+
+  return (
+    <FormDialog
+      form={form}
+      size="lg"
+      title="Edit subject"
+      subtitle="Update subject details — changes apply to timetable generation"
+      submitLabel="Save changes"
+    >
+      <FormGrid>
+        <Field label="Subject name" required error={errors.name}>
+          <TextInput {...field('name')} placeholder="Mathematics" autoComplete="off" />
+        </Field>
+        <Field label="Subject code" required error={errors.code}>
+          <TextInput {...field('code')} autoComplete="off" />
+        </Field>
+        <Field label="Periods per week" error={errors.periodsPerWeek}>
+          <NumberField {...field('periodsPerWeek')} min={1} max={12} placeholder={String(USUAL_PERIODS)} />
+        </Field>
+        <Field label="Category">
+          <Select {...field('category')}>
+            {SUBJECT_CATEGORIES.map((name) => (
+              <option key={name}>{name}</option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Status">
+          <Select {...field('status')}>{optionsOf(SUBJECT_STATUS_OPTIONS)}</Select>
+        </Field>
+      </FormGrid>
+      <ChoiceTiles
+        label="Select classes"
+        required
+        error={errors.classCodes}
+        options={options.map(({ value, label }) => ({
+          value,
+          label,
+          hint: classDisplayLabel(value) === label ? undefined : value,
+        }))}
+        chosen={values.classCodes}
+        // In the order of the list, so that a class ticked by mistake leaves no trace.
+        onChange={(ticked) =>
+          change({ classCodes: options.map(({ value }) => value).filter((code) => ticked.includes(code)) })
+        }
+        empty={emptyText(classes)}
+      />
+    </FormDialog>
+  )
+}
+
+function emptyText({ options, hasFailed }: ReturnType<typeof useSubjectClasses>) {
+  if (hasFailed) return 'Could not load class options for subjects'
+  return options ? 'Create classes first, then select them here.' : 'Loading classes…'
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
+import type { SubjectListItem } from '../../data/subjects.ts'
+import { createSubject } from '../../data/subjectWrites.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { freeSubjectOptions, nameErrors, nextSubject, renamed, sayIfTaken } from './subjectForm.ts'
+import { useSubjectClasses } from './useSubjectClasses.ts'
+
+const USUAL_PERIODS = 5
+
+interface NewSubjectDialogProps {
+  instituteId: Uuid
+  /** Those that the institute has. */
+  subjects: readonly SubjectListItem[]
+  onClose: () => void
+}
+
+export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectDialogProps) {
+  const { mode, levels } = useDemoProfile().profile.academic
+  const classes = useSubjectClasses(instituteId)
+  // Whoever is typing keeps what the dialog began with, also when a colleague adds a subject meanwhile.
+  const [options] = useState(() => freeSubjectOptions(subjects))
+  const [{ name, code }] = useState(() => nextSubject(options, subjects) ?? { name: '', code: '' })
+
+  /** An institute without classes names the first level that it is going to have. */
+  const firstClass = classes.options && (classes.options[0]?.value ?? levels[0]?.label)
+  const form = useForm({
+    blank: { name, code },
+    rules: nameErrors,
+    send: (typed) =>
+      sayIfTaken(
+        createSubject({
+          instituteId,
+          ...typed,
+          category: 'Core',
+          periodsPerWeek: USUAL_PERIODS,
+          applicableClassCodes: firstClass ? [firstClass] : [],
+          status: 'active',
+        }),
+      ),
+    changes: ['subjects'],
+    done: 'Subject created',
+    failed: 'Failed to save subject',
+    onClose,
+  })
+  const { values, change, field, errors } = form
+
+  return (
+    <FormDialog
+      form={form}
+      size="lg"
+      title="New subject"
+      subtitle={`Courses appear in timetable auto-generation for selected ${mode === 'college' ? 'years' : 'grades'}`}
+      submitLabel="Create subject"
+    >
+      <FormGrid>
+        <Field label="Subject name" required error={errors.name}>
+          <TextInput
+            ref={takeFocus}
+            value={values.name}
+            placeholder="Mathematics"
+            autoComplete="off"
+            onFocus={({ target }) => target.select()}
+            onChange={({ target }) => change((before) => renamed(before, target.value, options))}
+          />
+        </Field>
+        <Field label="Subject code" required error={errors.code}>
+          <TextInput {...field('code')} autoComplete="off" />
+        </Field>
+      </FormGrid>
+      <p className="tv-text-small tv-muted">
+        Only name and code are required. Assign teachers from Teachers or Timetable later.
+      </p>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,26 @@
+import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
+import { formatSubjectGrades, type SubjectDetailItem } from '../../data/subjects.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { SubjectStatusBadge } from './SubjectStatusBadge.tsx'
+
+export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
+  const { name, code, category, status, periodsPerWeek, grades, updatedAt } = subject
+  const isCollege = useDemoProfile().profile.academic.mode === 'college'
+  return (
+    <Card>
+      <CardHeader title={name} hint={`${code} · ${category}`} action={<SubjectStatusBadge status={status} />} />
+      <CardBody className="tv-subject">
+        <FactList
+          facts={[
+            ['Periods / week', String(periodsPerWeek)],
+            ['Applicable classes', formatSubjectGrades(grades, isCollege)],
+            ['Last updated', updatedAt && new Date(updatedAt).toLocaleString()],
+          ]}
+        />
+      </CardBody>
+    </Card>
+  )
+}

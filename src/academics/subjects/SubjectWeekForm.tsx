@@ -1,0 +1,53 @@
+import type { SubjectDetailItem, SubjectDto } from '../../data/subjects.ts'
+import { updateSubject } from '../../data/subjectWrites.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
+
+/** What an empty field stands for. */
+const LEAST_PERIODS = 1
+
+export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
+  const form = useForm({
+    record: { periodsPerWeek: subject.periodsPerWeek as number | null, status: subject.status as string },
+    send: ({ periodsPerWeek, status }) =>
+      updateSubject(subject.id, {
+        periodsPerWeek: periodsPerWeek === null ? LEAST_PERIODS : periodsPerWeek,
+        status: status as SubjectDto['status'] | undefined,
+      }),
+    changes: ['subjects'],
+    done: 'Subject updated',
+    failed: 'Failed to update subject',
+    staysUntilRefreshed: true,
+    onClose: () => {},
+  })
+  const { field, errors, busy } = form
+  return (
+    <Card>
+      <CardHeader title="Edit subject" hint="Update subject details" />
+      <CardBody>
+        <Form form={form} aria-label="Edit subject" className="tv-stack">
+          <Field label="Periods per week" error={errors.periodsPerWeek}>
+            <NumberField {...field('periodsPerWeek')} min={1} max={40} placeholder={String(LEAST_PERIODS)} />
+          </Field>
+          <Field label="Status">
+            <Select {...field('status')}>{optionsOf(SUBJECT_STATUS_OPTIONS)}</Select>
+          </Field>
+          <div className="tv-form-actions">
+            <Button type="submit" variant="primary" loading={busy}>
+              {busy ? 'Saving…' : 'Save subject'}
+            </Button>
+          </div>
+        </Form>
+      </CardBody>
+    </Card>
+  )
+}

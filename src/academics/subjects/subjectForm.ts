@@ -1,0 +1,37 @@
+import { isConflictError } from '../../core/api/error.ts'
+import { getDefaultSubjectOptions, type SubjectOption } from '../../data/device/subjectOptions.ts'
+import type { SubjectListItem } from '../../data/subjects.ts'
+
+const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
+
+export const nameErrors = ({ name, code }: { name: string; code: string }) => ({
+  name: !name.trim() && 'Enter the name of the subject.',
+  code: !code.trim() && 'Enter a code.',
+})
+
+/** Two subjects may have one name, but never one code. */
+export async function sayIfTaken<Result>(saving: Promise<Result>): Promise<Result> {
+  try {
+    return await saving
+  } catch (error) {
+    throw isConflictError(error) ? new Error('subject is already exists') : error
+  }
+}
+
+/** The usual subjects whose codes are free. */
+export const freeSubjectOptions = (known: readonly SubjectListItem[]): SubjectOption[] =>
+  getDefaultSubjectOptions().filter((option) => !known.some(({ code }) => isSame(code, option.code)))
+
+/** The first of them that the institute does not teach yet. */
+export const nextSubject = (options: readonly SubjectOption[], known: readonly SubjectListItem[]) =>
+  options.find((option) => !known.some(({ name }) => isSame(name, option.name)))
+
+/** The code follows the name until somebody types another one. */
+export function renamed(
+  { name, code }: { name: string; code: string },
+  next: string,
+  options: readonly SubjectOption[],
+) {
+  const usualCode = (text: string) => options.find((option) => isSame(option.name, text))?.code ?? ''
+  return { name: next, code: code === usualCode(name) ? usualCode(next) : code }
+}

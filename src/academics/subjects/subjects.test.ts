@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { formatSubjectGrades, type SubjectListItem } from '../../data/subjects.ts'
+import { freeSubjectOptions, nextSubject, renamed } from './subjectForm.ts'
+
+test.each<[string[], string]>([
+  [
+    ['NURSERY', 'LKG', 'CLASS-1', 'CLASS-2', 'CLASS-3', 'CLASS-9', 'CLASS-10'],
+    'Nursery, LKG, Class 1 to 3, Class 9, Class 10',
+  ],
+  [['Grade 10', 'Grade 9', 'Nursery'], 'G10, G9, Nursery'],
+  [[], '—'],
+])('classes %j read "%s"', (codes, text) => {
+  expect(formatSubjectGrades(codes)).toBe(text)
+})
+
+const subject = (name: string, code: string) => ({ name, code }) as SubjectListItem
+
+test('a new subject starts as the first usual one that the institute lacks, and its code follows the name', () => {
+  const known = [subject('mathematics', 'M1'), subject('Applied Physics', 'phy 201')]
+  const options = freeSubjectOptions(known)
+  const next = nextSubject(options, known)!
+  expect(next).toMatchObject({ name: 'Chemistry', code: 'CHEM 220' })
+  // The code of one subject never stays with the name of another.
+  const hindi = renamed(next, 'Hindi', options)
+  expect(hindi).toEqual({ name: 'Hindi', code: '' })
+  expect(renamed(hindi, 'Biology', options).code).toBe('BIO 110')
+  expect(renamed({ name: 'Hindi', code: 'HIN 1' }, 'Biology', options).code).toBe('HIN 1')
+})
