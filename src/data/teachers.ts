@@ -9,7 +9,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
-import { type ById, byId } from './byId.ts'
+import { type ById, byId, groupBy } from './byId.ts'
 import { type AdminLoadResult, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import {
@@ -169,6 +169,17 @@ export const teacherDirectoryQuery = instituteQuery(
   (institute) => adminQueryKeys.teachers(institute, {}, 'directory'),
   async (id) => teacherDtosToListItems(await loadTeachersDirectory(id ?? '')),
 )
+
+/** The options of a select, by name. Two who share a name show their employee ids. */
+export function teacherChoices(teachers: readonly TeacherListItem[]): { value: Uuid; label: string }[] {
+  const namesakes = groupBy(teachers, ({ name }) => name)
+  return teachers
+    .map(({ id, name, identityLabel }) => ({
+      value: id,
+      label: namesakes.get(name)!.length > 1 ? `${name} · ${identityLabel}` : name,
+    }))
+    .toSorted((a, b) => a.label.localeCompare(b.label))
+}
 
 type TeacherResult = AdminLoadResult<{ teacher: TeacherListItem }, { teacher: null }>
 

@@ -16,12 +16,12 @@ export function openDialog(dialog: HTMLDialogElement): () => void {
 }
 
 /** Phones of 2017 have dialogs but no popovers: there a menu is a plain box, which its button closes. */
-const MENUS = CSS.supports('selector(:popover-open)') ? ':popover-open:not([aria-live])' : '.tv-themed-menu'
+const menus = () => (CSS.supports('selector(:popover-open)') ? ':popover-open:not([aria-live])' : '.tv-themed-menu')
 
 /** What the next Escape closes: the latest menu, as none outlives the opening of a dialog, or else the latest dialog. */
 export function topLayer() {
-  const menus = document.querySelectorAll<HTMLElement>(MENUS)
-  return [...menus].at(-1) ?? openDialogs.get().at(-1)
+  const open = document.querySelectorAll<HTMLElement>(menus())
+  return [...open].at(-1) ?? openDialogs.get().at(-1)
 }
 
 /** For ways back that the browser does not know. Answers whether there was something to close. */

@@ -1,10 +1,11 @@
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { createTimetableAssignment } from '../../data/timetableWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 
 interface AssignTeacherDialogProps {
@@ -35,13 +36,7 @@ export function AssignTeacherDialog({ section, onClose }: AssignTeacherDialogPro
       <Field label="Teacher" required error={errors.teacherId}>
         <Select {...field('teacherId')}>
           <option value="">Choose teacher</option>
-          {teachers
-            .filter(({ status }) => status === 'active')
-            .map(({ id, name }) => (
-              <option key={id} value={id}>
-                {name}
-              </option>
-            ))}
+          {optionsOf(teacherChoices(teachers.filter(({ status }) => status === 'active')))}
         </Select>
       </Field>
       <Field label="Subject" required error={errors.subjectId}>

@@ -3,7 +3,7 @@ import type { ActiveStatus } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { updateClass, updateSection } from '../../data/classWrites.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
@@ -80,13 +80,9 @@ export function EditSectionDialog({ section, onClose }: EditSectionDialogProps) 
         <Field label="Class teacher (homeroom)">
           <Select {...field('classTeacherId')}>
             <option value="">— Not assigned —</option>
-            {teachers
-              .filter(({ id, status }) => status === 'active' || id === section.classTeacherId)
-              .map(({ id, name }) => (
-                <option key={id} value={id}>
-                  {name}
-                </option>
-              ))}
+            {optionsOf(
+              teacherChoices(teachers.filter(({ id, status }) => status === 'active' || id === section.classTeacherId)),
+            )}
           </Select>
         </Field>
       </FormGrid>

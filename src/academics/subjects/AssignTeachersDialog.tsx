@@ -4,12 +4,13 @@ import { byId } from '../../data/byId.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { createTimetableAssignment } from '../../data/timetableWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { CurrentTeachers } from './CurrentTeachers.tsx'
 
@@ -72,14 +73,7 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
         <Field label="Teacher" required error={errors.teacherId}>
           <Select {...field('teacherId')}>
             <option value="">Choose teacher</option>
-            {teachers
-              .filter(({ status }) => status === 'active')
-              .toSorted((a, b) => a.name.localeCompare(b.name))
-              .map(({ id, name }) => (
-                <option key={id} value={id}>
-                  {name}
-                </option>
-              ))}
+            {optionsOf(teacherChoices(teachers.filter(({ status }) => status === 'active')))}
           </Select>
         </Field>
         <Field label="Class" required error={errors.classId}>

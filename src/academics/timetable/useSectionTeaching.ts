@@ -8,7 +8,7 @@ import {
   type TimetableAssignmentDto,
   useSectionAssignmentsQuery,
 } from '../../data/teacherAssignments.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
 interface SubjectChoice {
   value: Uuid
@@ -37,11 +37,7 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
   const { data: directory = NONE, isPending: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
   const { data: records = NONE, isLoading, refetch } = useSectionAssignmentsQuery(instituteId, sectionId)
   const choices = useMemo(() => subjectChoices(subjects), [subjects])
-  const teachers = useMemo(
-    () =>
-      directory.map(({ id, name }) => ({ value: id, label: name })).toSorted((a, b) => a.label.localeCompare(b.label)),
-    [directory],
-  )
+  const teachers = useMemo(() => teacherChoices(directory), [directory])
   const assignments = useMemo(() => {
     const subjectsById = byId(subjects)
     const teachersById = byId(directory)
