@@ -1,0 +1,87 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, serviceOf, test } from './support.ts'
+
+const cell = (page: Page, place: string) => page.getByRole('grid').getByRole('button', { name: place })
+
+async function choose(page: Page, field: string | RegExp, option: string) {
+  await page.getByRole('button', { name: field }).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+test('a section gets its week by keyboard, publishes it, and finds it again on a phone', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
+  const { get, create } = await serviceOf(page)
+  const institute = (await get('/me')).institutes[0].instituteId
+  const levels = await get(`/classes?institute_id=${institute}&status=active`)
+  const level = levels.find(({ name }: { name: string }) => name === 'Class 4')
+  const place = { academic_year_id: level.academicYearId, class_id: level.id }
+  const section = { name: 'W', code: 'W', sort_order: 20, capacity: 40, room: null, class_teacher_id: null }
+  await create('/sections', { ...place, ...section, status: 'active' })
+
+  await page.goto('/timetable?openCreate=true')
+  await choose(page, /^Select class/, 'Class 4')
+  await choose(page, /^Select section/, 'W')
+  await page.getByRole('button', { name: 'Create table' }).click()
+  await expect(page.getByRole('heading', { name: 'Class 4 · Sec W' })).toBeVisible()
+  await choose(page, /^English/, 'Abhay Thomas')
+  await choose(page, /^Hindi/, 'Jatin Varma')
+  await expect(page.getByText('2 of')).toBeVisible()
+
+  // Enter opens a period, a letter finds the lesson, and two more strokes save it.
+  await cell(page, 'Monday, P1').focus()
+  for (const letter of ['e', 'h']) {
+    await page.keyboard.press('Enter')
+    await expect(page.getByRole('button', { name: /^Existing assignment/ })).toBeFocused()
+    await page.keyboard.press(letter)
+    await page.keyboard.press('Enter')
+    await expect(page.getByRole('button', { name: 'Assign subject' }).last()).toBeFocused()
+    await page.keyboard.press('Enter')
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await page.keyboard.press('ArrowDown')
+  }
+  await expect(cell(page, 'Monday, P1')).toContainText('EnglishAbhay Thomas')
+  await expect(cell(page, 'Monday, P3')).toBeFocused()
+
+  await cell(page, 'Monday, P2').click()
+  await page.getByRole('textbox', { name: 'Room' }).fill(' Block B-2 ')
+  const [change] = await Promise.all([
+    page.waitForRequest((sent) => sent.method() === 'PATCH'),
+    page.getByRole('button', { name: 'Save changes' }).click(),
+  ])
+  expect(change.postDataJSON()).toEqual({ room: 'Block B-2' })
+  await expect(cell(page, 'Monday, P2')).toContainText('Block B-2')
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Publish', exact: true }).click()
+  await expect(page.getByText('Published 2 periods for Class 4 · Sec W')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Publish', exact: true })).toHaveCount(0)
+
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.reload()
+  await page.getByRole('button', { name: /^Mon/ }).click()
+  const periods = page.getByRole('listitem')
+  await expect(periods.filter({ hasText: 'Hindi' }).first()).toContainText('09:00–10:00 Jatin Varma Block B-2')
+  await expectAccessible(page)
+})
+
+test('a new pair of subject and teacher is not left waiting without its period', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/timetable?q=12')
+  await page.getByRole('link', { name: 'Class 12 · Sec B' }).click()
+  await cell(page, 'Monday, P1').click()
+  await choose(page, /^Subject/, 'Art')
+  await choose(page, /^Teacher/, 'Abhay Thomas')
+  await page.context().setOffline(true)
+  const save = page.getByRole('button', { name: 'Save changes' })
+  await save.click()
+  await expect(page.getByText('Network request failed')).toBeVisible()
+  await page.context().setOffline(false)
+  await save.click()
+  await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
+
+  // The other section's teachers must not take the place of this one's.
+  await page.getByRole('button', { name: 'Assign subject' }).click()
+  await choose(page, /^Section/, 'Class 1 · Sec A')
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('button', { name: 'Discard' }).click()
+  await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
+})
