@@ -76,6 +76,8 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
     }),
     send,
     changes: ['timetable'],
+    // A colleague may have filled the period meanwhile: the page then shows it behind the refusal.
+    hasSteps: true,
     done: slot ? 'Period assignment updated' : 'Subject assigned — publish when ready',
     failed: slot ? 'Failed to update slot' : 'Failed to assign subject',
     onClose,

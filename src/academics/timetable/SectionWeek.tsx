@@ -1,5 +1,5 @@
 import { CalendarClock, Plus } from 'lucide-react'
-import { useMemo, useState } from 'react'
+import { useDeferredValue, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TimetableBundle } from '../../data/timetable.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -42,6 +42,8 @@ export function SectionWeek(props: SectionWeekProps) {
   /** Teacher by subject, where it was chosen here. */
   const [chosenTeachers, setChosenTeachers] = useState<ChosenTeachers>({})
   const { publish, busy } = usePublish(instituteId)
+  // It stands below the window: the week is painted first.
+  const showsTable = useDeferredValue(true, false)
 
   const slots = useMemo(() => slotsOfSection(bundle, sectionId), [bundle, sectionId])
   const [stored] = useState(() => loadSectionBellSchedule(sectionId, instituteId))
@@ -110,7 +112,9 @@ export function SectionWeek(props: SectionWeekProps) {
           />
         </Card>
       )}
-      {writesEnabled && slots.length > 0 && <SlotTable slots={slots} labels={teaching.labels} onEdit={onAssign} />}
+      {showsTable && writesEnabled && slots.length > 0 && (
+        <SlotTable slots={slots} labels={teaching.labels} onEdit={onAssign} />
+      )}
       {target && (
         <AssignPeriodDialog
           instituteId={instituteId}

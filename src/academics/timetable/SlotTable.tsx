@@ -1,5 +1,5 @@
 import { Pencil, Trash2 } from 'lucide-react'
-import { useCallback, useMemo, useState } from 'react'
+import { memo, useCallback, useMemo, useState } from 'react'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
 import { deleteTimetableSlot } from '../../data/timetableWrites.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
@@ -18,7 +18,7 @@ interface SlotTableProps {
 }
 
 /** Every period of the section, also those that the grid has no place for: on Sundays, or beyond the schedule. */
-export function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
+export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
   const { guardWriteAction } = useWriteGuard()
   const [deleting, setDeleting] = useState<TimetableSlotItem | null>(null)
   const columns = useMemo(() => slotColumns(labels), [labels])
@@ -40,9 +40,9 @@ export function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
     [onEdit, guardWriteAction],
   )
   return (
-    <Card>
+    <Card className="tv-slot-table">
       <CardHeader title="All periods" hint="Also those that the week above has no place for" />
-      <DataTable label="All periods" rows={slots} columns={columns} actions={actions} rowHeight={40} cardHeight={112} />
+      <DataTable label="All periods" rows={slots} columns={columns} actions={actions} rowHeight={40} cardHeight={104} />
       {deleting && (
         <ConfirmWriteDialog
           title="Delete this period?"
@@ -62,7 +62,7 @@ export function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
       )}
     </Card>
   )
-}
+})
 
 const placeOf = ({ dayLabel, periodIndex }: TimetableSlotItem) => `${dayLabel} P${periodIndex}`
 
@@ -70,10 +70,10 @@ const labelOf = ({ teacherAssignmentId, periodIndex }: TimetableSlotItem, labels
   labels.get(teacherAssignmentId) ?? `Period ${periodIndex}`
 
 const slotColumns = (labels: SlotTableProps['labels']): DataColumn<TimetableSlotItem>[] => [
-  { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem', phone: 'line' },
+  { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem' },
   { head: 'Period', cell: ({ periodIndex }) => `P${periodIndex}`, width: '5rem' },
   { head: 'Time', cell: ({ startsAt, endsAt }) => `${startsAt}–${endsAt}`, width: '8rem' },
-  { head: 'Room', cell: ({ room }) => room || '—', width: '8rem' },
+  { head: 'Room', cell: ({ room }) => room || '—', width: '8rem', phone: 'hidden' },
   {
     head: 'Assignment',
     cell: (slot) => <span className="tv-strong">{labelOf(slot, labels)}</span>,

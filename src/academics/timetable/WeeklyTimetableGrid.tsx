@@ -1,5 +1,5 @@
 import { Coffee, Utensils } from 'lucide-react'
-import { type KeyboardEvent, useState } from 'react'
+import { type KeyboardEvent, memo, useState } from 'react'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -20,9 +20,9 @@ export interface TimetableViewProps {
   onAssign: (cell: TimetableCellTarget) => void
 }
 
-/** A section's week. Arrow keys walk through its periods, and Enter opens one. */
-export function WeeklyTimetableGrid({ title, ...view }: TimetableViewProps & { title: string }) {
-  const { week, slots, assignmentLabels, writesEnabled, mutating, onAssign } = view
+/** A section's week. Arrow keys walk through its periods, and Enter opens one. No dialog above it draws it anew. */
+export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: TimetableViewProps & { title: string }) {
+  const { title, week, slots, assignmentLabels, writesEnabled, mutating, onAssign } = view
   const { days, rows } = week
   /** The one cell that Tab leads to. */
   const [current, setCurrent] = useState<Cell>([0, 1])
@@ -41,7 +41,7 @@ export function WeeklyTimetableGrid({ title, ...view }: TimetableViewProps & { t
     )
   }
   return (
-    <Card>
+    <Card className="tv-week-card">
       <CardHeader
         title={title}
         hint="Days across the top · periods on the left · color by subject"
@@ -109,6 +109,6 @@ export function WeeklyTimetableGrid({ title, ...view }: TimetableViewProps & { t
       </div>
     </Card>
   )
-}
+})
 
 const isLunch = (name: string) => /lunch/i.test(name)
