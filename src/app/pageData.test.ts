@@ -14,13 +14,13 @@ const institute = () => localStorage.setItem('tavrin.admin.activeInstituteId.v1'
 test('the address alone starts the data of a page', async () => {
   session()
   institute()
-  visit('/subjects')
+  visit('/parents')
   visit(`/students/${school.idOf('students')}`)
   // The files of the data come first, which takes a busy machine its time.
   await vi.waitFor(() => expect(school.requests).toHaveLength(2), 5000)
   expect(school.requests.toSorted()).toEqual([
+    `/parents?institute_id=${school.instituteId}&limit=100`,
     `/students/${school.idOf('students')}`,
-    `/subjects?institute_id=${school.instituteId}`,
   ])
 })
 

@@ -37,7 +37,17 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/students/$id': ({ start, instituteId, id }) =>
     import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
   '/subjects': ({ start, instituteId }) =>
-    import('../data/subjects.ts').then((data) => start(data.subjectsQuery(instituteId))),
+    Promise.all([
+      import('../data/subjects.ts'),
+      import('../data/teacherAssignments.ts'),
+      import('../data/teachers.ts'),
+      import('../data/academicYears.ts'),
+    ]).then(([subjects, assignments, teachers, years]) => {
+      start(subjects.subjectsQuery(instituteId))
+      start(assignments.assignmentCatalogueQuery(instituteId))
+      start(teachers.teacherDirectoryQuery(instituteId))
+      start(years.academicYearsQuery(instituteId))
+    }),
   '/subjects/$id': ({ start, instituteId, id }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
   '/teachers': ({ startPages, instituteId }) =>

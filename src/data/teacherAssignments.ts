@@ -10,7 +10,6 @@ import {
   instituteQuery,
   recordQuery,
 } from '../core/query/useAdminQuery.ts'
-import { isYearOver, listAcademicYears } from './academicYears.ts'
 import { type ById, byId } from './byId.ts'
 import { fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
@@ -65,15 +64,10 @@ export function teacherAssignmentDtosToItems(
 ): TeacherAssignmentItem[] {
   return requireList(assignments, 'Teacher assignment').map((assignment) => {
     const { subjectId, teacherId } = assignment
-    return {
-      ...assignment,
-      label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel(teacherId, teachersById)}`,
-    }
+    const teacherLabel = teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
+    return { ...assignment, label: `${subjectLabel(subjectId, subjectsById)} · ${teacherLabel}` }
   })
 }
-
-const teacherLabel = (teacherId: Uuid, teachersById?: ById<{ name: string }>) =>
-  teachersById?.get(teacherId)?.name || fallbackEntityLabel(teacherId, 'Teacher')
 
 function subjectLabel(subjectId: Uuid, subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>) {
   return nameOrCode(subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject')
@@ -115,26 +109,10 @@ const taughtSubjectsQuery = (instituteId: Uuid | null, teacherId: Uuid, enabled 
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-/** An assignment beside others of its subject. */
-export interface SubjectTeacher extends TimetableAssignmentDto {
-  teacher: string
-}
-
-/** Who teaches what in all sections: one answer for the whole catalogue, however many subjects it has. */
-async function loadSubjectTeachers(instituteId: Uuid): Promise<SubjectTeacher[]> {
-  const [assignments, teachers, years] = await Promise.all([
-    listTimetableAssignments({ instituteId, status: 'active' }),
-    loadTeacherLookup(instituteId),
-    orNone(listAcademicYears({ instituteId })),
-  ])
-  // The assignments of a year outlive it. They would come first, as the oldest.
-  const past = new Set(years.filter(isYearOver).map(({ id }) => id))
-  return assignments
-    .filter(({ academicYearId }) => !past.has(academicYearId))
-    .map((assignment) => ({ ...assignment, teacher: teacherLabel(assignment.teacherId, teachers) }))
-}
-
-const subjectTeachersQuery = instituteQuery(adminQueryKeys.catalogAssignments, (id) => loadSubjectTeachers(id ?? ''))
+/** Who teaches what in all sections and years. */
+export const assignmentCatalogueQuery = instituteQuery(adminQueryKeys.catalogAssignments, (id) =>
+  listTimetableAssignments({ instituteId: id ?? '', status: 'active' }),
+)
 
 const sectionTeachersQuery = recordQuery(adminQueryKeys.sectionTeachers, loadSectionTeachers)
 
@@ -145,5 +123,5 @@ const sectionAssignmentsQuery = recordQuery(adminQueryKeys.sectionAssignments, (
 
 export const useSectionTeachersQuery = adminQueryHook(sectionTeachersQuery)
 export const useSectionAssignmentsQuery = adminQueryHook(sectionAssignmentsQuery)
-export const useSubjectTeachersQuery = adminQueryHook(subjectTeachersQuery)
+export const useCatalogAssignmentsQuery = adminQueryHook(assignmentCatalogueQuery)
 export const useTaughtSubjectsQuery = adminQueryHook(taughtSubjectsQuery)

@@ -3,7 +3,6 @@ import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
-import type { SubjectListItem } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { createTimetableAssignment } from '../../data/timetableWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -13,11 +12,12 @@ import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { CurrentTeachers } from './CurrentTeachers.tsx'
+import type { SubjectRow } from './useSubjectRows.ts'
 
 const NO_CATALOGUE = { classes: [], sections: [] }
 
 interface AssignTeachersDialogProps {
-  subject: SubjectListItem
+  subject: SubjectRow
   onClose: () => void
 }
 
@@ -25,7 +25,7 @@ interface AssignTeachersDialogProps {
 export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
   const instituteId = useInstituteContext().activeInstituteId ?? ''
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
-  const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
+  const { data: teachers = [], isError: lacksTeachers } = useTeacherDirectoryQuery(instituteId)
   const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
   const openYears = years.filter((year) => !isYearOver(year))
   const form = useForm({
@@ -70,7 +70,12 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
             ))}
           </Select>
         </Field>
-        <Field label="Teacher" required error={errors.teacherId}>
+        <Field
+          label="Teacher"
+          required
+          error={errors.teacherId}
+          hint={lacksTeachers && teachers.length === 0 && 'The teachers could not be loaded.'}
+        >
           <Select {...field('teacherId')}>
             <option value="">Choose teacher</option>
             {optionsOf(teacherChoices(teachers.filter(({ status }) => status === 'active')))}
@@ -105,7 +110,10 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
       <p className="tv-text-small tv-muted">
         Assignments are stored as timetable teacher assignments (section-scoped).
       </p>
-      <CurrentTeachers subjectId={subject.id} academicYearId={academicYearId} catalogue={catalogue} />
+      <CurrentTeachers
+        teachers={subject.teachers?.filter((teacher) => teacher.academicYearId === academicYearId)}
+        catalogue={catalogue}
+      />
     </FormDialog>
   )
 }

@@ -1,39 +1,34 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { byId } from '../../data/byId.ts'
+import { byId, groupBy } from '../../data/byId.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions, type ClassCatalogue } from '../../data/classOptions.ts'
-import { useSubjectTeachersQuery } from '../../data/teacherAssignments.ts'
+import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 interface CurrentTeachersProps {
-  subjectId: Uuid
-  academicYearId: Uuid
+  /** Of one subject in one year. */
+  teachers: SubjectTeacher[] | undefined
   catalogue: Pick<ClassCatalogue, 'classes' | 'sections'>
 }
 
-/** Which sections of a year have a teacher of the subject, in the order of the classes. */
-export function CurrentTeachers({ subjectId, academicYearId, catalogue: { classes, sections } }: CurrentTeachersProps) {
-  const { data: assignments = [] } = useSubjectTeachersQuery(useInstituteContext().activeInstituteId)
-  const own = assignments.filter(
-    (assignment) => assignment.subjectId === subjectId && assignment.academicYearId === academicYearId,
-  )
-  if (own.length === 0) return null
+/** Which sections have a teacher of the subject, in the order of the classes. */
+export function CurrentTeachers({ teachers = [], catalogue: { classes, sections } }: CurrentTeachersProps) {
+  if (teachers.length === 0) return null
   const classesById = byId(classes)
+  const ofSection = groupBy(teachers, ({ sectionId }) => sectionId)
   const taught = buildClassSelectOptions(classes)
     .flatMap(({ id }) => buildSectionSelectOptions(id, sections, classesById, { includeClassInLabel: true }))
-    .map(({ id, label }) => ({
-      id,
-      label,
-      teachers: own.filter(({ sectionId }) => sectionId === id).map(({ teacher }) => teacher),
-    }))
-    .filter(({ teachers }) => teachers.length > 0)
+    .filter(({ id }) => ofSection.has(id))
   return (
     <section className="tv-subject-sections">
       <h3 className="tv-subject-sections__title">Current assignments</h3>
       <dl className="tv-subject-sections__list">
-        {taught.map(({ id, label, teachers }) => (
+        {taught.map(({ id, label }) => (
           <div key={id}>
             <dt className="tv-muted">{label}</dt>
-            <dd>{teachers.join(', ')}</dd>
+            <dd>
+              {ofSection
+                .get(id)!
+                .map(({ name }) => name)
+                .join(', ')}
+            </dd>
           </div>
         ))}
       </dl>

@@ -1,0 +1,33 @@
+import { useCallback } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type SubjectListItem, useSubjectsListQuery } from '../../data/subjects.ts'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { type SubjectTeacher, useSubjectTeachers } from './useSubjectTeachers.ts'
+
+export interface SubjectRow extends SubjectListItem {
+  /** Undefined while nobody can tell. */
+  teachers: SubjectTeacher[] | undefined
+}
+
+interface SubjectFilters {
+  q: string
+  category: string
+}
+
+/** All subjects of the institute, and those that pass the filters with their teachers. */
+export function useSubjectRows(instituteId: Uuid | null, { q, category }: SubjectFilters) {
+  const query = useSubjectsListQuery(instituteId)
+  const teaching = useSubjectTeachers(instituteId)
+  const toRows = useCallback(
+    (subjects: SubjectListItem[]): SubjectRow[] =>
+      subjects
+        .filter((subject) => passes(subject, { q, category }))
+        .map((subject) => ({ ...subject, teachers: teaching && (teaching.get(subject.id) ?? []) })),
+    [q, category, teaching],
+  )
+  return { all: useListRows(query), found: useListRows(query, toRows) }
+}
+
+const passes = ({ name, code, category }: SubjectListItem, wanted: SubjectFilters) =>
+  (wanted.category === 'all' || category === wanted.category) &&
+  `${name} ${code} ${category}`.toLowerCase().includes(wanted.q.trim().toLowerCase())

@@ -1,0 +1,37 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import { fallbackEntityLabel } from '../../data/entityLabel.ts'
+import { useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+
+export interface SubjectTeacher {
+  teacherId: Uuid
+  name: string
+  sectionId: Uuid
+  academicYearId: Uuid
+}
+
+/** Who teaches each subject in which section; undefined while nobody can tell. */
+export function useSubjectTeachers(instituteId: Uuid | null): ReadonlyMap<Uuid, SubjectTeacher[]> | undefined {
+  const { data: assignments } = useCatalogAssignmentsQuery(instituteId)
+  const { data: teachers = [], isPending: isNameless } = useTeacherDirectoryQuery(instituteId)
+  const { data: years = [], isPending: isTimeless } = useCatalogYearsQuery(instituteId)
+  return useMemo(() => {
+    if (!assignments || isNameless || isTimeless) return undefined
+    const teachersById = byId(teachers)
+    // The assignments of a year outlive it, and would come first, as the oldest.
+    const past = new Set(years.filter(isYearOver).map(({ id }) => id))
+    const rows = assignments
+      .filter(({ academicYearId }) => !past.has(academicYearId))
+      .map(({ subjectId, teacherId, sectionId, academicYearId }) => ({
+        subjectId,
+        teacherId,
+        name: teachersById.get(teacherId)?.name ?? fallbackEntityLabel(teacherId, 'Teacher'),
+        sectionId,
+        academicYearId,
+      }))
+    return groupBy(rows, ({ subjectId }) => subjectId)
+  }, [assignments, teachers, years, isNameless, isTimeless])
+}
