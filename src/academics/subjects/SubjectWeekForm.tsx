@@ -10,12 +10,14 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
 
 /** What an empty field stands for. */
 const LEAST_PERIODS = 1
 
 export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
+  const toast = useToast()
   const form = useForm({
     record: { periodsPerWeek: subject.periodsPerWeek as number | null, status: subject.status as string },
     send: ({ periodsPerWeek, status }) =>
@@ -27,7 +29,9 @@ export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
     done: 'Subject updated',
     failed: 'Failed to update subject',
     staysUntilRefreshed: true,
-    onClose: () => {},
+    onSaved: () => {},
+    // Nothing was changed.
+    onClose: () => toast('Nothing to save'),
   })
   const { field, errors, busy } = form
   return (
