@@ -37,6 +37,7 @@ export function BellItemRow({ item, position, onChange, onMove, onRemove }: Bell
       <TextInput
         aria-label="Label"
         fieldSize="compact"
+        className="tv-bell-row__name"
         value={item.label}
         onChange={({ target }) => onChange({ label: target.value })}
       />

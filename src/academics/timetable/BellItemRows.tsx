@@ -19,7 +19,7 @@ export function BellItemRows({ value, onChange }: ScheduleFieldProps) {
   return (
     <>
       {bellItems.length > 0 && (
-        <ol className="tv-stack tv-stack--tight">
+        <ol className="tv-bell-rows">
           {bellItems.map((item, index) => (
             <BellItemRow
               key={item.id}
