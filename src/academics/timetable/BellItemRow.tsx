@@ -24,6 +24,13 @@ export function BellItemRow({ item, position, onChange, onMove, onRemove }: Bell
     button.focus()
   }
 
+  function remove({ currentTarget }: MouseEvent<HTMLElement>) {
+    const row = currentTarget.closest('li')
+    const neighbour = row?.nextElementSibling ?? row?.previousElementSibling
+    flushSync(onRemove)
+    neighbour?.querySelector<HTMLElement>('.tv-bell-row__actions > :last-child')?.focus()
+  }
+
   return (
     <li aria-label={item.label} className={`tv-bell-row ${item.kind === 'break' ? 'tv-bell-row--break' : ''}`}>
       <Select
@@ -65,7 +72,7 @@ export function BellItemRow({ item, position, onChange, onMove, onRemove }: Bell
         <IconButton label="Move down" size="sm" onClick={moveBy(1)}>
           <ArrowDown />
         </IconButton>
-        <IconButton label="Remove" size="sm" onClick={onRemove}>
+        <IconButton label="Remove" size="sm" onClick={remove}>
           <Trash2 />
         </IconButton>
       </span>

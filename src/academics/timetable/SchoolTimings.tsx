@@ -1,5 +1,7 @@
+import { useId } from 'react'
 import { Checkbox } from '../../shell/kit/Checkbox.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
+import { FieldHead } from '../../shell/kit/FieldHead.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import type { ScheduleFieldProps } from './BellScheduleEditor.tsx'
@@ -11,6 +13,7 @@ import { withTimings } from './scheduleEdits.ts'
 export function SchoolTimings({ value, onChange }: ScheduleFieldProps) {
   const set = (timings: Partial<BellTimings>) => onChange(withTimings(value, timings))
   const { defaultPeriodsPerDay } = value
+  const lunchId = useId()
   return (
     <div className="tv-schedule-timings">
       <Field label="School start" required>
@@ -42,13 +45,14 @@ export function SchoolTimings({ value, onChange }: ScheduleFieldProps) {
             ))}
         </Select>
       </Field>
-      <Field label="Quick lunch">
+      <div role="group" aria-labelledby={lunchId} className="tv-field">
+        <FieldHead id={lunchId} label="Quick lunch" />
         <Checkbox
           label="Include lunch"
           checked={value.lunchEnabled}
           onChange={(lunchEnabled) => set({ lunchEnabled })}
         />
-      </Field>
+      </div>
       {value.lunchEnabled && (
         <>
           <Field label="Lunch after">
