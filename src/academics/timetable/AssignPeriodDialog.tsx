@@ -11,7 +11,7 @@ import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { takeSelectFocus } from '../../shell/kit/takeFocus.ts'
 import { WEEKDAYS, weekdayNumber } from './bellSchedule.ts'
 import { findPair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
@@ -36,9 +36,6 @@ interface AssignPeriodDialogProps {
 const DAY_OF_WEEK_OPTIONS = WEEKDAYS.map((day) => ({ value: String(weekdayNumber(day)), label: day }))
 
 const NO_PAIR = 'Select a subject and teacher'
-
-/** Who opens it from a cell only has to say what is taught. */
-const focusSelect = (field: HTMLElement | null) => takeFocus(field?.querySelector('button') ?? null)
 
 export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const { instituteId, sections, target, assignment, week, chosenTeachers, onClose } = props
@@ -130,7 +127,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
           </Select>
         </Field>
         {pairs.length > 0 && (
-          <div ref={focusSelect} className="tv-period-form__line">
+          <div ref={takeSelectFocus} className="tv-period-form__line">
             <Field label="Existing assignment" hint="Optional — or pick subject + teacher below">
               <Select
                 value={pair?.id ?? ''}

@@ -11,6 +11,7 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { takeSelectFocus } from '../../shell/kit/takeFocus.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import { BellScheduleEditor } from './BellScheduleEditor.tsx'
 import { defaultBellSchedule } from './bellSchedule.ts'
@@ -81,7 +82,7 @@ export function CreateTimetableDialog({
       }
     >
       <div className="tv-stack">
-        <FormGrid>
+        <FormGrid ref={takeSelectFocus}>
           <Field label="Select class" required error={errors.classId}>
             <Select value={values.classId} onChange={({ target }) => change({ classId: target.value, sectionId: '' })}>
               <option value="">Select class</option>

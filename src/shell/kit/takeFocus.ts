@@ -5,3 +5,6 @@ export const takeFocus = (control: HTMLElement | null) => {
   control.autofocus = true
   control.focus()
 }
+
+/** For a form that begins with a select: as the `ref` of what stands around it. */
+export const takeSelectFocus = (area: HTMLElement | null) => takeFocus(area?.querySelector('button') ?? null)
