@@ -73,6 +73,7 @@ export const component = institutePage({ id: '', q: '' }, function TimetablePage
           instituteId={instituteId}
           classes={catalogue?.classes ?? []}
           sections={catalogue?.sections ?? []}
+          sectionId={sectionId}
           onCreated={openNew}
           onClose={closeDialog}
         />

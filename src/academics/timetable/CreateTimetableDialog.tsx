@@ -24,6 +24,8 @@ interface CreateTimetableDialogProps {
   instituteId: Uuid
   classes: readonly ClassDto[]
   sections: readonly SectionDto[]
+  /** Where somebody already looks at the section that lacks a timetable. */
+  sectionId?: Uuid
   onCreated: (sectionId: Uuid) => void
   onClose: () => void
 }
@@ -35,14 +37,15 @@ export function CreateTimetableDialog({
   instituteId,
   classes,
   sections,
+  sectionId = '',
   onCreated,
   onClose,
 }: CreateTimetableDialogProps) {
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const [templateSummary] = useState(() => scheduleSummary(buildScheduleView(loadInstituteBellSchedule())))
   const [blank] = useState(() => ({
-    classId: '',
-    sectionId: '',
+    classId: sections.find(({ id }) => id === sectionId)?.classId ?? '',
+    sectionId,
     template: 'institute' as Template,
     schedule: defaultBellSchedule(),
   }))
