@@ -70,7 +70,7 @@ const labelOf = ({ teacherAssignmentId, periodIndex }: TimetableSlotItem, labels
   labels.get(teacherAssignmentId) ?? `Period ${periodIndex}`
 
 const slotColumns = (labels: SlotTableProps['labels']): DataColumn<TimetableSlotItem>[] => [
-  { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem' },
+  { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem', phone: 'line' },
   { head: 'Period', cell: ({ periodIndex }) => `P${periodIndex}`, width: '5rem' },
   { head: 'Time', cell: ({ startsAt, endsAt }) => `${startsAt}–${endsAt}`, width: '8rem' },
   { head: 'Room', cell: ({ room }) => room || '—', width: '8rem', phone: 'hidden' },
