@@ -23,6 +23,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     }),
   '/classes/$id': ({ start, instituteId, id }) =>
     import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
+  '/diary': ({ start, instituteId }) =>
+    import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
   '/enrollments': ({ start, instituteId }) =>
     Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
       start(years.academicYearsQuery(instituteId))

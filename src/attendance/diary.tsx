@@ -1,0 +1,69 @@
+import { NotebookPen } from 'lucide-react'
+import { useCallback, useState } from 'react'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { type DiaryDayItem, useDiaryDaysQuery } from '../data/diary.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { DataList } from '../shell/kit/DataList.tsx'
+import type { DataColumn } from '../shell/kit/DataTable.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { PageStack } from '../shell/kit/PageStack.tsx'
+import { DiaryCounts } from './diary/DiaryCounts.tsx'
+import { DiaryDayDialog } from './diary/DiaryDayDialog.tsx'
+import { DiaryStatusBadge } from './diary/DiaryStatusBadge.tsx'
+import { diaryScopeLabel, inOrderOfSubmission } from './diary/diaryWording.ts'
+
+const SUBTITLE = 'Teacher submits · Admin view only (no add, edit, or delete)'
+
+const columns: DataColumn<DiaryDayItem>[] = [
+  { head: 'Diary date', cell: ({ date }) => <span className="tv-number">{date}</span>, phone: 'plain' },
+  { head: 'Status', cell: (day) => <DiaryStatusBadge day={day} />, phone: 'badge' },
+  { head: 'Teacher', cell: ({ teacherName }) => teacherName || '—', width: '28%', phone: 'title' },
+  { head: 'Scope', cell: ({ scope }) => diaryScopeLabel(scope), phone: 'hidden' },
+  { head: 'Entries', cell: ({ rows }) => rows.length, align: 'right', phone: 'hidden' },
+]
+
+export const component = institutePage({}, function DiaryPage({ instituteId }) {
+  const days = useListRows(useDiaryDaysQuery(instituteId), inOrderOfSubmission)
+  const [openId, setOpenId] = useState<string | null>(null)
+  const view = useCallback(({ id }: DiaryDayItem) => setOpenId(id), [])
+  const viewButton = useCallback(
+    (day: DiaryDayItem) => (
+      <Button type="button" size="sm" onClick={() => view(day)}>
+        View
+      </Button>
+    ),
+    [view],
+  )
+  const open = days.items.find(({ id }) => id === openId)
+
+  return (
+    <AppShell title={MODULE_LABELS.diary} subtitle={SUBTITLE}>
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.diary} subtitle={SUBTITLE} />
+      <PageStack>
+        {days.items.length > 0 && <DiaryCounts days={days.items} />}
+        <Card>
+          <DataList
+            list={days}
+            things="diary days"
+            texts={{ forbidden: 'You do not have access to diary for this institute' }}
+            columns={columns}
+            rowHeight={48}
+            cardHeight={72}
+            onOpen={view}
+            actions={viewButton}
+            empty={{
+              icon: <NotebookPen />,
+              title: 'No diary days yet',
+              hint: 'Submitted and draft teacher diary days from Harbelle appear here for viewing only.',
+            }}
+          />
+        </Card>
+      </PageStack>
+      {open && <DiaryDayDialog day={open} onClose={() => setOpenId(null)} />}
+    </AppShell>
+  )
+})
