@@ -78,6 +78,8 @@ export const attendanceDaySlotsQuery = (
   queryKey: adminQueryKeys.attendance(instituteId, 'slots', section?.id ?? null, attendanceDate),
   queryFn: () => resolveAttendanceDaySlots(instituteId, level!, section!, attendanceDate),
   enabled: instituteEnabled(instituteId, Boolean(level && section && attendanceDate)),
+  // Another section may go by other rules.
+  placeholderData: undefined,
 })
 
 export const useAttendanceDaySlotsQuery = adminQueryHook(attendanceDaySlotsQuery)

@@ -28,9 +28,13 @@ type AttendanceRegisterChanges = Partial<Omit<AttendanceRegisterSlot, 'slotKind'
 const markBodies = (marks: AttendanceMarkInput[]) =>
   marks.map(({ enrollmentId, status }) => ({ enrollment_id: enrollmentId, status }))
 
-/** A draft, until it is submitted. */
+/**
+ * A draft, until it is submitted. Section, day and slot name it, so nothing is doubled when it is sent again, and what is
+ * corrected without network joins the register that waits.
+ */
 export async function createAttendanceRegister(input: AttendanceRegisterInput, client = getAdminApiClient()) {
-  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', {
+  const record = `attendance-register ${input.sectionId} ${input.attendanceDate} ${input.slotCode}`
+  const body = {
     institute_id: requireUuid(input.instituteId, 'institute_id'),
     academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
     class_id: requireUuid(input.classId, 'class_id'),
@@ -46,7 +50,8 @@ export async function createAttendanceRegister(input: AttendanceRegisterInput, c
     starts_at: input.startsAt,
     ends_at: input.endsAt,
     marks: markBodies(input.marks),
-  })
+  }
+  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record })
 }
 
 export async function updateAttendanceRegister(
@@ -67,7 +72,9 @@ export async function updateAttendanceRegister(
   return client.patch<AttendanceRegisterDto>(path, body)
 }
 
+/** Makes the marks final, so it never waits for a network: somebody may correct them meanwhile. */
 export async function submitAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(registerId, 'register_id')
-  return client.post<AttendanceRegisterDto>(`/api/v1/attendance/registers/${id}/submit`)
+  const path = `/api/v1/attendance/registers/${id}/submit`
+  return client.post<AttendanceRegisterDto>(path, undefined, { skipOfflineQueue: true })
 }

@@ -3,7 +3,7 @@ import {
   isRecoverableRefreshFailure,
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
-import type { ApiWrite } from '../offline/order.ts'
+import { type ApiWrite, isRepeatable } from '../offline/order.ts'
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, networkError, unansweredError } from './error.ts'
@@ -25,7 +25,10 @@ interface ApiRequestOptions {
   skipOfflineQueue?: boolean
   /** Sent by the offline queue, which keeps it and its place among the changes of its record. */
   isReplay?: boolean
-  /** The record that a write changes, where its path does not name it: "staff-attendance 2026-06-05". */
+  /**
+   * The record that a write makes or changes, where its path does not name it: "staff-attendance 2026-06-05". Give it
+   * to a create only if the service makes one record of it, however often it arrives.
+   */
   record?: string
   /** Use this token instead of the session's. */
   accessToken?: string
@@ -142,8 +145,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       // Once an answer has begun, the service has done the write: queueing it would do it twice.
       if (!response && deadline.cause() !== 'cancelled') {
         // Payments and messages would be made twice. Other changes can be repeated.
-        const isCreate = call.method.toUpperCase() === 'POST'
-        await queueIfPossible(call, isCreate ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isCreate)
+        const isDoubtful = !isRepeatable({ method: call.method.toUpperCase(), record: call.options.record })
+        await queueIfPossible(call, isDoubtful ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isDoubtful)
       }
       throw unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
     } finally {

@@ -2,7 +2,7 @@ import { ApiClientError, mayHaveArrived } from '../api/error.ts'
 import { withTabLock } from '../tabLock.ts'
 import { claimDelivery, recordSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
-import { type ApiWrite, leftAfter, recordOf } from './order.ts'
+import { type ApiWrite, isRepeatable, leftAfter, recordOf } from './order.ts'
 import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
@@ -99,9 +99,9 @@ export function markInterrupted(item: OfflineQueueItem): Outcome {
   return 'failed'
 }
 
-function markFailed({ id, op, attempts }: OfflineQueueItem, lastError: string, isUnanswered: boolean): void {
+function markFailed({ id, payload, attempts }: OfflineQueueItem, lastError: string, isUnanswered: boolean): void {
   // Sent again, a create would be made twice.
-  const isDoubtful = isUnanswered && op === 'create'
+  const isDoubtful = isUnanswered && isAdminApiPayload(payload) && !isRepeatable(payload)
   const failure = { status: 'failed', attempts: attempts + 1, ...(isDoubtful && { mayHaveArrived: true }) } as const
   // A full device has no room for the reason.
   if (!changeItem(id, { ...failure, lastError })) changeItem(id, failure)

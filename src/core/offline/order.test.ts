@@ -246,3 +246,25 @@ test('a deletion ends what waits to be changed of the record', async () => {
   expect(arrived).toEqual(['DELETE undefined'])
   expect(tab.waiting()).toEqual([])
 })
+
+test('a correction of what was made offline joins it, and a line that breaks makes it no second time', async () => {
+  const tab = await openTab()
+  const save = (absent: number) => tab.api.post('/api/v1/registers', { absent }, { record: 'register 10-A' })
+  browser.setOnline(false)
+  await outcome(tab.api.post('/api/v1/registers', { absent: 9 }, { record: 'register 9-A' }))
+  await outcome(save(1))
+  expect(await outcome(save(2))).toBe(SAVED_OFFLINE)
+  expect(tab.waiting()).toEqual([
+    ['POST', { absent: 2 }, 'pending'],
+    ['POST', { absent: 9 }, 'pending'],
+  ])
+
+  tab.setOfflineAutoSync(false)
+  browser.setOnline(true)
+  answers = [noAnswer]
+  expect(await outcome(save(3))).toBe(SAVED_OFFLINE)
+  await outcome(save(4))
+  await outcome(tab.retryFailedOfflineWrites('admin'))
+  expect(arrived).toEqual(['POST {"absent":4}', 'POST {"absent":9}'])
+  expect(tab.waiting()).toEqual([])
+})

@@ -27,6 +27,7 @@ export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: Api
   if (later.method === 'DELETE' && (isSamePath || earlier.path.startsWith(`${later.path}/`))) return null
   // Without its name, a path like "/fees/concessions" may stand for another record each time.
   if (later.method === 'PUT' && isSamePath && later.record) return null
+  if (isSameCreate(earlier, later)) return null
   if (earlier.method !== 'PATCH' || later.method !== 'PATCH') return 'first'
   if (!isSamePath) return earlier
 
@@ -37,6 +38,14 @@ export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: Api
   if (shared.length === members.length) return null
   return { ...earlier, body: Object.fromEntries(members.filter((member) => !shared.includes(member))) }
 }
+
+/** Of a record that the service does not have yet, only the newest version counts. */
+export const isSameCreate = (earlier: ApiWrite, { method, path, record }: ApiWrite) =>
+  method === 'POST' && isRepeatable({ method, record }) && earlier.path === path && earlier.record === record
+
+/** By the name of the record that it makes, the service knows a create again that comes twice. */
+export const isRepeatable = ({ method, record }: Pick<ApiWrite, 'method' | 'record'>) =>
+  method !== 'POST' || record !== undefined
 
 const membersOf = ({ body }: ApiWrite) => ({ ...(body as Record<string, unknown> | null) })
 

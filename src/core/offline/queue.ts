@@ -2,7 +2,8 @@ import { networkError } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { recordSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult, refreshFailures } from './flush.ts'
-import { type OfflineQueueItem, ownedBy } from './items.ts'
+import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
+import { isSameCreate } from './order.ts'
 import { addItem, changeItem, readQueue, removeItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
@@ -37,6 +38,7 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   if (!addItem(item)) {
     throw networkError('This change was not saved: you are offline, and this device has no room left to keep it.')
   }
+  for (const earlier of waiting.filter(isReplacedBy(item))) forget(earlier)
   announceSyncChange()
   flushSoon(app)
   return item
@@ -64,10 +66,23 @@ export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
 export function discardOfflineWrite(id: string): void {
   const item = readQueue().find((stored) => stored.id === id)
   if (!item) return
-  // Another tab may not have noticed yet, and must not send it.
-  void recordSent(item)
-  removeItem(id)
+  forget(item)
   announceSyncChange()
   refreshFailures()
   flushSoon(item.app)
 }
+
+function forget(item: OfflineQueueItem): void {
+  // Another tab may not have noticed yet, and must not send it.
+  void recordSent(item)
+  removeItem(item.id)
+}
+
+/** A correction of what the service does not have yet joins what waits to be sent. */
+const isReplacedBy =
+  ({ payload: later, userId }: OfflineQueueItem) =>
+  (earlier: OfflineQueueItem) =>
+    earlier.userId === userId &&
+    isAdminApiPayload(earlier.payload) &&
+    isAdminApiPayload(later) &&
+    isSameCreate(earlier.payload, later)

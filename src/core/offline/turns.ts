@@ -4,7 +4,7 @@ import { isDeviceOnline } from '../online.ts'
 import { withTabLock } from '../tabLock.ts'
 import { deliver, lockOfRecord, passEarlier, waitingFor } from './deliver.ts'
 import { refreshFailures } from './flush.ts'
-import { type ApiWrite, leftAfter, recordOf } from './order.ts'
+import { type ApiWrite, isSameCreate, leftAfter, recordOf } from './order.ts'
 
 /**
  * Changes of one record reach the service in the order in which they were made. So a write first lets go what waits of
@@ -33,7 +33,9 @@ export async function inTurn<Result>(write: ApiWrite, send: (mayGo: boolean) => 
 /** Answers whether the service can be reached. */
 async function sendEarlier(write: ApiWrite, record: string, userId: string | null): Promise<boolean> {
   for (const item of waitingFor(record, userId)) {
-    const isInTheWay = !item.mayHaveArrived && leftAfter(item.payload as unknown as ApiWrite, write) === 'first'
+    const earlier = item.payload as unknown as ApiWrite
+    if (isSameCreate(earlier, write)) continue
+    const isInTheWay = !item.mayHaveArrived && leftAfter(earlier, write) === 'first'
     if (item.status !== 'pending' && !isInTheWay) continue
     if ((await deliver(item)) === 'cut-off') return false
   }
