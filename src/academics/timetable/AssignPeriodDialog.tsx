@@ -94,8 +94,8 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   function choosePair(id: string) {
     const { subjectId = '', teacherId = '' } = pairs.find((known) => known.id === id) ?? {}
     change({ subjectId, teacherId })
-    // All is said. Enter saves, and the next cell is one arrow key away.
-    if (id) requestAnimationFrame(() => document.querySelector<HTMLElement>(`button[form="${form.id}"]`)?.focus())
+    // All is said. Enter saves, also when it follows at once, and the next cell is one arrow key away.
+    if (id) document.querySelector<HTMLElement>(`button[form="${form.id}"]`)?.focus()
   }
 
   function choosePeriod(periodIndex: number) {
