@@ -20,7 +20,8 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const show = useCallback<ShowToast>(
     (message, tone = classifyToastTone(message)) => {
       const id = ++lastId
-      setToasts((shown) => [...shown, { id, message, tone }])
+      // Whoever saves one thing after another would soon see nothing but the same news.
+      setToasts((shown) => [...shown.filter((toast) => toast.message !== message), { id, message, tone }])
       setTimeout(() => dismiss(id), tone === 'error' ? 5200 : 3800)
     },
     [dismiss],
