@@ -30,6 +30,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
       start(years.academicYearsQuery(instituteId))
       start(classes.classCatalogueQuery(instituteId))
     }),
+  '/leave': ({ start, instituteId }) =>
+    import('../data/leave.ts').then((data) => start(data.leaveRequestsQuery(instituteId))),
   '/parents': ({ startPages, instituteId }) =>
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>

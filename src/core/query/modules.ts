@@ -61,8 +61,8 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   announcements: busy(),
   messages: busy('parents', 'teachers'),
 
-  home: busy('students', 'teachers', 'attendance', 'fees'),
-  analytics: steady('students', 'teachers', 'attendance', 'fees', 'marks'),
+  home: busy('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
+  analytics: steady('students', 'teachers', 'attendance', 'fees', 'marks', 'leave', 'complaints'),
   reports: busy(),
   'teacher-performance': busy('teachers'),
 

@@ -9,6 +9,8 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
   /** From `useForm`. */
   form: FormControls
   submitLabel?: ReactNode
+  /** For what cannot easily be undone. */
+  danger?: boolean
   /** Another way to save, between "Cancel" and the main button. */
   extraAction?: ReactNode
   /** Where "Cancel" leads back to what stood there before instead of closing. */
@@ -21,6 +23,7 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
 export function FormDialog({
   form,
   submitLabel = 'Save',
+  danger = false,
   extraAction,
   onCancel,
   refusal,
@@ -38,7 +41,13 @@ export function FormDialog({
             Cancel
           </Button>
           {extraAction}
-          <Button type="submit" form={form.id} variant="primary" loading={form.busy} disabled={Boolean(refusal)}>
+          <Button
+            type="submit"
+            form={form.id}
+            variant={danger ? 'danger' : 'primary'}
+            loading={form.busy}
+            disabled={Boolean(refusal)}
+          >
             {submitLabel}
           </Button>
         </>

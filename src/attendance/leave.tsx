@@ -1,0 +1,53 @@
+import { ChartColumn, History } from 'lucide-react'
+import { useState } from 'react'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { LeaveAnalytics } from './leave/LeaveAnalytics.tsx'
+import { LeaveHistoryDialog } from './leave/LeaveHistoryDialog.tsx'
+import { LeaveKeyFigures } from './leave/LeaveKeyFigures.tsx'
+import { LeaveList } from './leave/LeaveList.tsx'
+import { LeaveTrends } from './leave/LeaveTrends.tsx'
+import { LEAVE_FILTERS } from './leave/leaveFilters.ts'
+import './leave/leave.css'
+
+const SUBTITLE = 'Approve / reject / ignore'
+
+export const component = institutePage(LEAVE_FILTERS, function LeavePage({ instituteId, filters, setFilters }) {
+  const [isHistoryOpen, setIsHistoryOpen] = useState(false)
+  return (
+    <AppShell
+      title={MODULE_LABELS.leave}
+      subtitle={SUBTITLE}
+      actions={
+        <>
+          <Button type="button" onClick={() => setIsHistoryOpen(true)}>
+            <History aria-hidden="true" /> Leave history
+          </Button>
+          <ButtonLink to="/reports" variant="primary">
+            <ChartColumn aria-hidden="true" /> Leave reports
+          </ButtonLink>
+        </>
+      }
+    >
+      <ModuleHero eyebrow="Services" title={MODULE_LABELS.leave} subtitle={SUBTITLE} />
+      <LeaveKeyFigures instituteId={instituteId} />
+      <Card>
+        <p className="tv-leave-notice">
+          <strong>Student leave</strong> is accepted or ignored by class teachers in <strong>Harbelle</strong>. Admin
+          only manages <strong>teacher leave</strong> here — Accept or Ignore.
+        </p>
+        <LeaveList instituteId={instituteId} filters={filters} setFilters={setFilters} />
+      </Card>
+      <div className="tv-leave-more">
+        <LeaveTrends instituteId={instituteId} />
+        <LeaveAnalytics instituteId={instituteId} />
+      </div>
+      {isHistoryOpen && <LeaveHistoryDialog instituteId={instituteId} onClose={() => setIsHistoryOpen(false)} />}
+    </AppShell>
+  )
+})

@@ -1,0 +1,44 @@
+import { Ban, Check, X } from 'lucide-react'
+import { useState } from 'react'
+import type { LeaveRequestItem } from '../../data/leave.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { LeaveDecisionDialog, type NotedOutcome } from './LeaveDecisionDialog.tsx'
+import { useLeaveDecisions } from './useLeaveDecisions.ts'
+
+/** Of one row, so that the next request can be decided while this one is on its way. */
+export function LeaveActions({ request }: { request: LeaveRequestItem }) {
+  const { guardWriteAction } = useWriteGuard()
+  const { busy, write } = useWrite('leave')
+  const { decide, cancel } = useLeaveDecisions()
+  const [asking, setAsking] = useState<NotedOutcome | null>(null)
+  const ask = (outcome: NotedOutcome) => guardWriteAction(() => setAsking(outcome))
+
+  const accept = () =>
+    void write(() => decide(request.id, 'approved', 'Accepted.'), {
+      done: 'Leave accepted',
+      failed: 'Failed to decide leave',
+    })
+  const withdraw = () =>
+    void write(() => cancel(request.id), { done: 'Leave request cancelled', failed: 'Failed to cancel leave' })
+
+  return (
+    <div className="tv-leave-actions">
+      <IconButton label="Accept" size="sm" disabled={busy} className="tv-leave-actions__accept" onClick={accept}>
+        <Check />
+      </IconButton>
+      <IconButton label="Reject" size="sm" disabled={busy} onClick={() => ask('rejected')}>
+        <X />
+      </IconButton>
+      <IconButton label="Ignore" size="sm" disabled={busy} onClick={() => ask('ignored')}>
+        <Ban />
+      </IconButton>
+      <Button type="button" size="sm" variant="ghost" title="Cancel request" disabled={busy} onClick={withdraw}>
+        Cancel
+      </Button>
+      {asking && <LeaveDecisionDialog request={request} outcome={asking} onClose={() => setAsking(null)} />}
+    </div>
+  )
+}

@@ -1,0 +1,64 @@
+import { useCallback } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type LeaveRequestItem, useLeaveRequestsQuery } from '../../data/leave.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
+import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { studentLeaveColumns, teacherLeaveColumns } from './leaveColumns.tsx'
+import { filterLeave, LEAVE_STATUS_OPTIONS, LEAVE_TABS, type LeaveFilters } from './leaveFilters.ts'
+
+interface LeaveListProps extends Pick<AddressFilters<LeaveFilters>, 'filters' | 'setFilters'> {
+  instituteId: Uuid | null
+}
+
+export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) {
+  const { tab, status, q } = filters
+  const isStudents = tab === 'student'
+  const shown = useCallback((rows: LeaveRequestItem[]) => filterLeave(rows, { tab, status, q }), [tab, status, q])
+  const list = useListRows(useLeaveRequestsQuery(instituteId), shown)
+
+  return (
+    <>
+      <PageToolbar>
+        <SegmentedControl
+          label="Whose leave"
+          value={isStudents ? 'student' : 'teacher'}
+          options={LEAVE_TABS}
+          onChange={(next) => setFilters({ tab: next })}
+        />
+        <CascadingFiltersMenu
+          groups={[
+            {
+              id: 'status',
+              label: 'Status',
+              value: status,
+              options: LEAVE_STATUS_OPTIONS,
+              onChange: (next) => setFilters({ status: next }),
+            },
+          ]}
+        />
+        <AddressSearchInput
+          placeholder={`Search ${isStudents ? 'student' : 'teacher'}…`}
+          value={q}
+          onSearch={(text) => setFilters({ q: text })}
+        />
+        <ToolbarSpacer />
+        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="leave requests"
+        columns={isStudents ? studentLeaveColumns : teacherLeaveColumns(instituteId !== null)}
+        rowHeight={isStudents ? 48 : 60}
+        cardHeight={isStudents ? 104 : undefined}
+        empty={{ title: 'No leave requests match your filters.' }}
+      />
+    </>
+  )
+}
