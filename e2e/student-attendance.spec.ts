@@ -1,0 +1,70 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+async function choose(page: Page, className: string, section: string) {
+  await page.getByRole('button', { name: /^Class selection/ }).click()
+  await page.getByRole('option', { name: className, exact: true }).click()
+  await page.getByRole('button', { name: /^Section selection/ }).click()
+  await page.getByRole('option', { name: section, exact: true }).click()
+}
+
+const rows = (page: Page) => page.getByRole('button', { name: /, roll / })
+const student = (page: Page, roll: number) => page.getByRole('button', { name: `, roll ${roll},` })
+
+async function registersOf(page: Page) {
+  const { data } = await (await page.request.get('/dev/requests')).json()
+  return data.filter(
+    ({ path, method }: { path: string; method: string }) => path.includes('/attendance/registers') && method !== 'GET',
+  )
+}
+
+test('a register taken and corrected without network arrives once, as a draft that can be submitted', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/student-attendance')
+  await page.setViewportSize({ width: 390, height: 844 })
+  await choose(page, 'Class 10', 'A')
+  await expect(rows(page).first()).toBeVisible()
+  await expectAccessible(page)
+  const before = (await registersOf(page)).length
+
+  await page.context().setOffline(true)
+  await student(page, 3).click()
+  await student(page, 4).click()
+  await page.getByRole('button', { name: 'Submit attendance' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByText('They arrive as a draft, which must still be submitted.')).toBeVisible()
+  await student(page, 4).click()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('1 absent', { exact: true })).toBeVisible()
+
+  await page.context().setOffline(false)
+  await expect(page.getByText('Draft', { exact: true })).toBeVisible()
+  await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
+  await expect(student(page, 4)).toHaveAttribute('aria-pressed', 'false')
+  const sent = (await registersOf(page)).slice(before)
+  expect(sent.map(({ method }: { method: string }) => method)).toEqual(['POST'])
+
+  await page.getByRole('button', { name: 'Submit attendance' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByText('Submitted', { exact: true })).toBeVisible()
+  await expect(rows(page).first()).toBeDisabled()
+})
+
+test('a look at another slot changes no mark, and a failed read offers no register to take', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/student-attendance')
+  await choose(page, 'Class 9', 'A')
+  const absent = page.getByRole('button', { name: /, roll .*, absent/ })
+  await expect(absent).toHaveCount(1)
+  await page.getByRole('button', { name: '+ Afternoon' }).click()
+  await expect(absent).toHaveCount(0)
+  await page.getByRole('button', { name: 'Morning', exact: true }).click()
+  await expect(absent).toHaveCount(1)
+
+  await page.route('**/attendance/registers?*', (route) =>
+    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } }),
+  )
+  await choose(page, 'Class 8', 'A')
+  await expect(page.getByText('Database down')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByRole('button', { name: 'Submit attendance' })).toHaveCount(0)
+})

@@ -1,0 +1,136 @@
+import { useState } from 'react'
+import type { AttendanceStatus } from '../../data/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { AttendanceRosterRow } from './AttendanceRosterRow.tsx'
+import { matchesRosterSearch, summarizeAttendanceMarks, toggled } from './marks.ts'
+import { type AttendanceSheet, changedMarks, type Marks, type RosterItem, withMarks } from './sheets.ts'
+import { type RegisterPlace, useRegisterWrite } from './useRegisterWrite.ts'
+
+interface RegisterSheetProps {
+  sheet: AttendanceSheet
+  scope: string
+  search: string
+  canMark: boolean
+  place: RegisterPlace
+  slot: AttendanceRegisterSlot | undefined
+  /** What is marked here and not saved yet. */
+  typed: Marks | undefined
+  onType: (marks: Marks) => void
+}
+
+export function RegisterSheet({ sheet, scope, search, canMark, place, slot, typed, onType }: RegisterSheetProps) {
+  const { register, isWaiting } = sheet
+  const { busy, save } = useRegisterWrite({ sheet, place, slot })
+  const { guardWriteAction } = useWriteGuard()
+  const toast = useToast()
+  const [isAsking, setIsAsking] = useState(false)
+  const items = withMarks(sheet.items, typed)
+  const shown = items.filter(({ name, studentId, roll }) => matchesRosterSearch(search, [name, studentId, roll]))
+  const { total, present, absent, leave, unmarked } = summarizeAttendanceMarks(items)
+  const isOpen = canMark && register?.status !== 'submitted'
+
+  const mark = (marked: readonly RosterItem[], statusOf: (item: RosterItem) => AttendanceStatus) =>
+    guardWriteAction(() => {
+      const marks = marked.filter(({ status }) => status !== 'leave').map((item) => [item.id, statusOf(item)] as const)
+      onType(changedMarks(sheet.items, { ...typed, ...Object.fromEntries(marks) }))
+    })
+
+  async function send(submits: boolean) {
+    setIsAsking(false)
+    if (await save(items, submits)) onType({})
+  }
+
+  function submit() {
+    if (unmarked > 0) return toast(`Mark all students before submitting (${unmarked} unmarked)`, 'error')
+    setIsAsking(true)
+  }
+
+  return (
+    <Card className="tv-register-card">
+      <CardHeader
+        title={`${scope} · ${sheet.slot.slotLabel}`}
+        hint={`${total} students · ${present} present · ${absent} absent${leave > 0 ? ` · ${leave} on leave` : ''}`}
+        action={stateBadge(sheet)}
+      />
+      {isWaiting && (
+        <p role="status" className="tv-status-strip tv-status-strip--warning">
+          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
+        </p>
+      )}
+      {isOpen && (
+        <div className="tv-page-toolbar">
+          <Button type="button" variant="outline" disabled={busy} onClick={() => mark(items, () => 'present')}>
+            All present
+          </Button>
+          <Button type="button" variant="danger" disabled={busy} onClick={() => mark(items, () => 'absent')}>
+            All absent
+          </Button>
+        </div>
+      )}
+      {total === 0 && (
+        <EmptyState title="No enrollments" hint="Enroll students in this section before marking attendance." />
+      )}
+      {total > 0 && shown.length === 0 && <EmptyState title="No students match your filters." />}
+      <div className="tv-register-rows">
+        {shown.map((item) => (
+          <AttendanceRosterRow
+            key={item.id}
+            item={item}
+            disabled={!isOpen || busy}
+            onToggle={(one) => mark([one], ({ status }) => toggled(status))}
+          />
+        ))}
+      </div>
+      {isOpen && total > 0 && (
+        <div className="tv-register-foot">
+          <span className="tv-number tv-strong">{absent} absent</span>
+          <span className="tv-btn-group">
+            <Button type="button" variant="outline" disabled={busy} onClick={() => void send(false)}>
+              Save draft
+            </Button>
+            <Button type="button" variant="primary" loading={busy} onClick={submit}>
+              Submit attendance
+            </Button>
+          </span>
+        </div>
+      )}
+      {isAsking && (
+        <ConfirmDialog
+          title={register ? 'Submit draft?' : 'Submit attendance?'}
+          subtitle={
+            register
+              ? 'Submit this draft register. Marks cannot be edited after submit.'
+              : `Create and submit the register for ${sheet.slot.slotLabel}.`
+          }
+          confirmLabel="Confirm"
+          onConfirm={() => void send(true)}
+          onClose={() => setIsAsking(false)}
+        >
+          <p>Tap Confirm to continue. Students marked absent will be recorded as absent.</p>
+          {absent > 0 && (
+            <p className="tv-strong">
+              {items
+                .filter(({ status }) => status === 'absent')
+                .map(({ name }) => name)
+                .join(', ')}
+            </p>
+          )}
+        </ConfirmDialog>
+      )}
+    </Card>
+  )
+}
+
+function stateBadge({ register, isWaiting }: AttendanceSheet) {
+  if (isWaiting) return <Badge tone="warning">Not sent</Badge>
+  if (!register) return <Badge>Not taken</Badge>
+  return register.status === 'submitted' ? <Badge tone="success">Submitted</Badge> : <Badge tone="warning">Draft</Badge>
+}

@@ -1,0 +1,126 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { listViewOfQuery } from '../../core/listState.ts'
+import { useAttendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
+import { attendanceOwnerLabel } from '../../data/attendanceWords.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { useSectionRegistersQuery, useSectionRosterQuery } from '../../data/sectionAttendance.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { RegisterSheet } from './RegisterSheet.tsx'
+import { attendanceSheets, type Marks } from './sheets.ts'
+
+interface SectionDayProps {
+  instituteId: Uuid
+  level: ClassDto
+  section: SectionDto
+  /** "Class 10 · A" */
+  scope: string
+  date: DateKey
+  search: string
+  typed: Record<string, Marks>
+  onType: (key: string, marks: Marks) => void
+}
+
+/** The registers of one section and day: those that there are, and those still to be taken. */
+export function SectionDay(props: SectionDayProps) {
+  const { instituteId, level, section, scope, date, search, typed, onType } = props
+  const institute = useInstituteContext()
+  const { items: queue, phase } = useOfflineSnapshot('admin')
+  const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
+  const rosterQuery = useSectionRosterQuery(instituteId, section.id)
+  const day = useAttendanceDaySlotsQuery(instituteId, level, section, date)
+  const [chosenSlot, setChosenSlot] = useState('')
+
+  const registers = listViewOfQuery(institute, registersQuery)
+  const roster = listViewOfQuery(institute, rosterQuery)
+  // Without all of them, a register that exists could be taken for a new one.
+  const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
+  const config = day.data?.config
+  const isLoading = !unread && day.isPending
+  if (unread || isLoading) {
+    return (
+      <Card>
+        <ListPanel
+          list={{ status: 'loading', errorMessage: null, ...unread, items: [] }}
+          things="attendance registers"
+          onRetry={() => void Promise.all([registersQuery.refetch(), rosterQuery.refetch()])}
+        >
+          {() => null}
+        </ListPanel>
+      </Card>
+    )
+  }
+
+  const sheets = attendanceSheets({
+    sectionId: section.id,
+    date,
+    registers: registers.items,
+    slots: config?.owner === 'attendance_incharge' ? (day.data?.slots ?? []) : [],
+    roster: roster.items,
+    queue,
+  })
+  const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
+  const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')
+  const key = `${section.id} ${date} ${sheet?.slot.slotCode}`
+  // What waited has just been sent: until the register is read, its slot looks untouched.
+  const isArriving = !sheet?.register && !sheet?.isWaiting && phase !== 'idle' && registersQuery.isFetching
+
+  function emptyText() {
+    if (day.isError) return day.error.message
+    if (!config) return 'No attendance configuration covers this date for the section.'
+    if (owner) return 'No attendance registers for this class · section · date.'
+    if (config.method !== 'period_wise') return 'No attendance slots available for this date.'
+    return 'No timetable periods for this date. Publish a timetable for this section first.'
+  }
+
+  return (
+    <>
+      {owner && (
+        <Card>
+          <CardBody>
+            Taken By is <strong>{attendanceOwnerLabel(owner)}</strong>. Mark attendance in the Harbelle app for this
+            class · section.
+          </CardBody>
+        </Card>
+      )}
+      {sheets.length > 1 && (
+        <div role="group" aria-label="Attendance slots" className="tv-row">
+          {sheets.map(({ slot: { slotCode, slotLabel }, register, isWaiting }) => (
+            <Button
+              key={slotCode}
+              type="button"
+              variant={slotCode === sheet?.slot.slotCode ? 'default' : 'ghost'}
+              aria-pressed={slotCode === sheet?.slot.slotCode}
+              onClick={() => setChosenSlot(slotCode)}
+            >
+              {register || isWaiting ? slotLabel : `+ ${slotLabel}`}
+            </Button>
+          ))}
+        </div>
+      )}
+      {sheet ? (
+        <RegisterSheet
+          key={key}
+          sheet={sheet}
+          scope={scope}
+          search={search}
+          canMark={!owner && !isArriving}
+          place={{ instituteId, section, date, configId: config?.id }}
+          slot={day.data?.slots.find(({ slotCode }) => slotCode === sheet.slot.slotCode)}
+          typed={typed[key]}
+          onType={(marks) => onType(key, marks)}
+        />
+      ) : (
+        <Card>
+          <CardBody>{emptyText()}</CardBody>
+        </Card>
+      )}
+    </>
+  )
+}

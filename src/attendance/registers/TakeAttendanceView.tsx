@@ -1,0 +1,89 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
+import { useClassOptions } from '../../data/useClassOptions.ts'
+import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
+import { SectionDay } from './SectionDay.tsx'
+import type { Marks } from './sheets.ts'
+import './registers.css'
+
+interface TakeAttendanceViewProps {
+  instituteId: Uuid | null
+  filters: AttendanceFilters
+  setFilters: (changes: Partial<AttendanceFilters>) => void
+}
+
+export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAttendanceViewProps) {
+  const cache = useQueryClient()
+  const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  /** Marks that are not saved yet, by section, day and slot: a look at another register takes none of them away. */
+  const [typed, setTyped] = useState<Record<string, Marks>>({})
+  const date = filters.date || toUtcDateKey()
+  const option = classOptions.find(({ value }) => value === filters.classId)
+  const sectionOption = option?.sections.find(({ value }) => value === filters.sectionId)
+  const section = catalogue?.sections.find(({ id }) => id === sectionOption?.value)
+  const level = catalogue?.classes.find(({ id }) => id === section?.classId)
+
+  function change(changes: Partial<AttendanceFilters>) {
+    setFilters(changes)
+    // The next room may be out of reach of the network.
+    const next = classOptions.find(({ value }) => value === changes.classId)
+    for (const { value } of next?.sections ?? []) {
+      const nextSection = catalogue?.sections.find(({ id }) => id === value)
+      const nextLevel = catalogue?.classes.find(({ id }) => id === nextSection?.classId)
+      prefetchAdminQuery(cache, sectionRosterQuery(instituteId, value))
+      prefetchAdminQuery(cache, sectionRegistersQuery(instituteId, value, date))
+      prefetchAdminQuery(cache, attendanceDaySlotsQuery(instituteId, nextLevel, nextSection, date))
+    }
+  }
+
+  return (
+    <div className="tv-stack">
+      <AttendanceFiltersBar
+        filters={filters}
+        date={date}
+        classes={classOptions}
+        disabled={!isLoaded}
+        onChange={change}
+      />
+      {instituteId && level && section && option && sectionOption ? (
+        <SectionDay
+          key={`${section.id} ${date}`}
+          instituteId={instituteId}
+          level={level}
+          section={section}
+          scope={`${option.label} · ${sectionOption.label}`}
+          date={date}
+          search={filters.q}
+          typed={typed}
+          onType={(key, marks) => setTyped((before) => ({ ...before, [key]: marks }))}
+        />
+      ) : (
+        <Card>
+          <EmptyState
+            title={hasFailed ? 'Failed to load classes.' : 'Select class and section'}
+            hint={!hasFailed && 'Select a class and section to load enrolled students and attendance registers.'}
+            action={
+              hasFailed && (
+                <Button type="button" onClick={retry}>
+                  Try again
+                </Button>
+              )
+            }
+          />
+        </Card>
+      )}
+      {Object.values(typed).some((marks) => Object.keys(marks).length > 0) && <LeaveWarning />}
+    </div>
+  )
+}

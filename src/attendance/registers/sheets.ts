@@ -1,0 +1,111 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import { fallbackEntityLabel } from '../../data/entityLabel.ts'
+
+/** By enrollment. */
+export type Marks = Readonly<Record<Uuid, AttendanceStatus>>
+
+export interface RosterItem {
+  /** Of the enrollment. */
+  id: Uuid
+  studentId: Uuid
+  name: string
+  roll: string
+  /** Null: nobody has marked this student yet. */
+  status: AttendanceStatus | null
+}
+
+/** One slot of the day and the marks in it, whether there is a register for it already or not. */
+export interface AttendanceSheet {
+  slot: Pick<AttendanceRegisterSlot, 'slotCode' | 'slotLabel'>
+  /** Undefined until the service has one. */
+  register: AttendanceRegisterDto | undefined
+  /** The marks have not left this device. */
+  isWaiting: boolean
+  items: RosterItem[]
+}
+
+interface MarkBody {
+  enrollment_id: Uuid
+  status: AttendanceStatus
+}
+
+interface RegisterBody {
+  section_id?: Uuid
+  attendance_date?: DateKey
+  slot_code?: string
+  marks?: MarkBody[]
+}
+
+/** What waits on this device to be sent: under the id of its register, or under the slot of a new one. */
+function waitingMarks(items: readonly OfflineQueueItem[], sectionId: Uuid, date: DateKey) {
+  const waiting = new Map<string, Marks>()
+  // The list stands newest first, and the newest marks count.
+  for (const { payload } of items.toReversed()) {
+    if (!isAdminApiPayload(payload) || !payload.path.startsWith('/api/v1/attendance/registers')) continue
+    const body = (payload.body ?? {}) as RegisterBody
+    const isHere = body.section_id === sectionId && body.attendance_date === date
+    const key = payload.method === 'PATCH' ? payload.path.split('/').at(-1) : isHere && body.slot_code
+    if (!key || !body.marks) continue
+    waiting.set(key, Object.fromEntries(body.marks.map((mark) => [mark.enrollment_id, mark.status])))
+  }
+  return waiting
+}
+
+interface SectionDay {
+  sectionId: Uuid
+  date: DateKey
+  registers: readonly AttendanceRegisterDto[]
+  slots: readonly AttendanceRegisterSlot[]
+  roster: readonly EnrollmentListItem[]
+  /** The offline queue. */
+  queue: readonly OfflineQueueItem[]
+}
+
+/** The registers of a section's day, and after them the slots that still have none. */
+export function attendanceSheets({ sectionId, date, registers, slots, roster, queue }: SectionDay): AttendanceSheet[] {
+  const waiting = waitingMarks(queue, sectionId, date)
+  const active = roster.filter(({ status }) => status === 'active')
+  const toItem = (person: EnrollmentListItem, status: AttendanceStatus | null): RosterItem => {
+    const { id, studentId, studentName: name, rollNo: roll } = person
+    return { id, studentId, name, roll, status }
+  }
+
+  function sheetOf(register: AttendanceRegisterDto): AttendanceSheet {
+    const isDraft = register.status === 'draft'
+    // A new register may wait although there is one: somebody else was faster, or its answer got lost.
+    const own = isDraft ? { ...waiting.get(register.slotCode), ...waiting.get(register.id) } : {}
+    const marked = register.marks.map(({ enrollmentId, studentId, status }): RosterItem => {
+      const person = roster.find(({ id }) => id === enrollmentId)
+      const nameless = { id: enrollmentId, studentId, name: fallbackEntityLabel(studentId, 'Student'), roll: '' }
+      const shown = status === 'leave' ? status : (own[enrollmentId] ?? status)
+      return person ? toItem(person, shown) : { ...nameless, status: shown }
+    })
+    // Who has joined the section since needs a mark as well.
+    const joined = active.filter(({ id }) => isDraft && marked.every((item) => item.id !== id))
+    const items = [...marked, ...joined.map((person) => toItem(person, own[person.id] ?? null))]
+    return { slot: register, register, isWaiting: Object.keys(own).length > 0, items }
+  }
+
+  const taken = new Set(registers.map(({ slotCode }) => slotCode))
+  const open = slots.filter(({ slotCode }) => !taken.has(slotCode))
+  return [
+    ...registers.map(sheetOf),
+    ...open.map((slot): AttendanceSheet => {
+      const own = waiting.get(slot.slotCode)
+      const items = active.map((person) => toItem(person, own?.[person.id] ?? 'present'))
+      return { slot, register: undefined, isWaiting: own !== undefined, items }
+    }),
+  ]
+}
+
+export const withMarks = (items: readonly RosterItem[], marks: Marks = {}): RosterItem[] =>
+  items.map((item) => ({ ...item, status: marks[item.id] ?? item.status }))
+
+/** Only what differs from the sheet: the marks of others show through in the rest. */
+export const changedMarks = (items: readonly RosterItem[], marks: Marks): Marks =>
+  Object.fromEntries(items.flatMap(({ id, status }) => (marks[id] && marks[id] !== status ? [[id, marks[id]]] : [])))

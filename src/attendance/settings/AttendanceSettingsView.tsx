@@ -1,0 +1,72 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
+import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { NewConfigDialog } from './NewConfigDialog.tsx'
+
+const columns: DataColumn<AttendanceConfigDto>[] = [
+  { head: 'Effective from', cell: ({ effectiveFrom }) => <span className="tv-mono">{effectiveFrom}</span> },
+  { head: 'Method', cell: ({ method }) => attendanceMethodLabel(method), phone: 'plain' },
+  { head: 'Owner', cell: ({ owner }) => attendanceOwnerLabel(owner), phone: 'plain' },
+  { head: 'Scope', cell: ({ scope }) => attendanceScopeLabel(scope), phone: 'plain' },
+  {
+    head: 'Applies to',
+    cell: ({ classCodes, sectionCodes }) => [...classCodes, ...sectionCodes].join(', ') || '—',
+    phone: 'plain',
+  },
+]
+
+export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | null }) {
+  const versions = useListRows(useAttendanceConfigQuery(instituteId))
+  const { guardWriteAction } = useWriteGuard()
+  const [isAdding, setIsAdding] = useState(false)
+  return (
+    <div className="tv-stack">
+      <Card>
+        <CardHeader
+          title="Attendance configuration"
+          hint="Attendance rules for this institute"
+          action={
+            instituteId && (
+              <Button
+                type="button"
+                size="sm"
+                variant="primary"
+                onClick={() => guardWriteAction(() => setIsAdding(true))}
+              >
+                New config
+              </Button>
+            )
+          }
+        />
+        <DataList
+          list={versions}
+          things="attendance configuration versions"
+          columns={columns}
+          rowHeight={40}
+          cardHeight={120}
+        />
+      </Card>
+      <Card>
+        <EmptyState
+          icon={<Badge>Unavailable</Badge>}
+          title="Attendance notifications unavailable"
+          hint="Attendance notification routing is not available for this institute yet."
+        />
+      </Card>
+      {instituteId && isAdding && (
+        <NewConfigDialog instituteId={instituteId} today={toUtcDateKey()} onClose={() => setIsAdding(false)} />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,98 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendanceConfig.ts'
+import {
+  ATTENDANCE_METHOD_OPTIONS,
+  ATTENDANCE_OWNER_OPTIONS,
+  ATTENDANCE_SCOPE_OPTIONS,
+} from '../../data/attendanceWords.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+
+type ConfigValues = Pick<AttendanceConfigDto, 'effectiveFrom' | 'method' | 'owner' | 'scope'> & { targets: string[] }
+
+interface NewConfigDialogProps {
+  instituteId: Uuid
+  today: DateKey
+  onClose: () => void
+}
+
+const optionsOf = (options: readonly { value: string; label: string }[]) =>
+  options.map(({ value, label }) => (
+    <option key={value} value={value}>
+      {label}
+    </option>
+  ))
+
+export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialogProps) {
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const form = useForm({
+    blank: {
+      effectiveFrom: today,
+      method: 'daily',
+      owner: 'class_teacher',
+      scope: 'institute',
+      targets: [],
+    } as ConfigValues,
+    // A version without targets would never apply, and none can be removed.
+    rules: ({ effectiveFrom, scope, targets }) => ({
+      effectiveFrom: !effectiveFrom && 'Effective from date is required',
+      targets: scope !== 'institute' && targets.length === 0 && `Select at least one ${scope}.`,
+    }),
+    send: ({ targets, ...values }) =>
+      createAttendanceConfigVersion({
+        instituteId,
+        ...values,
+        ...(values.scope === 'class' && { classCodes: targets }),
+        ...(values.scope === 'section' && { sectionCodes: targets }),
+      }),
+    changes: ['attendance'],
+    done: 'Attendance configuration created',
+    failed: 'Failed to create config',
+    onClose,
+  })
+  const { values, field, change, errors } = form
+  const records = (values.scope === 'class' ? catalogue?.classes : catalogue?.sections) ?? []
+  const codes = [...new Set(records.map(codeOrName))].filter((code) => code !== '')
+
+  return (
+    <FormDialog form={form} title="New attendance configuration" submitLabel="Create">
+      <FormGrid>
+        <Field label="Effective from" required error={errors.effectiveFrom}>
+          <DateField {...field('effectiveFrom')} />
+        </Field>
+        <Field label="Scope" required>
+          <Select
+            value={values.scope}
+            onChange={({ target }) => change({ scope: target.value as ConfigValues['scope'], targets: [] })}
+          >
+            {optionsOf(ATTENDANCE_SCOPE_OPTIONS)}
+          </Select>
+        </Field>
+        <Field label="Method" required>
+          <Select {...field('method')}>{optionsOf(ATTENDANCE_METHOD_OPTIONS)}</Select>
+        </Field>
+        <Field label="Owner" required>
+          <Select {...field('owner')}>{optionsOf(ATTENDANCE_OWNER_OPTIONS)}</Select>
+        </Field>
+      </FormGrid>
+      {values.scope !== 'institute' && (
+        <ChoiceTiles
+          label={values.scope === 'class' ? 'Classes' : 'Sections'}
+          required
+          error={errors.targets}
+          options={codes.map((code) => ({ value: code, label: code }))}
+          chosen={values.targets}
+          onChange={(targets) => change({ targets })}
+        />
+      )}
+    </FormDialog>
+  )
+}
