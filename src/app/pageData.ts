@@ -30,6 +30,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
       start(years.academicYearsQuery(instituteId))
       start(classes.classCatalogueQuery(instituteId))
     }),
+  '/homework': ({ start, instituteId }) =>
+    import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>
     import('../data/leave.ts').then((data) => start(data.leaveRequestsQuery(instituteId))),
   '/parents': ({ startPages, instituteId }) =>

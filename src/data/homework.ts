@@ -5,7 +5,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
@@ -161,4 +161,9 @@ export async function loadHomeworkDetail(instituteId: Uuid | null, homeworkId: U
 }
 
 export const homeworkQuery = instituteQuery(adminQueryKeys.homework, loadHomeworkList)
+export const homeworkDetailQuery = recordQuery(adminQueryKeys.homework, (homeworkId, instituteId) =>
+  loadHomeworkDetail(instituteId, homeworkId ?? ''),
+)
+
 export const useHomeworkListQuery = adminQueryHook(homeworkQuery)
+export const useHomeworkDetailQuery = adminQueryHook(homeworkDetailQuery)
