@@ -42,10 +42,10 @@ test('the file of a page comes once the pointer rests on its link', async ({ ope
 
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  // The search is fetched when the page has nothing better to do.
-  const searchFile = page.waitForResponse(/GlobalSearchDialog/)
+  // They are fetched when the page has nothing better to do.
+  const files = [/GlobalSearchDialog/, /welcome-.+\.js/].map((file) => page.waitForResponse(file))
   await page.goto('/students')
-  await (await searchFile).finished()
+  for (const file of await Promise.all(files)) await file.finished()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)

@@ -32,6 +32,8 @@ test('a teacher is onboarded with classes, keeps the homeroom when only the name
   await expect(page.getByText('Zarina Qureshi onboarded · 2 class links ready for Harbelle')).toBeVisible()
 
   await page.getByPlaceholder('Search name, role, or subject…').fill('zarina')
+  // The card is drawn anew when the others go.
+  await expect(page.getByRole('button', { name: /^View .+ profile$/ })).toHaveCount(1)
   await card(page, 'Zarina Qureshi').press('Enter')
   await inDialog(page, 'Edit profile').click()
   // The only section that nobody leads.

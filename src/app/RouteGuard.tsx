@@ -50,7 +50,7 @@ export function RouteGuard() {
   useEffect(() => {
     if (isAuthenticated) setAppUnlocked()
   }, [isAuthenticated])
-  const nextParts = auth === 'signed-out' ? NEXT_PARTS[path] : undefined
+  const nextParts = auth === 'signed-in' ? signedOutPage : NEXT_PARTS[path]
   useEffect(() => {
     if (!nextParts) return
     return scheduleIdleTask(() => {
@@ -82,6 +82,9 @@ const signedInPages = (
 
 const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())
+
+/** Signing out works without network, too. */
+const signedOutPage = () => [pages.welcome.preload()]
 
 /** What visitors need next, by the page that they are on. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {

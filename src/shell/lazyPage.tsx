@@ -1,4 +1,5 @@
 import { type ComponentType, use } from 'react'
+import { NOT_FETCHED } from '../core/api/error.ts'
 
 /** React draws a part again as soon as its fetch fails, before it gives up. It must not start another one. */
 const RETRY_AFTER_MS = 250
@@ -18,8 +19,7 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
         setTimeout(() => {
           loading = undefined
         }, RETRY_AFTER_MS)
-        // The browser's own words are an address and no help.
-        throw new Error('This could not be fetched. Check your connection and try again.', { cause })
+        throw new Error(NOT_FETCHED, { cause })
       },
     )
     return loading

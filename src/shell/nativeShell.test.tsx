@@ -2,9 +2,9 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvid
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { phone } from '../core/phoneBridge.ts'
-import { ModalPanel } from './kit/ModalPanel.tsx'
 import { Popover } from './frame/Popover.tsx'
 import { Modal } from './kit/Modal.tsx'
+import { ModalPanel } from './kit/ModalPanel.tsx'
 import { NativeShellSetup } from './nativeShell.tsx'
 
 const exitApp = vi.fn(() => Promise.resolve())

@@ -11,8 +11,8 @@ import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
 import { listScheduledSectionIds } from './storedSchedules.ts'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
-import type { Timetables } from './useTimetableView.ts'
 import { useTimetableSections } from './useTimetableSections.ts'
+import type { Timetables } from './useTimetableView.ts'
 
 interface TimetableSectionsPanelProps extends Timetables {
   /** What is searched for. */

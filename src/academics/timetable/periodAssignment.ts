@@ -1,5 +1,5 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { orNone } from '../../data/loading.ts'
 import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
 import type { TimetableSlotItem } from '../../data/timetable.ts'

@@ -30,6 +30,9 @@ export class ApiClientError extends Error {
 export const networkError = (message: string, details?: unknown) =>
   new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
 
+/** For code that the page needs. The browser's own words are an address and no help. */
+export const NOT_FETCHED = 'This could not be fetched. Check your connection and try again.'
+
 export const unansweredError = (message: string) => networkError(message, { unanswered: true })
 
 /** The request went out, and neither the service nor a gateway before it (502, 504) can tell whether it was done. */

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useSyncExternalStore } from 'react'
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState, useSyncExternalStore } from 'react'
+import { NOT_FETCHED } from '../api/error.ts'
 import { assertProductionApiConfig } from '../settings.ts'
 import { type AuthState, changeAuthState, getAuthState, subscribeAuthState } from './authStore.ts'
 import { loadAuthState } from './loadAuthState.ts'
@@ -12,26 +13,30 @@ export type AuthContextValue = AuthState & {
 
 const AuthContext = createContext<AuthContextValue | null>(null)
 
-function findSession() {
+async function findSession() {
   const { user } = getAuthState()
   if (!user && !hasStoredRefreshToken() && !urlCarriesSession()) {
     changeAuthState({ status: 'unauthenticated' })
     return
   }
-  loadAuthState().then(
-    ({ restoreSession }) => restoreSession(),
-    // A stored user works on with what this device has.
-    () => user ?? changeAuthState({ status: 'unauthenticated' }),
-  )
+  try {
+    const { restoreSession } = await loadAuthState()
+    await restoreSession()
+  } catch (cause) {
+    // A stored user works on with what this device has. Nobody else is signed out for want of a file.
+    if (!user) throw new Error(NOT_FETCHED, { cause })
+  }
 }
 
 export function AuthProvider({ children }: { children: ReactNode }) {
   const state = useSyncExternalStore(subscribeAuthState, getAuthState)
+  const [failure, setFailure] = useState<unknown>()
 
   useEffect(() => {
     assertProductionApiConfig()
-    findSession()
+    findSession().catch(setFailure)
   }, [])
+  if (failure) throw failure
 
   const value = useMemo(
     () => ({
