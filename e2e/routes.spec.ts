@@ -59,8 +59,12 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  // The start afresh fetches them once more.
+  const signedOutPage = page.waitForResponse(/welcome-.+\.js/)
   await page.context().setOffline(false)
   await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await (await signedOutPage).finished()
+  await page.waitForLoadState('networkidle')
 
   await page.context().setOffline(true)
   await signOut(page)
