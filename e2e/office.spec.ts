@@ -118,9 +118,11 @@ test('who may only read is told at the first press, and nothing is sent', async 
   await page.getByRole('button', { name: 'Add Student' }).click()
   await expect(notice).toHaveCount(1)
   await expect(page.getByRole('dialog')).toHaveCount(0)
+  // A second one in a row would take the place of the first.
+  await expect(notice).toHaveCount(0)
   await page.getByRole('button', { name: 'Student actions' }).first().click()
   await page.getByRole('menuitem', { name: 'Hold' }).click()
-  await expect(notice).toHaveCount(2)
+  await expect(notice).toHaveCount(1)
 })
 
 test('a list that needs an institute offers the choice', async ({ openAs }) => {
