@@ -4,12 +4,12 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
+import { ListTicks } from '../roster/studentColumns.tsx'
+import { TickActions } from '../roster/TickActions.tsx'
+import type { Ticks } from '../roster/useTicks.ts'
+import type { YearClasses } from '../roster/yearClasses.ts'
 import { promotionColumns } from './promotionColumns.tsx'
 import { type PromotionChoice, type PromotionRow, promotionSummary } from './promotionPlan.ts'
-import { ListTicks } from './studentColumns.tsx'
-import { TickActions } from './TickActions.tsx'
-import type { Ticks } from './useTicks.ts'
-import type { YearClasses } from './yearClasses.ts'
 
 interface PromotionRosterProps {
   list: ListRows<PromotionRow>

@@ -5,17 +5,17 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import type { Place } from './promotionPlan.ts'
 import {
   type ClassFilters,
   classChoices,
   classFilterChoices,
+  type Place,
   sectionChoices,
   sectionFilterChoices,
   sectionsOfClass,
   type YearClasses,
   yearChoices,
-} from './yearClasses.ts'
+} from '../roster/yearClasses.ts'
 
 interface Scope extends ClassFilters {
   yearId: string

@@ -8,23 +8,15 @@ import { useListRows } from '../../shell/kit/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
+import { useTicks } from '../roster/useTicks.ts'
+import { useYearRoster } from '../roster/useYearRoster.ts'
+import { classesOfYear, filterRoster, knownFilters, type Place, placeIn } from '../roster/yearClasses.ts'
+import { chooseTargetYear } from '../roster/yearOrder.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
-import {
-  chooseTargetYear,
-  lacksPlace,
-  type Place,
-  type PromotionChoice,
-  type PromotionRow,
-  placeIn,
-  promotionItem,
-  promotionRow,
-} from './promotionPlan.ts'
+import { lacksPlace, type PromotionChoice, type PromotionRow, promotionItem, promotionRow } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
-import { useTicks } from './useTicks.ts'
-import { useYearRoster } from './useYearRoster.ts'
-import { classesOfYear, filterRoster, knownFilters } from './yearClasses.ts'
-import '../academics.css'
+import '../roster/roster.css'
 
 /** As the address names them. A blank year is the one that suggests itself. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }

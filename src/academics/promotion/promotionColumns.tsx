@@ -2,15 +2,14 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { studentColumns } from '../roster/studentColumns.tsx'
+import { classChoices, placeIn, sectionChoices, sectionsOfClass, type YearClasses } from '../roster/yearClasses.ts'
 import {
   PROMOTION_ROW_ACTIONS,
   type PromotionAction,
   type PromotionChoice,
   type PromotionRow,
-  placeIn,
 } from './promotionPlan.ts'
-import { studentColumns } from './studentColumns.tsx'
-import { classChoices, sectionChoices, sectionsOfClass, type YearClasses } from './yearClasses.ts'
 
 /** Who it is, what becomes of them, and where they go. */
 export function promotionColumns(

@@ -3,16 +3,9 @@ import { recordingClient } from '../../core/testing/recordingClient.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import {
-  chooseTargetYear,
-  lacksPlace,
-  type PromotionChoice,
-  placeIn,
-  promotionItem,
-  promotionRow,
-  promotionSummary,
-  yearBefore,
-} from './promotionPlan.ts'
+import { placeIn } from '../roster/yearClasses.ts'
+import { chooseTargetYear, yearBefore } from '../roster/yearOrder.ts'
+import { lacksPlace, type PromotionChoice, promotionItem, promotionRow, promotionSummary } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto

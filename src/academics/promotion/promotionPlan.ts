@@ -1,8 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { sectionsOfClass, type YearClasses } from './yearClasses.ts'
+import { type Place, placeIn, type YearClasses } from '../roster/yearClasses.ts'
 
 export type PromotionAction = 'promote' | 'repeat' | 'hold' | 'transfer' | 'dropout' | 'graduate'
 
@@ -24,38 +23,6 @@ export interface PromotionItem {
   action: PromotionAction
   targetClassId?: Uuid
   targetSectionId?: Uuid
-  rollNo?: string
-}
-
-const byStart = (one: AcademicYearListItem, other: AcademicYearListItem) => one.startDate.localeCompare(other.startDate)
-
-/** The last completed year that began earlier. */
-export const yearBefore = (years: AcademicYearListItem[], year?: AcademicYearListItem) =>
-  years
-    .filter((other) => year && other.status === 'completed' && byStart(other, year) < 0)
-    .sort(byStart)
-    .at(-1)
-
-/** The wanted year, else the next one to begin: nobody is moved into the past unasked. */
-export function chooseTargetYear(years: AcademicYearListItem[], wantedId: string, source?: AcademicYearListItem) {
-  const [next] = years.filter((year) => source && byStart(year, source) > 0).sort(byStart)
-  return years.find(({ id }) => id === wantedId) ?? next ?? source
-}
-
-/** A section to go to. "" where the year has no class, or the class no section. */
-export interface Place {
-  classId: Uuid
-  sectionId: Uuid
-}
-
-/** The wanted place if the year has it. A class without the wanted section offers its first one. */
-export function placeIn(year: YearClasses, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
-  const level = year.classes.find(({ id }) => id === wanted?.classId)
-  if (!level && otherwise) return otherwise
-  const classId = level?.id ?? year.classes[0]?.id ?? ''
-  const sections = sectionsOfClass(year, classId)
-  const section = sections.find(({ id }) => id === wanted?.sectionId) ?? sections[0]
-  return { classId, sectionId: section?.id ?? '' }
 }
 
 /** What was chosen for one student. */

@@ -21,26 +21,8 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
       enrollment_id: item.enrollmentId,
       target_class_id: item.targetClassId,
       target_section_id: item.targetSectionId,
-      roll_no: item.rollNo,
       action: item.action,
     })),
   })
   return answer?.items ?? []
-}
-
-interface Graduation {
-  instituteId: Uuid
-  academicYearId: Uuid
-  enrollmentIds: Uuid[]
-}
-
-export async function graduateEnrollments(
-  { instituteId, academicYearId, enrollmentIds }: Graduation,
-  client = getAdminApiClient(),
-) {
-  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    academic_year_id: academicYearId.trim(),
-    enrollment_ids: enrollmentIds,
-  })
 }

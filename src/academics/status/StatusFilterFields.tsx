@@ -5,7 +5,7 @@ import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { sectionChoices, type YearClasses } from '../promotion/yearClasses.ts'
+import { sectionChoices, type YearClasses } from '../roster/yearClasses.ts'
 import {
   resolveScope,
   STATUS_CLASS_FILTER_MODES,

@@ -19,11 +19,11 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
-import { NO_CLASSES } from '../promotion/yearClasses.ts'
+import { NO_CLASSES } from '../roster/yearClasses.ts'
 import { StatusFilterFields } from './StatusFilterFields.tsx'
 import { StatusList } from './StatusList.tsx'
 import { classNamer, filterByStatus, resolveScope, STATUS_FILTERS, scopeLabel } from './statusScope.ts'
-import '../academics.css'
+import '../roster/roster.css'
 
 export const component = institutePage(STATUS_FILTERS, function StudentStatusView(page) {
   const { instituteId, filters, setFilters } = page

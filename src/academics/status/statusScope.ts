@@ -6,7 +6,7 @@ import { classSortKey, sectionSortKey } from '../../data/classNames.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-import { sectionsOfClass, type YearClasses } from '../promotion/yearClasses.ts'
+import { sectionsOfClass, type YearClasses } from '../roster/yearClasses.ts'
 
 export const STATUS_CLASS_FILTER_MODES = [
   { value: 'all', label: 'All (institute)' },

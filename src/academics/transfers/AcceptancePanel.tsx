@@ -5,15 +5,16 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { type Place, placeIn } from '../promotion/promotionPlan.ts'
 import {
   classChoices,
   classesOfYear,
   NO_CLASSES,
+  type Place,
+  placeIn,
   sectionChoices,
   sectionsOfClass,
   yearChoices,
-} from '../promotion/yearClasses.ts'
+} from '../roster/yearClasses.ts'
 
 /** Where a new student begins. */
 export interface Placement extends Place {

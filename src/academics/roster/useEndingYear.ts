@@ -5,7 +5,7 @@ import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { enrollmentsQuery } from '../../data/enrollments.ts'
 import { chooseYear } from '../../people/enrollments/roster.ts'
-import { yearBefore } from './promotionPlan.ts'
+import { yearBefore } from './yearOrder.ts'
 
 /**
  * The year whose students move on. Many schools make the next year active first: then it is the one before, for as long

@@ -19,6 +19,22 @@ export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid |
 
 export const sectionsOfClass = ({ sections }: YearClasses, id: Uuid) => sections.filter(({ classId }) => classId === id)
 
+/** A section to go to. "" where the year has no class, or the class no section. */
+export interface Place {
+  classId: Uuid
+  sectionId: Uuid
+}
+
+/** The wanted place if the year has it. A class without the wanted section offers its first one. */
+export function placeIn(year: YearClasses, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
+  const level = year.classes.find(({ id }) => id === wanted?.classId)
+  if (!level && otherwise) return otherwise
+  const classId = level?.id ?? year.classes[0]?.id ?? ''
+  const sections = sectionsOfClass(year, classId)
+  const section = sections.find(({ id }) => id === wanted?.sectionId) ?? sections[0]
+  return { classId, sectionId: section?.id ?? '' }
+}
+
 /** "2026-2027 (active)" */
 export const yearChoices = (years: AcademicYearListItem[]) =>
   years.map(({ id, label, status }) => ({ value: id, label: `${label} (${status})` }))

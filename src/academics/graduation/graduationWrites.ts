@@ -1,0 +1,21 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { EnrollmentDto } from '../../data/enrollments.ts'
+
+interface Graduation {
+  instituteId: Uuid
+  academicYearId: Uuid
+  enrollmentIds: Uuid[]
+}
+
+export async function graduateEnrollments(
+  { instituteId, academicYearId, enrollmentIds }: Graduation,
+  client = getAdminApiClient(),
+) {
+  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', {
+    institute_id: requireUuid(instituteId, 'institute_id'),
+    academic_year_id: academicYearId.trim(),
+    enrollment_ids: enrollmentIds,
+  })
+}
