@@ -17,7 +17,7 @@ const LEGEND = [
 
 /** Six bars are no reason to fetch the library that draws charts. */
 export function LeaveTrends({ instituteId }: { instituteId: Uuid | null }) {
-  const { requests } = useLeaveFigures(instituteId)
+  const { requests, figures } = useLeaveFigures(instituteId)
   const months = leaveMonths(requests, toUtcDateKey())
   const highest = Math.max(1, ...months.map(({ teacher, student }) => teacher + student))
   const part = (name: string, count: number, color: string) =>
@@ -33,6 +33,7 @@ export function LeaveTrends({ instituteId }: { instituteId: Uuid | null }) {
     <AnalyticsChartCard
       title="Monthly trends"
       hint="Student (Harbelle) vs teacher (Admin)"
+      empty={!figures && '…'}
       figures={[['Month', TEACHER, STUDENT], ...months.map(({ label, teacher, student }) => [label, teacher, student])]}
     >
       <div aria-hidden="true" className="tv-leave-bars">

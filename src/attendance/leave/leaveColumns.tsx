@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import type { LeaveRequestItem } from '../../data/leave.ts'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { LeaveActions } from './LeaveActions.tsx'
@@ -7,12 +9,13 @@ type Column = DataColumn<LeaveRequestItem>
 
 const isRefused = ({ status }: LeaveRequestItem) => status === 'rejected' || status === 'ignored'
 
-function nameAnd(name: string, ...lines: string[]) {
+/** What belongs together shares a cell: the page has to fit a small window with its buttons in view. */
+function withLines(first: ReactNode, ...lines: string[]) {
   return (
-    <div className="tv-leave-person">
-      <div className="tv-truncate tv-strong">{name}</div>
+    <div className="tv-leave-lines">
+      <div className="tv-truncate">{first}</div>
       {lines.filter(Boolean).map((line) => (
-        <div key={line} className="tv-truncate tv-muted tv-text-tiny tv-leave-person__line" title={line}>
+        <div key={line} className="tv-truncate tv-muted tv-text-tiny tv-leave-lines__more" title={line}>
           {line}
         </div>
       ))}
@@ -20,22 +23,20 @@ function nameAnd(name: string, ...lines: string[]) {
   )
 }
 
-const dates: Column = { head: 'Dates', cell: leaveDates, width: '18%', phone: 'plain' }
-const days: Column = {
-  head: 'Days',
-  cell: (request) => <span className="tv-number">{request.days}</span>,
-  align: 'right',
-  width: '6%',
-  phone: 'hidden',
+const nameAnd = (name: string, ...lines: string[]) => withLines(<strong>{name}</strong>, ...lines)
+
+const dates: Column = {
+  head: 'Dates',
+  cell: (request) => withLines(leaveDates(request), counted(request.days, 'day')),
+  width: '22%',
+  phone: 'plain',
 }
-const status: Column = { head: 'Status', cell: leaveBadge, width: '11%', phone: 'badge' }
+const status: Column = { head: 'Status', cell: leaveBadge, width: '7.25rem', phone: 'badge' }
 
 const teacherColumns: Column[] = [
   { head: 'Teacher', cell: (request) => nameAnd(request.name, request.reason, decisionText(request)) },
-  { head: 'Department', cell: ({ dept }) => dept, width: '11%', phone: 'hidden' },
-  { head: 'Type', cell: ({ type }) => <span title={type}>{type}</span>, width: '13%', phone: 'plain' },
+  { head: 'Type', cell: ({ type, dept }) => withLines(type, dept), width: '17%', phone: 'plain' },
   dates,
-  days,
   status,
 ]
 
@@ -51,7 +52,7 @@ export const teacherLeaveColumns = (mayDecide: boolean): Column[] => [
         <span className="tv-leave-no-actions">—</span>
       ),
     align: 'right',
-    width: '14rem',
+    width: '13rem',
     phone: 'plain',
   },
 ]
@@ -64,7 +65,6 @@ export const studentLeaveColumns: Column[] = [
   },
   { head: 'Class', cell: ({ className }) => className, width: '11%', phone: 'plain' },
   dates,
-  days,
   { head: 'Reason', cell: ({ reason }) => <span title={reason}>{reason}</span>, phone: 'hidden' },
   status,
   {

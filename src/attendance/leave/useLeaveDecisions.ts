@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type LeaveRequestItem, leaveRequestsQuery } from '../../data/leave.ts'
@@ -20,14 +21,20 @@ export function useLeaveDecisions() {
     )
   }
 
+  async function settle(id: Uuid, decided: Partial<LeaveRequestItem>, send: () => Promise<void>) {
+    try {
+      await send()
+    } catch (error) {
+      // What waits for the network is decided too: nobody should press again.
+      if (isQueuedOffline(error)) show(id, decided)
+      throw error
+    }
+    show(id, decided)
+  }
+
   return {
-    decide: async (id: Uuid, outcome: LeaveDecisionOutcome, note: string | null) => {
-      await decideLeaveRequest(id, { outcome, note })
-      show(id, { status: outcome, decisionNote: note })
-    },
-    cancel: async (id: Uuid) => {
-      await cancelLeaveRequest(id)
-      show(id, { status: 'cancelled' })
-    },
+    decide: (id: Uuid, outcome: LeaveDecisionOutcome, note: string | null) =>
+      settle(id, { status: outcome, decisionNote: note }, () => decideLeaveRequest(id, { outcome, note })),
+    cancel: (id: Uuid) => settle(id, { status: 'cancelled' }, () => cancelLeaveRequest(id)),
   }
 }

@@ -4,6 +4,7 @@ import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 
 export interface AttendanceFilters {
@@ -34,11 +35,7 @@ export function AttendanceFiltersBar({ filters, date, classes, disabled, onChang
           onChange={({ target }) => onChange({ classId: String(target.value), sectionId: '' })}
         >
           <option value="">Select class</option>
-          {classes.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(classes)}
         </Select>
       </Field>
       <Field label="Section">
@@ -49,11 +46,7 @@ export function AttendanceFiltersBar({ filters, date, classes, disabled, onChang
           onChange={({ target }) => onChange({ sectionId: String(target.value) })}
         >
           <option value="">{sections.length > 0 ? 'Select section' : 'Select class first'}</option>
-          {sections.map(({ value, label }) => (
-            <option key={value} value={value}>
-              {label}
-            </option>
-          ))}
+          {optionsOf(sections)}
         </Select>
       </Field>
       <Field label="Attendance date">

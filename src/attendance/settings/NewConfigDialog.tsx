@@ -14,6 +14,7 @@ import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 
 type ConfigValues = Pick<AttendanceConfigDto, 'effectiveFrom' | 'method' | 'owner' | 'scope'> & { targets: string[] }
@@ -23,13 +24,6 @@ interface NewConfigDialogProps {
   today: DateKey
   onClose: () => void
 }
-
-const optionsOf = (options: readonly { value: string; label: string }[]) =>
-  options.map(({ value, label }) => (
-    <option key={value} value={value}>
-      {label}
-    </option>
-  ))
 
 export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialogProps) {
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
