@@ -6,6 +6,9 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await expectAccessible(page)
+  await page.getByRole('button', { name: 'Next' }).click()
+  await expect(page.getByText('Showing 26–50 of 100+')).toBeVisible()
+  await expect(rows.nth(1)).toBeInViewport()
 
   await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
   await expect(rows).toHaveCount(2)
@@ -85,6 +88,10 @@ test('failures are told, and asked again only by the user', async ({ openAs }) =
   // Time for the circle that there must not be.
   await page.waitForTimeout(3000)
   expect(asked.length).toBeLessThanOrEqual(2)
+  const desk = page.viewportSize()!
+  await page.setViewportSize({ width: 390, height: 844 })
+  await expect(page.getByRole('alert')).toHaveText('The next rows could not be loaded.')
+  await page.setViewportSize(desk)
 
   await page.unroute(failing)
   await page.getByRole('button', { name: 'Try again' }).click()

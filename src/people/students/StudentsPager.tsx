@@ -9,7 +9,7 @@ interface StudentsPagerProps {
 }
 
 export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerProps) {
-  const { shown, countText, pages } = students
+  const { shown, countText, pages, list } = students
   const show = (index: number) => {
     if (pages.isFetchNextPageError) void pages.fetchNextPage()
     onShow(index)
@@ -21,7 +21,8 @@ export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerPr
         {shown.rows.length === 0 ? 'No matches' : range}
         {filterLabel && ` · ${filterLabel}`}
       </p>
-      {pages.isFetchNextPageError && (
+      {/* The end of a list that is scrolled says so itself. */}
+      {!list.pages && pages.isFetchNextPageError && (
         <p role="alert" className="tv-danger-text">
           More students could not be loaded.{' '}
           <button type="button" className="tv-link" onClick={() => void pages.fetchNextPage()}>

@@ -6,6 +6,7 @@ import { useTextFactor } from '../textSize.tsx'
 import { type DataRow, DataTable, type DataTableProps } from './DataTable.tsx'
 import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
 import type { ListRows } from './listRows.ts'
+import { usePhone } from './useMediaQuery.ts'
 
 export interface DataListProps<Row extends DataRow>
   extends Omit<DataTableProps<Row>, 'label' | 'rows' | 'pages'>,
@@ -25,7 +26,8 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const follow = useMemo(() => link && ((row: Row) => void navigate(link(row))), [link, navigate])
   const box = useRef<HTMLDivElement>(null)
   const filters = useSearch({ strict: false })
-  const top = startRow * (table.cardHeight ?? 0) * useTextFactor()
+  const cardHeight = (table.cardHeight ?? 0) * useTextFactor()
+  const top = usePhone() ? startRow * cardHeight : 0
 
   // Whoever filters anew looks for the first rows, wherever the old ones were scrolled to.
   useEffect(() => {
