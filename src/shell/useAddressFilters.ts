@@ -28,6 +28,7 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
 
 export interface AddressFilters<Known extends Filters> {
   filters: Known
+  /** Asks nobody about typed text, which has to outlast it. What takes a form off the page is a link, as in `HubPage`. */
   setFilters: (changes: Partial<Known>) => void
   /** Whether any of them leaves rows out. */
   isFiltered: boolean
