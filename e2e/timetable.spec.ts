@@ -67,6 +67,15 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
 test('a new pair of subject and teacher is not left waiting without its period', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/timetable?q=12')
   await page.getByRole('link', { name: 'Class 12 · Sec B' }).click()
+
+  // A teacher who could not be saved does not vanish without a word.
+  await page.getByText('Subject ↔ teacher map').click()
+  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
+  await page.route('**/timetable/assignments', (route) => route.fulfill(refusal), { times: 1 })
+  await choose(page, /^Art/, 'Abhay Thomas')
+  await expect(page.getByText('Database offline')).toBeVisible()
+  await expect(page.getByRole('button', { name: /^Art/ })).toContainText('Teacher…')
+
   await cell(page, 'Monday, P1').click()
   await choose(page, /^Subject/, 'Art')
   await choose(page, /^Teacher/, 'Abhay Thomas')
