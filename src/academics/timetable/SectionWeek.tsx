@@ -1,15 +1,13 @@
-import { CalendarClock, Plus } from 'lucide-react'
 import { useDeferredValue, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TimetableBundle } from '../../data/timetable.ts'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { AssignPeriodDialog } from './AssignPeriodDialog.tsx'
 import { DailyTimetable } from './DailyTimetable.tsx'
+import { NoTimetable } from './NoTimetable.tsx'
 import { SectionToolbar } from './SectionToolbar.tsx'
 import { SlotTable } from './SlotTable.tsx'
 import { SubjectTeacherMap } from './SubjectTeacherMap.tsx'
@@ -94,21 +92,14 @@ export function SectionWeek(props: SectionWeekProps) {
       {!week && (
         <Card>
           <CardHeader title={title} hint="0 slots" />
-          <EmptyState
-            icon={<CalendarClock />}
+          <NoTimetable
             title="No slots for this section"
-            hint={
-              writesEnabled
-                ? 'Create a timetable for this class/section first, or add a slot.'
-                : 'Timetable slots appear here once configured.'
-            }
-            action={
-              writesEnabled && (
-                <Button type="button" variant="primary" onClick={onCreate}>
-                  <Plus aria-hidden="true" /> Create timetable
-                </Button>
-              )
-            }
+            hints={{
+              writer: 'Create a timetable for this class/section first, or add a slot.',
+              reader: 'Timetable slots appear here once configured.',
+            }}
+            writesEnabled={writesEnabled}
+            onCreate={onCreate}
           />
         </Card>
       )}

@@ -1,13 +1,13 @@
 import { Link } from '@tanstack/react-router'
-import { CalendarDays, Plus } from 'lucide-react'
+import { CalendarDays } from 'lucide-react'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { NoTimetable } from './NoTimetable.tsx'
 import { entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
 import { listScheduledSectionIds } from './storedSchedules.ts'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
@@ -55,21 +55,14 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
       ) : entries.length > 0 ? (
         <EmptyState icon={<CalendarDays />} title="No matches" hint="Try another search." />
       ) : (
-        <EmptyState
-          icon={<CalendarDays />}
+        <NoTimetable
           title="No timetables yet"
-          hint={
-            writesEnabled
-              ? 'Select class and section, choose a template or custom timings, then assign subjects and publish.'
-              : 'Timetables configured for this institute will appear here.'
-          }
-          action={
-            writesEnabled && (
-              <Button type="button" variant="primary" onClick={onCreate}>
-                <Plus aria-hidden="true" /> Create timetable
-              </Button>
-            )
-          }
+          hints={{
+            writer: 'Select class and section, choose a template or custom timings, then assign subjects and publish.',
+            reader: 'Timetables configured for this institute will appear here.',
+          }}
+          writesEnabled={writesEnabled}
+          onCreate={onCreate}
         />
       )}
     </Card>

@@ -3,6 +3,7 @@ import { type KeyboardEvent, memo, useState } from 'react'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { type BellItem, isLunch } from './bellSchedule.ts'
 import { SubjectLegend } from './SubjectLegend.tsx'
 import { todayWeekdayName } from './today.ts'
 import { WeekCell } from './WeekCell.tsx'
@@ -62,20 +63,10 @@ export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: Timet
             </tr>
           </thead>
           <tbody>
-            {rows.map(({ id, label, start, end, period }) =>
-              period === null ? (
-                <tr key={id}>
-                  <td
-                    colSpan={days.length + 1}
-                    className={`tv-week__break ${isLunch(label) ? 'tv-week__break--lunch' : ''}`}
-                  >
-                    <span>
-                      {isLunch(label) ? <Utensils aria-hidden="true" /> : <Coffee aria-hidden="true" />}
-                      {label} · {start} – {end}
-                    </span>
-                  </td>
-                </tr>
-              ) : (
+            {rows.map((row) => {
+              const { id, label, start, end, period } = row
+              if (period === null) return <BreakRow key={id} item={row} columns={days.length + 1} />
+              return (
                 <tr key={id}>
                   <th scope="row">
                     {label}
@@ -102,8 +93,8 @@ export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: Timet
                     />
                   ))}
                 </tr>
-              ),
-            )}
+              )
+            })}
           </tbody>
         </table>
       </div>
@@ -111,4 +102,16 @@ export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: Timet
   )
 })
 
-const isLunch = (name: string) => /lunch/i.test(name)
+function BreakRow({ item, columns }: { item: BellItem; columns: number }) {
+  const hasLunch = isLunch(item)
+  return (
+    <tr>
+      <td colSpan={columns} className={`tv-week__break ${hasLunch ? 'tv-week__break--lunch' : ''}`}>
+        <span>
+          {hasLunch ? <Utensils aria-hidden="true" /> : <Coffee aria-hidden="true" />}
+          {item.label} · {item.start} – {item.end}
+        </span>
+      </td>
+    </tr>
+  )
+}
