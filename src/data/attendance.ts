@@ -6,9 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import type { AttendanceMethod, AttendanceOwner } from './attendanceConfig.ts'
-import { fallbackEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
-import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type AttendanceStatus = 'present' | 'absent' | 'leave'
 export type AttendanceSlotKind = 'day' | 'morning' | 'afternoon' | 'period'
@@ -66,11 +64,6 @@ export interface AttendanceRegisterItem
   totalMarks: number
 }
 
-/** One register to look into or to correct. */
-export interface AttendanceRegisterDetail extends AttendanceRegisterItem {
-  marks: (AttendanceMarkDto & { studentName: string })[]
-}
-
 interface AttendanceRegisterFilter {
   instituteId: Uuid
   academicYearId?: Uuid
@@ -95,10 +88,6 @@ export async function listAttendanceRegisters(
       status,
     }),
   )
-}
-
-export async function getAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
-  return client.get<AttendanceRegisterDto>(`/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`)
 }
 
 export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {
@@ -127,8 +116,6 @@ export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]
   return requireList(registers, 'Attendance registers').map(attendanceRegisterDtoToItem)
 }
 
-type AttendanceRegisterResult = AdminLoadResult<{ detail: AttendanceRegisterDetail }, { detail: null }>
-
 export async function loadAttendanceRegisters(
   instituteId: Uuid | null,
   filters: AttendanceFilters = {},
@@ -139,23 +126,6 @@ export async function loadAttendanceRegisters(
     attendanceRegisterDtosToItems,
     'Failed to load attendance registers',
   )
-}
-
-export async function loadAttendanceRegisterDetail(
-  instituteId: Uuid | null,
-  registerId: Uuid,
-): Promise<AttendanceRegisterResult> {
-  const load = async (id: Uuid) => {
-    requireUuid(registerId, 'register_id')
-    const [register, students] = await Promise.all([getAttendanceRegister(registerId), loadStudentsDirectory(id)])
-    const names = new Map(studentDtosToListItems(students).map((student) => [student.id, student.name]))
-    const marks = (register.marks ?? []).map((mark) => ({
-      ...mark,
-      studentName: names.get(mark.studentId) ?? fallbackEntityLabel(mark.studentId, 'Student'),
-    }))
-    return { detail: { ...attendanceRegisterDtoToItem(register), marks } }
-  }
-  return loadForInstitute(instituteId, { detail: null }, load, 'Failed to load attendance register')
 }
 
 export const attendanceRegistersQuery = (

@@ -2,7 +2,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from './attendance.ts'
 import type { AttendanceRegisterSlot } from './attendanceSlots.ts'
 
@@ -11,13 +10,9 @@ export interface AttendanceMarkInput {
   status: AttendanceStatus
 }
 
-interface AttendanceRegisterInput extends AttendanceRegisterSlot {
-  instituteId: Uuid
-  academicYearId: Uuid
-  classId: Uuid
-  sectionId: Uuid
-  configVersionId: Uuid
-  attendanceDate: DateKey
+type RegisterPlace = 'instituteId' | 'academicYearId' | 'classId' | 'sectionId' | 'configVersionId' | 'attendanceDate'
+
+interface AttendanceRegisterInput extends AttendanceRegisterSlot, Pick<AttendanceRegisterDto, RegisterPlace> {
   marks: AttendanceMarkInput[]
 }
 

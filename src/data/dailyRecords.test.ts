@@ -1,5 +1,4 @@
 import { beforeAll, expect, test } from 'vitest'
-import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
 import { type ComplaintDto, complaintDtosToItems } from './complaints.ts'
 import { type DiaryEntryDto, diaryDayDtoToItem } from './diary.ts'
 import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests } from './leave.ts'
@@ -70,13 +69,4 @@ test('a diary day keeps the order of its rows, and one without a readable time i
     teacherName: 'Teacher 01234567',
     rows: [{ className: 'Class', description: '' }, { className: 'Class 9-A' }],
   })
-})
-
-test('a register tells its marks by name', async () => {
-  const { items } = await loadAttendanceRegisters(school.instituteId)
-  const register = items.find(({ leaveCount }) => leaveCount > 0)!
-  const { detail } = await loadAttendanceRegisterDetail(school.instituteId, register.id)
-  expect(detail?.marks).toHaveLength(register.totalMarks)
-  const [away] = detail!.marks.filter(({ status }) => status === 'leave')
-  expect(away?.studentName).toBe(school.world.students.get(away?.studentId)?.displayName)
 })

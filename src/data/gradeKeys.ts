@@ -14,10 +14,6 @@ interface GradeSectionKey {
   section: string
 }
 
-export const listLevelShortLabels = () => getAcademicStructure().levels.map((level) => level.shortLabel)
-export const listStructureSections = () => getAcademicStructure().sections
-export const listDepartmentCodes = () => getAcademicStructure().departments.map((department) => department.code)
-
 export function parseCollegeSectionKey(key: string): CollegeSectionKey | null {
   const [, departmentCode, yearShort, section] = /^([A-Z]{2,4})-(FY|SY)-([A-D])$/.exec(key.trim().toUpperCase()) ?? []
   return departmentCode && yearShort && section ? { departmentCode, yearShort, section } : null

@@ -6,7 +6,7 @@ import { loadAdmissionApplications } from './admissions.ts'
 import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
-import { loadAttendanceRegisterDetail, loadAttendanceRegisters } from './attendance.ts'
+import { loadAttendanceRegisters } from './attendance.ts'
 import { loadAttendanceConfigVersions } from './attendanceConfig.ts'
 import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
@@ -77,7 +77,6 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/assets', loadStorageUsage],
   ['/attendance/config', loadAttendanceConfigVersions],
   ['/attendance/registers', loadAttendanceRegisters],
-  ['/attendance/registers', (id) => loadAttendanceRegisterDetail(id, school.idOf('attendanceRegisters'))],
   ['/careers/applications', loadCareerApplications],
   ['/careers/jobs', loadCareerJobs],
   ['/documents/generated', loadDocumentsHub],

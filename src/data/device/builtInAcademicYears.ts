@@ -20,9 +20,6 @@ const BUILT_IN_ACADEMIC_YEARS = [
   year(2027, 'upcoming'),
 ]
 
-/** Labels for old year ids that the institute's own years do not contain. */
-export const DEMO_ACADEMIC_YEAR_OPTIONS = BUILT_IN_ACADEMIC_YEARS.slice(0, 5).map(({ id, label }) => ({ id, label }))
-
 function isYear(value: unknown): value is BuiltInAcademicYear {
   if (typeof value !== 'object' || value === null) return false
   return 'label' in value && typeof value.label === 'string' && 'status' in value
