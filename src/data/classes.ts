@@ -14,7 +14,14 @@ import {
 } from './classNames.ts'
 import { listEnrollments } from './enrollments.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
+import {
+  type AdminListResult,
+  type AdminLoadResult,
+  loadMappedList,
+  orNone,
+  orUnknown,
+  requireList,
+} from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
@@ -64,10 +71,10 @@ export interface ClassSectionListItem {
   timetableGrade: string
   section: string
   teacher: string
-  students: number
+  /** Null when nobody could count them. */
+  students: number | null
   capacity: number
   room: string
-  hasTimetable: boolean
   /** Teacher names by subject id. */
   subjectTeacherAssignments: Record<Uuid, string>
 }
@@ -135,7 +142,6 @@ export function sectionDtoToListItem(
 ): ClassSectionListItem {
   const classLabel = classLabelForSection(section, classesById)
   const sectionLabel = sectionLabelOf(section)
-  const subjectTeachers = staffing?.subjectTeacherBySection[section.id] ?? {}
   return {
     id: section.id,
     name: `${classLabel} · Sec ${sectionLabel}`,
@@ -144,11 +150,10 @@ export function sectionDtoToListItem(
     timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,
     section: sectionLabel,
     teacher: staffing?.teachersBySection[section.id] ?? '—',
-    students: staffing?.enrollmentCountBySection[section.id] ?? 0,
+    students: staffing?.enrollmentCountBySection ? (staffing.enrollmentCountBySection[section.id] ?? 0) : null,
     capacity: section.capacity ?? 0,
     room: section.room?.trim() || '—',
-    hasTimetable: Object.keys(subjectTeachers).length > 0,
-    subjectTeacherAssignments: subjectTeachers,
+    subjectTeacherAssignments: staffing?.subjectTeacherBySection[section.id] ?? {},
   }
 }
 
@@ -203,7 +208,7 @@ export function sectionDtoToDetailItem(
 /** Without these a section lacks its counts and teachers, and no more. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   const [enrollments, assignments, teachers] = await Promise.all([
-    orNone(listEnrollments({ instituteId, sectionId, status: 'active' })),
+    orUnknown(listEnrollments({ instituteId, sectionId, status: 'active' })),
     orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
     orNone(loadTeachersDirectory(instituteId)),
   ])

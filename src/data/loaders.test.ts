@@ -176,7 +176,7 @@ test('classes are shown without what could not be read beside them', async () =>
   await school.failNext('/enrollments', 500, 'Down')
   await school.failNext('/timetable/assignments', 500, 'Down')
   const { items } = await loadClassesList(school.instituteId)
-  expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', students: 0, hasTimetable: false })
+  expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', students: null, subjectTeacherAssignments: {} })
   expect((await loadClassesList(school.instituteId)).items[0]).toMatchObject({ students: expect.any(Number) })
 })
 

@@ -61,8 +61,11 @@ export function requireList<Row>(answer: Row[], name: string): Row[] {
   return answer
 }
 
-/** A side request: without its answer a screen lacks some names or counts, and no more. */
-export async function orNone<Row>(read: Promise<Row[]>): Promise<Row[]> {
+/** A side request: without its answer a screen lacks some names, and no more. */
+export const orNone = async <Row>(read: Promise<Row[]>): Promise<Row[]> => (await orUnknown(read)) ?? []
+
+/** A side request whose rows are counted: null is not zero. */
+export async function orUnknown<Row>(read: Promise<Row[]>): Promise<Row[] | null> {
   const rows: unknown = await read.catch(() => null)
-  return Array.isArray(rows) ? (rows as Row[]) : []
+  return Array.isArray(rows) ? (rows as Row[]) : null
 }

@@ -6,9 +6,9 @@ import { shortEntityLabel } from './entityLabel.ts'
 import type { TimetableAssignmentDto } from './teacherAssignments.ts'
 import type { TeacherDto } from './teachers.ts'
 
-/** Who learns and who teaches in the sections, by section id. */
+/** Who learns and who teaches in the sections, by section id. Without the enrollments nobody can tell how many learn. */
 export interface SectionStaffing {
-  enrollmentCountBySection: Record<Uuid, number>
+  enrollmentCountBySection: Record<Uuid, number> | null
   /** The teacher to show, or "2 teachers". */
   teachersBySection: Record<Uuid, string>
   /** Teacher names by subject id. */
@@ -16,17 +16,14 @@ export interface SectionStaffing {
 }
 
 export function summarizeSectionStaffing(
-  enrollments: Pick<EnrollmentDto, 'sectionId' | 'status'>[],
+  enrollments: Pick<EnrollmentDto, 'sectionId' | 'status'>[] | null,
   assignments: Pick<TimetableAssignmentDto, 'sectionId' | 'subjectId' | 'teacherId' | 'status'>[],
   teacherNamesById: ReadonlyMap<Uuid, string>,
 ): SectionStaffing {
-  const staffing: SectionStaffing = {
-    enrollmentCountBySection: {},
-    teachersBySection: {},
-    subjectTeacherBySection: {},
-  }
-  const { enrollmentCountBySection: counts, teachersBySection, subjectTeacherBySection } = staffing
-  for (const { sectionId, status } of enrollments) {
+  const counts: Record<Uuid, number> = {}
+  const teachersBySection: Record<Uuid, string> = {}
+  const subjectTeacherBySection: Record<Uuid, Record<Uuid, string>> = {}
+  for (const { sectionId, status } of enrollments ?? []) {
     if (status === 'active') counts[sectionId] = (counts[sectionId] ?? 0) + 1
   }
   for (const { sectionId, subjectId, teacherId, status } of assignments) {
@@ -38,7 +35,7 @@ export function summarizeSectionStaffing(
     const names = new Set(Object.values(teachers))
     teachersBySection[sectionId] = names.size > 1 ? `${names.size} teachers` : [...names].join()
   }
-  return staffing
+  return { enrollmentCountBySection: enrollments && counts, teachersBySection, subjectTeacherBySection }
 }
 
 /** The class teacher goes before a teacher who names the section as one of theirs, and both before the timetable. */

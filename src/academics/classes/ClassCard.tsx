@@ -13,9 +13,8 @@ interface ClassCardProps {
 
 export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
   const { id, name, room, teacher, students, capacity } = section
-  const hasPlaces = capacity > 0 && !isOver
-  const isFull = students >= capacity
-  const fill = { '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties
+  const isFilling = capacity > 0 && !isOver && students !== null
+  const isFull = isFilling && students >= capacity
   return (
     <li className="tv-class-card">
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
@@ -23,19 +22,22 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
           <h3 className="tv-class-card__name">{name}</h3>
           <p className="tv-text-small tv-muted">Room {room}</p>
         </div>
-        {hasPlaces && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
+        {isFilling && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
       </div>
       <dl className="tv-class-card__facts">
         <dt>{teacherTitle}</dt>
         <dd className="tv-truncate">{teacher}</dd>
         <dt>Capacity</dt>
         <dd className="tv-number">
-          {!isOver && `${students} / `}
+          {!isOver && `${students ?? '—'} / `}
           {capacity}
         </dd>
       </dl>
-      {hasPlaces && (
-        <div className={isFull ? 'tv-class-card__bar tv-class-card__bar--full' : 'tv-class-card__bar'} style={fill} />
+      {isFilling && (
+        <div
+          className={isFull ? 'tv-class-card__bar tv-class-card__bar--full' : 'tv-class-card__bar'}
+          style={{ '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties}
+        />
       )}
       <div className="tv-class-card__actions">
         {/* Covers the whole card; the timetable's link lies above it. */}

@@ -31,7 +31,7 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
           facts={[
             ['Class teacher', teachers?.find(({ id }) => id === classTeacherId)?.name],
             ['Subject teachers', subjectTeachers.size > 0 && String(subjectTeachers.size)],
-            ['Students', String(section.students)],
+            ['Students', section.students?.toString()],
             ['Capacity', String(section.capacity)],
             ['Room', section.room],
             ['Timetable grade', section.timetableGrade],
