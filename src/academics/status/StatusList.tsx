@@ -1,6 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   type EnrollmentListItem,
   type EnrollmentStatus,
@@ -31,6 +29,7 @@ const COLUMNS: DataColumn<EnrollmentListItem>[] = [
     // The choice beside the name says the same.
     phone: 'hidden',
   },
+  { head: 'Change', cell: (student) => <StatusChoice student={student} />, width: '18%', phone: 'badge' },
 ]
 
 const TEXTS = {
@@ -39,56 +38,49 @@ const TEXTS = {
   error: 'Failed to load enrollments.',
 }
 
-const changeColumn = (
-  onChange: (row: EnrollmentListItem, status: EnrollmentStatus) => void,
-  changingId: Uuid | null,
-): DataColumn<EnrollmentListItem> => ({
-  head: 'Change',
-  cell: (row) => (
-    <Select
-      className="tv-w-sm"
-      aria-label={`Status of ${row.studentName}`}
-      value={row.status}
-      disabled={row.id === changingId}
-      onChange={({ target }) => onChange(row, target.value as EnrollmentStatus)}
-    >
-      {optionsOf(ENROLLMENT_STATUS_OPTIONS)}
-    </Select>
-  ),
-  width: '18%',
-  phone: 'badge',
-})
-
-export function StatusList({ list }: { list: ListRows<EnrollmentListItem> }) {
+/** Each choice is sent on its own: nobody waits for one student before the next. */
+function StatusChoice({ student }: { student: EnrollmentListItem }) {
+  const { id, instituteId, studentName, status } = student
   const cache = useQueryClient()
   const { busy, write } = useWrite('enrollments')
-  const [changingId, setChangingId] = useState<Uuid | null>(null)
 
-  function change({ id, instituteId, status: before }: EnrollmentListItem, status: EnrollmentStatus) {
-    if (busy || status === before) return
-    setChangingId(id)
-    void write(() => updateEnrollment(id, { status }), {
-      done: `Status updated · ${enrollmentStatusLabel(status)}`,
+  function change(next: EnrollmentStatus) {
+    if (next === status) return
+    void write(() => updateEnrollment(id, { status: next }), {
+      done: `Status updated · ${enrollmentStatusLabel(next)}`,
       failed: 'Failed to update status',
       // Shown at once: to read all years again takes a while on a bad line.
       close: (saved) =>
         saved &&
         cache.setQueryData<AdminListResult<EnrollmentListItem>>(
           enrollmentsQuery(instituteId).queryKey,
-          (list) => list && { ...list, items: list.items.map((row) => (row.id === id ? { ...row, status } : row)) },
+          (list) =>
+            list && { ...list, items: list.items.map((row) => (row.id === id ? { ...row, status: next } : row)) },
         ),
     })
   }
 
   return (
-    <DataList
-      list={list}
-      things="enrollments"
-      texts={TEXTS}
-      empty={{ title: 'No enrollments for the selected filters.' }}
-      columns={[...COLUMNS, changeColumn(change, busy ? changingId : null)]}
-      rowHeight={48}
-      cardHeight={92}
-    />
+    <Select
+      className="tv-w-sm"
+      aria-label={`Status of ${studentName}`}
+      value={status}
+      disabled={busy}
+      onChange={({ target }) => change(target.value as EnrollmentStatus)}
+    >
+      {optionsOf(ENROLLMENT_STATUS_OPTIONS)}
+    </Select>
   )
 }
+
+export const StatusList = ({ list }: { list: ListRows<EnrollmentListItem> }) => (
+  <DataList
+    list={list}
+    things="enrollments"
+    texts={TEXTS}
+    empty={{ title: 'No enrollments for the selected filters.' }}
+    columns={COLUMNS}
+    rowHeight={48}
+    cardHeight={92}
+  />
+)
