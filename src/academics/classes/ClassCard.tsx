@@ -16,7 +16,7 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
   const isFilling = capacity > 0 && !isOver && students !== null
   const isFull = isFilling && students >= capacity
   return (
-    <li className="tv-class-card">
+    <li className="tv-record-card tv-class-card">
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
         <div className="tv-grow">
           <h3 className="tv-class-card__name">{name}</h3>
@@ -39,7 +39,7 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
           style={{ '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties}
         />
       )}
-      <div className="tv-class-card__actions">
+      <div className="tv-record-card__actions">
         {/* Covers the whole card; the timetable's link lies above it. */}
         <ButtonLink
           to="/classes/$id"

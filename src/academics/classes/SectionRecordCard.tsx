@@ -26,8 +26,9 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
           </>
         }
       />
-      <CardBody className="tv-class-section">
+      <CardBody>
         <FactList
+          isShort
           facts={[
             ['Class teacher', teachers?.find(({ id }) => id === classTeacherId)?.name],
             ['Subject teachers', subjectTeachers.size > 0 && String(subjectTeachers.size)],

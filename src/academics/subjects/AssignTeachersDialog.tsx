@@ -1,7 +1,7 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { createTimetableAssignment } from '../../data/timetableWrites.ts'
@@ -14,8 +14,6 @@ import { Select } from '../../shell/kit/Select.tsx'
 import { CurrentTeachers } from './CurrentTeachers.tsx'
 import type { SubjectRow } from './useSubjectRows.ts'
 
-const NO_CATALOGUE = { classes: [], sections: [] }
-
 interface AssignTeachersDialogProps {
   subject: SubjectRow
   onClose: () => void
@@ -26,7 +24,7 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
   const instituteId = useInstituteContext().activeInstituteId ?? ''
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: teachers = [], isError: lacksTeachers } = useTeacherDirectoryQuery(instituteId)
-  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const openYears = years.filter((year) => !isYearOver(year))
   const form = useForm({
     blank: { academicYearId: openYears[0]?.id ?? '', classId: '', sectionId: '', teacherId: '' },

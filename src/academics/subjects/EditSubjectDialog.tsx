@@ -13,11 +13,8 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
-import { nameErrors, sayIfTaken } from './subjectForm.ts'
+import { nameErrors, sayIfTaken, USUAL_PERIODS } from './subjectForm.ts'
 import { useSubjectClasses } from './useSubjectClasses.ts'
-
-/** What an empty field stands for. */
-const USUAL_PERIODS = 5
 
 interface EditSubjectDialogProps {
   subject: SubjectListItem

@@ -9,10 +9,8 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
-import { freeSubjectOptions, nameErrors, nextSubject, renamed, sayIfTaken } from './subjectForm.ts'
+import { freeSubjectOptions, nameErrors, nextSubject, renamed, sayIfTaken, USUAL_PERIODS } from './subjectForm.ts'
 import { useSubjectClasses } from './useSubjectClasses.ts'
-
-const USUAL_PERIODS = 5
 
 interface NewSubjectDialogProps {
   instituteId: Uuid

@@ -12,8 +12,9 @@ export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
   return (
     <Card>
       <CardHeader title={name} hint={`${code} · ${category}`} action={<SubjectStatusBadge status={status} />} />
-      <CardBody className="tv-subject">
+      <CardBody>
         <FactList
+          isShort
           facts={[
             ['Periods / week', String(periodsPerWeek)],
             ['Applicable classes', formatSubjectGrades(grades, isCollege)],

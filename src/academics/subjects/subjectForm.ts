@@ -2,6 +2,9 @@ import { isConflictError } from '../../core/api/error.ts'
 import { getDefaultSubjectOptions, type SubjectOption } from '../../data/device/subjectOptions.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
 
+/** A week, where nobody says otherwise. */
+export const USUAL_PERIODS = 5
+
 const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
 
 export const nameErrors = ({ name, code }: { name: string; code: string }) => ({

@@ -21,9 +21,9 @@ const SHOWN_SUBJECTS = 2
 export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: TeacherCardProps) {
   const isDrawn = useDeferredValue(true, !isFar)
   const { id, name, role, status, subjects, classes, photoAssetPath } = teacher
-  if (!isDrawn) return <li className="tv-teacher-card" />
+  if (!isDrawn) return <li className="tv-record-card tv-teacher-card" />
   return (
-    <li className="tv-teacher-card">
+    <li className="tv-record-card tv-teacher-card">
       {/* Covers the whole card; the photo and the buttons lie above it. */}
       <button type="button" aria-label={`View ${name} profile`} className="tv-teacher-card__open" onClick={onOpen} />
       <div className="tv-teacher-card__head">
@@ -48,7 +48,7 @@ export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: Teac
         )}
         <span className="tv-teacher-card__classes">{counted(classes, 'class', 'classes')}</span>
       </div>
-      <div className="tv-teacher-card__actions">
+      <div className="tv-record-card__actions tv-teacher-card__actions">
         <Button type="button" variant="ghost" size="sm" onClick={onMessage}>
           <MessageSquare aria-hidden="true" /> Message
         </Button>

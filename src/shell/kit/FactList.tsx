@@ -3,12 +3,14 @@ import type { ReactNode } from 'react'
 export interface FactListProps {
   /** Label and value. What is not known shows as a dash. */
   facts: readonly (readonly [label: string, value: ReactNode])[]
+  /** Values of a word or two stand in more columns. */
+  isShort?: boolean
 }
 
 /** What is known about one person or thing, in as many columns as fit. */
-export function FactList({ facts }: FactListProps) {
+export function FactList({ facts, isShort = false }: FactListProps) {
   return (
-    <dl className="tv-facts">
+    <dl className={isShort ? 'tv-facts tv-facts--short' : 'tv-facts'}>
       {facts.map(([label, value]) => (
         <div key={label}>
           <dt className="tv-facts__label">{label}</dt>
