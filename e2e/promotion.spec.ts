@@ -93,7 +93,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
 
   await page.getByRole('button', { name: 'Apply (3)' }).click()
   await expect(page.getByText('Processed 3 enrollments')).toBeVisible()
-  await expect(page.getByText('1 students')).toBeVisible()
+  await expect(page.getByText('1 student', { exact: true })).toBeVisible()
   await expect(page.getByRole('button', { name: 'Apply (0)' })).toBeDisabled()
   expect(await studentsWhoAre('completed')).toEqual(['Asha', 'Chitra'])
 

@@ -1,5 +1,6 @@
 import { Plus, School } from 'lucide-react'
 import { Fragment, useState } from 'react'
+import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useCatalogYearsQuery } from '../data/academicYears.ts'
 import { useClassesListQuery } from '../data/classes.ts'
@@ -38,7 +39,7 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
         )
       }
     >
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.classes} subtitle={`${sections.countText} sections`} />
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.classes} subtitle={counted(sections.countText, 'section')} />
       {isCollege && instituteId && (
         <div className="tv-row">
           {departments.map(({ id, code, name }) => (

@@ -1,6 +1,7 @@
 import { linkOptions } from '@tanstack/react-router'
 import { BookOpen, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { SUBJECT_CATEGORIES } from '../data/device/subjectOptions.ts'
 import { useDemoProfile } from '../data/device/useDemoProfile.ts'
@@ -43,7 +44,7 @@ export const component = institutePage({ q: '', category: 'all' }, function Subj
       <ModuleHero
         eyebrow="Academics"
         title={MODULE_LABELS.subjects}
-        subtitle={`${all.countText} subjects · institute catalog`}
+        subtitle={`${counted(all.countText, 'subject')} · institute catalog`}
       />
       <Card>
         <PageToolbar>

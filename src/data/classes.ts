@@ -123,6 +123,9 @@ export async function getSection(sectionId: Uuid, client = getAdminApiClient()) 
   return client.get<SectionDto>(`/api/v1/sections/${requireUuid(sectionId, 'section_id')}`)
 }
 
+/** Until the classes are there, or for good when they cannot be had. */
+export const NO_CLASSES: { classes: ClassDto[]; sections: SectionDto[] } = { classes: [], sections: [] }
+
 export async function listClassesAndSections(filter: SectionFilter, client = getAdminApiClient()) {
   const [sections, classes] = await Promise.all([listSections(filter, client), listClasses(filter, client)])
   return { sections, classes }

@@ -1,6 +1,7 @@
 import { Link, linkOptions } from '@tanstack/react-router'
 import { Plus, Users } from 'lucide-react'
 import { useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
@@ -44,7 +45,7 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
     <Card>
       <CardHeader
         title="Student roster"
-        hint={`${enrollments.countText} active ${enrollments.countText === '1' ? 'enrollment' : 'enrollments'}`}
+        hint={counted(enrollments.countText, 'active enrollment')}
         action={
           <Button type="button" size="sm" onClick={() => guardWriteAction(() => setIsEnrolling(true))}>
             <Plus aria-hidden="true" /> Add student

@@ -19,7 +19,7 @@ import { ListTicks, studentColumns } from '../roster/studentColumns.tsx'
 import { TickActions } from '../roster/TickActions.tsx'
 import { useTicks } from '../roster/useTicks.ts'
 import { useYearRoster } from '../roster/useYearRoster.ts'
-import { classChoices, filterRoster, yearChoices } from '../roster/yearClasses.ts'
+import { classChoices, filterRoster, knownFilters, yearChoices } from '../roster/yearClasses.ts'
 import { finalClasses, inFinalClasses, sectionsOf } from './finalClasses.ts'
 import { graduateEnrollments } from './graduationWrites.ts'
 import '../roster/roster.css'
@@ -36,7 +36,8 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
   const { years, year, classes, students } = roster
   const finals = useMemo(() => finalClasses(classes.classes), [classes])
   const leavers = useMemo(() => inFinalClasses(students, finals), [students, finals])
-  const candidates = useMemo(() => filterRoster(leavers, filters), [leavers, filters])
+  const { classId, sectionId } = knownFilters(filters, { ...classes, classes: finals })
+  const candidates = useMemo(() => filterRoster(leavers, { classId, sectionId }), [leavers, classId, sectionId])
   const ticks = useTicks(candidates)
   const list = useListRows(roster.query, () => candidates)
   const count = ticks.rows.length
@@ -68,7 +69,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
           title="Graduation"
           hint="Mark final-class enrollments as graduated"
           action={
-            <TickActions countText={`${list.countText} candidates`} ticks={ticks}>
+            <TickActions countText={counted(list.countText, 'candidate')} ticks={ticks}>
               {instituteId && (
                 <Button
                   type="button"
@@ -96,18 +97,15 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
             </Select>
           </Field>
           <Field label="Class">
-            <Select
-              value={filters.classId}
-              onChange={({ target }) => setFilters({ classId: target.value, sectionId: 'all' })}
-            >
+            <Select value={classId} onChange={({ target }) => setFilters({ classId: target.value, sectionId: 'all' })}>
               {optionsOf([{ value: 'all', label: 'All final classes' }, ...classChoices(finals)])}
             </Select>
           </Field>
           <Field label="Section">
-            <Select value={filters.sectionId} onChange={({ target }) => setFilters({ sectionId: target.value })}>
+            <Select value={sectionId} onChange={({ target }) => setFilters({ sectionId: target.value })}>
               {optionsOf([
                 { value: 'all', label: 'All sections' },
-                ...sectionsOf(filterRoster(leavers, { ...filters, sectionId: 'all' })),
+                ...sectionsOf(filterRoster(leavers, { classId, sectionId: 'all' })),
               ])}
             </Select>
           </Field>

@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -31,7 +32,7 @@ export function PromotionRoster({ list, target, ticks, onChoose, busy, onApply }
         title="Roster"
         hint={promotionSummary(ticks.rows, target) || 'Select students and choose an action per row'}
         action={
-          <TickActions countText={`${list.countText} students`} ticks={ticks}>
+          <TickActions countText={counted(list.countText, 'student')} ticks={ticks}>
             {onApply && (
               <Button type="button" variant="primary" loading={busy} disabled={count === 0} onClick={onApply}>
                 {busy ? 'Processing…' : `Apply (${count})`}

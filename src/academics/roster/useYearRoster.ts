@@ -4,10 +4,10 @@ import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
 import { useEndingYear } from './useEndingYear.ts'
-import { classesOfYear, NO_CLASSES } from './yearClasses.ts'
+import { classesOfYear } from './yearClasses.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentListItem[] }, error: null }
 

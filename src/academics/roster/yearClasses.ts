@@ -10,8 +10,6 @@ export interface YearClasses {
   sections: SectionDto[]
 }
 
-export const NO_CLASSES: YearClasses = { classes: [], sections: [] }
-
 export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid | undefined): YearClasses {
   const isOfYear = ({ academicYearId }: ClassDto | SectionDto) => academicYearId === yearId
   return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }

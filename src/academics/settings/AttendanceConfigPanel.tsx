@@ -3,7 +3,7 @@ import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { listViewOfQuery } from '../../core/listState.ts'
 import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { toConfigHistoryVersion } from '../../data/attendanceHistory.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
@@ -22,15 +22,13 @@ const TEXTS = {
   empty: '',
 }
 
-const NO_CATALOGUE = { classes: [], sections: [] }
-
 export function AttendanceConfigPanel() {
   const institute = useInstituteContext()
   const instituteId = institute.activeInstituteId
   const query = useAttendanceConfigQuery(instituteId)
   const list = listViewOfQuery(institute, query)
   const { data: members } = useAccountsMembershipsQuery(instituteId)
-  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
   const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
   const versions = list.items.map((version) => toConfigHistoryVersion(version, names))

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import {
   type EnrollmentStatus,
   enrollmentDtosToListItems,
@@ -19,7 +19,6 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
-import { NO_CLASSES } from '../roster/yearClasses.ts'
 import { StatusFilterFields } from './StatusFilterFields.tsx'
 import { StatusList } from './StatusList.tsx'
 import { classNamer, filterByStatus, resolveScope, STATUS_FILTERS, scopeLabel } from './statusScope.ts'

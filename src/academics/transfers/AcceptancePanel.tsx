@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
@@ -8,7 +8,6 @@ import { Select } from '../../shell/kit/Select.tsx'
 import {
   classChoices,
   classesOfYear,
-  NO_CLASSES,
   type Place,
   placeIn,
   sectionChoices,

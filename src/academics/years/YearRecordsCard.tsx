@@ -2,7 +2,7 @@ import type { Ref } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { byId } from '../../data/byId.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { chooseYear, classChoices, sectionChoices } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
@@ -24,8 +24,6 @@ import { RECORD_STATUS_BADGES } from './yearRules.ts'
 /** A blank year is the active one. */
 export const RECORD_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all' }
 type RecordFilters = typeof RECORD_FILTERS
-
-const NO_CATALOGUE = { classes: [], sections: [] }
 
 const columns: DataColumn<EnrollmentListItem>[] = [
   { head: 'Student', cell: ({ studentName }) => <span className="tv-strong">{studentName}</span> },
@@ -59,7 +57,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
   const { activeInstituteId } = useInstituteContext()
   const years = useYears()
   const year = chooseYear(years.items, filters.academicYearId)
-  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(activeInstituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(activeInstituteId)
   const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
   // The whole year is read once: another filter then needs no network.
   const query = useEnrollmentsListQuery(activeInstituteId, { academicYearId: year?.id }, year !== undefined)

@@ -1,6 +1,7 @@
 import { CalendarPlus, CalendarRange } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -43,7 +44,7 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
     <Card>
       <CardHeader
         title="Academic years"
-        hint={`${years.countText} ${years.items.length === 1 ? 'year' : 'years'} · today ${formatShortDate(toLocalDateKey())}`}
+        hint={`${counted(years.countText, 'year')} · today ${formatShortDate(toLocalDateKey())}`}
         action={
           instituteId && (
             <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>

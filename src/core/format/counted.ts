@@ -1,2 +1,3 @@
-/** "1 class", "2 classes" */
-export const counted = (count: number, one: string, many = `${one}s`) => `${count} ${count === 1 ? one : many}`
+/** "1 class", "2 classes", "100+ classes" */
+export const counted = (count: number | string, one: string, many = `${one}s`) =>
+  `${count} ${String(count) === '1' ? one : many}`

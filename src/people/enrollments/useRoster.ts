@@ -2,18 +2,16 @@ import { useCallback, useDeferredValue } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { chooseYear, searchRoster, sectionChoices } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
-const NO_CATALOGUE = { classes: [], sections: [] }
-
 /** The enrollments of one academic year that pass the filters, and the years and classes to choose from. */
 export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) {
   const { data: years, isPending: isWaitingForYears } = useCatalogYearsQuery(instituteId)
-  const { data: catalogue = NO_CATALOGUE } = useCatalogClassesQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const year = chooseYear(years ?? [], filters.academicYearId)
   // The address may know the year before the years are there.
   const yearId = years ? year?.id : filters.academicYearId || undefined
