@@ -15,6 +15,7 @@ import { takeSelectFocus } from '../../shell/kit/takeFocus.ts'
 import { WEEKDAYS, weekdayNumber } from './bellSchedule.ts'
 import { findPair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
+import { TeachingFailure } from './TeachingFailure.tsx'
 import { type ChosenTeachers, subjectTeacherMap, useSectionTeaching } from './useSectionTeaching.ts'
 import type { TimetableCellTarget, Week } from './week.ts'
 
@@ -115,6 +116,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       }
       submitLabel={slot ? 'Save changes' : 'Assign subject'}
     >
+      {teaching.hasFailed && <TeachingFailure teaching={teaching} />}
       <FormGrid>
         <Field className="tv-period-form__line" label="Section" error={errors.sectionId}>
           <Select
@@ -158,10 +160,10 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
             {optionsOf(teaching.teachers)}
           </Select>
         </Field>
-        {!cannotChoose && teaching.subjects.length === 0 && (
+        {!cannotChoose && !teaching.hasFailed && teaching.subjects.length === 0 && (
           <p className="tv-muted tv-text-small">No subjects found — create subjects first, then assign them here.</p>
         )}
-        {!cannotChoose && teaching.teachers.length === 0 && (
+        {!cannotChoose && !teaching.hasFailed && teaching.teachers.length === 0 && (
           <p className="tv-muted tv-text-small">No teachers found — onboard teachers first.</p>
         )}
         <Field label="Day">

@@ -13,6 +13,7 @@ import { SlotTable } from './SlotTable.tsx'
 import { SubjectTeacherMap } from './SubjectTeacherMap.tsx'
 import { scheduleFromSlots } from './scheduleFromSlots.ts'
 import { loadSectionBellSchedule } from './storedSchedules.ts'
+import { TeachingFailure } from './TeachingFailure.tsx'
 import { sectionTitle } from './timetableWords.ts'
 import { usePublish } from './usePublish.ts'
 import { type ChosenTeachers, type SectionTeaching, subjectTeacherMap } from './useSectionTeaching.ts'
@@ -67,7 +68,8 @@ export function SectionWeek(props: SectionWeekProps) {
         onPublish={() => publish(sectionId, title)}
         onAddSlot={week ? undefined : () => onAssign('next')}
       />
-      {writesEnabled && (
+      {teaching.hasFailed && <TeachingFailure teaching={teaching} />}
+      {writesEnabled && !teaching.hasFailed && (
         <SubjectTeacherMap
           instituteId={instituteId}
           section={section}

@@ -26,6 +26,9 @@ export interface SectionTeaching {
   /** "Mathematics · Asha Rao" by assignment. */
   labels: ReadonlyMap<Uuid, string>
   isLoading: boolean
+  /** Some names or pairs could not be read. That there are none must not be concluded from it. */
+  hasFailed: boolean
+  retry: () => void
   /** Answers the assignments as they are now, or nothing when they could not be read. */
   readAgain: () => Promise<TimetableAssignmentDto[] | undefined>
 }
@@ -33,9 +36,13 @@ export interface SectionTeaching {
 const NONE: never[] = []
 
 export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | null): SectionTeaching {
-  const { data: subjects = NONE, isPending: isLoadingSubjects } = useCatalogSubjectsQuery(instituteId)
-  const { data: directory = NONE, isPending: isLoadingTeachers } = useTeacherDirectoryQuery(instituteId)
-  const { data: records = NONE, isLoading, refetch } = useSectionAssignmentsQuery(instituteId, sectionId)
+  const subjectsQuery = useCatalogSubjectsQuery(instituteId)
+  const teachersQuery = useTeacherDirectoryQuery(instituteId)
+  const assignmentsQuery = useSectionAssignmentsQuery(instituteId, sectionId)
+  const { data: subjects = NONE } = subjectsQuery
+  const { data: directory = NONE } = teachersQuery
+  const { data: records = NONE } = assignmentsQuery
+  const failed = [subjectsQuery, teachersQuery, assignmentsQuery].filter(({ isLoadingError }) => isLoadingError)
   const choices = useMemo(() => subjectChoices(subjects), [subjects])
   const teachers = useMemo(() => teacherChoices(directory), [directory])
   const assignments = useMemo(() => {
@@ -54,9 +61,11 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
     teachers,
     assignments,
     labels,
-    isLoading: isLoading || isLoadingSubjects || isLoadingTeachers,
+    isLoading: assignmentsQuery.isLoading || subjectsQuery.isPending || teachersQuery.isPending,
+    hasFailed: failed.length > 0,
+    retry: () => failed.forEach(({ refetch }) => void refetch()),
     readAgain: async () => {
-      const { data, isError } = await refetch()
+      const { data, isError } = await assignmentsQuery.refetch()
       return isError ? undefined : data
     },
   }

@@ -1,0 +1,15 @@
+import { Button } from '../../shell/kit/Button.tsx'
+import type { SectionTeaching } from './useSectionTeaching.ts'
+
+export function TeachingFailure({ teaching }: { teaching: SectionTeaching }) {
+  return (
+    <div className="tv-row">
+      <p role="status" className="tv-danger-text tv-text-small">
+        Subjects and teachers could not be loaded completely.
+      </p>
+      <Button type="button" size="sm" onClick={teaching.retry}>
+        Try again
+      </Button>
+    </div>
+  )
+}
