@@ -14,6 +14,13 @@ interface Visit {
   startPages: <Row>(pages: AdminPages<Row>) => void
 }
 
+/** For pages that begin with the choice of a class. */
+const startClassChoices = ({ start, instituteId }: Visit) =>
+  Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
+    start(years.academicYearsQuery(instituteId))
+    start(classes.classCatalogueQuery(instituteId))
+  })
+
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/classes': ({ start, instituteId }) =>
@@ -25,11 +32,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
   '/diary': ({ start, instituteId }) =>
     import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
-  '/enrollments': ({ start, instituteId }) =>
-    Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
-      start(years.academicYearsQuery(instituteId))
-      start(classes.classCatalogueQuery(instituteId))
-    }),
+  '/enrollments': startClassChoices,
   '/homework': ({ start, instituteId }) =>
     import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>
@@ -38,6 +41,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
+  '/student-attendance': startClassChoices,
   '/students': ({ startPages, instituteId }) =>
     import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),
   '/students/$id': ({ start, instituteId, id }) =>
