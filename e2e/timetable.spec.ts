@@ -43,6 +43,12 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await expect(cell(page, 'Monday, P3')).toBeFocused()
 
   await cell(page, 'Monday, P2').click()
+  await page.getByLabel('Ends at').fill('09:50')
+  await page.getByRole('button', { name: 'Save changes' }).click()
+  await expect(cell(page, 'Monday, P2')).toContainText('09:00–09:50')
+
+  // A new room moves no period to the times of its row.
+  await cell(page, 'Monday, P2').click()
   await page.getByRole('textbox', { name: 'Room' }).fill(' Block B-2 ')
   const [change] = await Promise.all([
     page.waitForRequest((sent) => sent.method() === 'PATCH'),
@@ -60,7 +66,7 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await page.reload()
   await page.getByRole('button', { name: /^Mon/ }).click()
   const periods = page.getByRole('listitem')
-  await expect(periods.filter({ hasText: 'Hindi' }).first()).toContainText('09:00–10:00 Jatin Varma Block B-2')
+  await expect(periods.filter({ hasText: 'Hindi' }).first()).toContainText('09:00–09:50 Jatin Varma Block B-2')
   await expectAccessible(page)
 })
 
