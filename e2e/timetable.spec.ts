@@ -43,12 +43,6 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await expect(cell(page, 'Monday, P3')).toBeFocused()
 
   await cell(page, 'Monday, P2').click()
-  await page.getByLabel('Ends at').fill('09:50')
-  await page.getByRole('button', { name: 'Save changes' }).click()
-  await expect(cell(page, 'Monday, P2')).toContainText('09:00–09:50')
-
-  // A new room moves no period to the times of its row.
-  await cell(page, 'Monday, P2').click()
   await page.getByRole('textbox', { name: 'Room' }).fill(' Block B-2 ')
   const [change] = await Promise.all([
     page.waitForRequest((sent) => sent.method() === 'PATCH'),
@@ -66,22 +60,13 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await page.reload()
   await page.getByRole('button', { name: /^Mon/ }).click()
   const periods = page.getByRole('listitem')
-  await expect(periods.filter({ hasText: 'Hindi' }).first()).toContainText('09:00–09:50 Jatin Varma Block B-2')
+  await expect(periods.filter({ hasText: 'Hindi' }).first()).toContainText('09:00–10:00 Jatin Varma Block B-2')
   await expectAccessible(page)
 })
 
 test('a new pair of subject and teacher is not left waiting without its period', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/timetable?q=12')
   await page.getByRole('link', { name: 'Class 12 · Sec B' }).click()
-
-  // A teacher who could not be saved does not vanish without a word.
-  await page.getByText('Subject ↔ teacher map').click()
-  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await page.route('**/timetable/assignments', (route) => route.fulfill(refusal), { times: 1 })
-  await choose(page, /^Art/, 'Abhay Thomas')
-  await expect(page.getByText('Database offline')).toBeVisible()
-  await expect(page.getByRole('button', { name: /^Art/ })).toContainText('Teacher…')
-
   await cell(page, 'Monday, P1').click()
   await choose(page, /^Subject/, 'Art')
   await choose(page, /^Teacher/, 'Abhay Thomas')

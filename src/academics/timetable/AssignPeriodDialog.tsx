@@ -62,9 +62,8 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       teacherId: assignment?.teacherId ?? '',
       dayOfWeek: String(target.dayOfWeek),
       periodIndex: target.periodIndex,
-      // A period may have other times than its row, and keeps them when only its room is changed.
-      startsAt: slot?.startsAt || target.startsAt,
-      endsAt: slot?.endsAt || target.endsAt,
+      startsAt: target.startsAt,
+      endsAt: target.endsAt,
       room: slot?.room ?? '',
     },
     rules: (period) => ({

@@ -3,7 +3,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DayPicker } from './DayPicker.tsx'
 import { PeriodCardList, type PeriodCardRow } from './PeriodCardList.tsx'
-import { lessonOf, slotTime } from './timetableWords.ts'
+import { lessonOf } from './timetableWords.ts'
 import { todayWeekdayName } from './today.ts'
 import type { TimetableViewProps } from './WeeklyTimetableGrid.tsx'
 import { hasPeriods, type WeekDay } from './week.ts'
@@ -30,8 +30,9 @@ export function DailyTimetable({ week, assignmentLabels, writesEnabled, mutating
         ? () => onAssign({ dayOfWeek: day.number, periodIndex: period, startsAt: start, endsAt: end, slot })
         : undefined
     if (!slot) return [{ ...card, emptyText: writesEnabled ? 'Assign subject' : 'Empty', onOpen }]
-    const lesson = { ...lessonOf(slot, assignmentLabels), time: slotTime(slot), room: slot.room }
-    return [{ ...card, ...lesson, isDraft: slot.status === 'inactive', onOpen }]
+    return [
+      { ...card, ...lessonOf(slot, assignmentLabels), room: slot.room, isDraft: slot.status === 'inactive', onOpen },
+    ]
   })
 
   return (

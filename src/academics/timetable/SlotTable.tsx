@@ -9,7 +9,6 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
-import { slotTime } from './timetableWords.ts'
 import type { TimetableCellTarget } from './week.ts'
 
 interface SlotTableProps {
@@ -73,7 +72,7 @@ const labelOf = ({ teacherAssignmentId, periodIndex }: TimetableSlotItem, labels
 const slotColumns = (labels: SlotTableProps['labels']): DataColumn<TimetableSlotItem>[] => [
   { head: 'Day', cell: ({ dayLabel }) => dayLabel, width: '5rem', phone: 'line' },
   { head: 'Period', cell: ({ periodIndex }) => `P${periodIndex}`, width: '5rem' },
-  { head: 'Time', cell: slotTime, width: '8rem' },
+  { head: 'Time', cell: ({ startsAt, endsAt }) => `${startsAt}–${endsAt}`, width: '8rem' },
   { head: 'Room', cell: ({ room }) => room || '—', width: '8rem', phone: 'hidden' },
   {
     head: 'Assignment',

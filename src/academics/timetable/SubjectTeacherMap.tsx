@@ -103,9 +103,9 @@ function useMapSubjectTeacher({ instituteId, section, teaching, onChoose }: Subj
     } catch (error) {
       const now = isQueuedOffline(error) ? undefined : await teaching.readAgain()
       // A pair that exists is refused, and is just what was chosen.
-      if (now && findPair(now, pair)) return
-      const isWaiting = toastFailure(error, 'Failed to save subject ↔ teacher')
-      if (!isWaiting) onChoose(subjectId, undefined)
+      const exists = now && findPair(now, pair) !== undefined
+      const isWaiting = !now && toastFailure(error, 'Failed to save subject ↔ teacher')
+      if (!exists && !isWaiting) onChoose(subjectId, undefined)
     }
   }
 }

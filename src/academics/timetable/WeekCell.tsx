@@ -1,7 +1,7 @@
 import { memo } from 'react'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
 import { subjectColorClasses } from './subjectColors.ts'
-import { lessonOf, slotTime } from './timetableWords.ts'
+import { lessonOf } from './timetableWords.ts'
 import type { Cell, TimetableCellTarget } from './week.ts'
 
 interface WeekCellProps {
@@ -28,8 +28,7 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
   const { dayOfWeek, column, place, period, start, end, isTaught, slot, labels, isCurrent, onEnter, onAssign } = props
   if (!isTaught) return <td className="tv-week__untaught">—</td>
 
-  const rowTime = `${start}–${end}`
-  const content = slot ? <LessonText slot={slot} labels={labels} rowTime={rowTime} /> : onAssign ? 'Assign' : 'Empty'
+  const content = slot ? <LessonText slot={slot} labels={labels} /> : onAssign ? 'Assign' : 'Empty'
   const look = slot
     ? `tv-lesson ${subjectColorClasses(lessonOf(slot, labels).subject)} ${slot.status === 'inactive' ? 'tv-lesson--draft' : ''}`
     : 'tv-lesson tv-lesson--free'
@@ -58,22 +57,13 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
   )
 })
 
-interface LessonTextProps {
-  slot: TimetableSlotItem
-  labels: WeekCellProps['labels']
-  /** The lesson tells its own time where it has another one. */
-  rowTime: string
-}
-
-function LessonText({ slot, labels, rowTime }: LessonTextProps) {
+function LessonText({ slot, labels }: Pick<WeekCellProps, 'labels'> & { slot: TimetableSlotItem }) {
   const { subject, teacher } = lessonOf(slot, labels)
   const isDraft = slot.status === 'inactive'
-  const time = slotTime(slot)
   return (
     <>
       <span className="tv-lesson__subject">{subject}</span>
       <span className="tv-lesson__teacher">{teacher || (isDraft && 'draft')}</span>
-      {time !== rowTime && <span className="tv-week__time">{time}</span>}
       {slot.room && <span className="tv-lesson__room">{slot.room}</span>}
       {isDraft && teacher && <span className="tv-visually-hidden">, draft</span>}
     </>

@@ -18,10 +18,6 @@ export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, st
   return splitAssignmentLabel(labels.get(slot.teacherAssignmentId) ?? `Period ${slot.periodIndex}`)
 }
 
-/** "08:30–09:15" */
-export const slotTime = ({ startsAt, endsAt }: Pick<TimetableSlotItem, 'startsAt' | 'endsAt'>) =>
-  `${startsAt}–${endsAt}`
-
 export const sectionTitle = ({
   classLabel,
   sectionLabel,
