@@ -123,8 +123,11 @@ test('an applicant waits through an outage and a reload, and enters once approve
   await page.goto('/')
   await expect(page.getByText('Loading institute registration status…')).toBeVisible()
   await page.unroute(`**${path}`)
-  await page.clock.fastForward(30_000)
-  await expect(page).toHaveURL('/pending-verification')
+  // The next try is due half a minute after the last one has failed, which may be just now.
+  await expect(async () => {
+    await page.clock.fastForward(30_000)
+    await expect(page).toHaveURL('/pending-verification', { timeout: 1000 })
+  }).toPass()
   await page.reload()
   await expect(page).toHaveURL('/pending-verification')
 
