@@ -1,5 +1,9 @@
 import { expect, type Page } from '@playwright/test'
+import { today } from '../standin/kit/time.ts'
 import { expectAccessible, test } from './support.ts'
+
+// Near midnight the page starts with the day of London, the first registers are of the school's.
+const SCHOOL_DAY = `/student-attendance?date=${today()}`
 
 async function choose(page: Page, className: string, section: string) {
   await page.getByRole('button', { name: /^Class selection/ }).click()
@@ -21,7 +25,7 @@ async function registersOf(page: Page) {
 test('a register taken and corrected without network arrives once, as a draft that can be submitted', async ({
   openAs,
 }) => {
-  const page = await openAs('vidya.hegde', '/student-attendance')
+  const page = await openAs('vidya.hegde', SCHOOL_DAY)
   await page.setViewportSize({ width: 390, height: 844 })
   await choose(page, 'Class 10', 'A')
   await expect(rows(page).first()).toBeVisible()
@@ -52,7 +56,7 @@ test('a register taken and corrected without network arrives once, as a draft th
 })
 
 test('a look at another slot changes no mark, and a failed read offers no register to take', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/student-attendance')
+  const page = await openAs('vidya.hegde', SCHOOL_DAY)
   await choose(page, 'Class 9', 'A')
   const absent = page.getByRole('button', { name: /, roll .*, absent/ })
   await expect(absent).toHaveCount(1)
