@@ -1,0 +1,79 @@
+import type { Rupees } from '../../core/api/wireTypes.ts'
+import { formatInr } from '../../core/format/money.ts'
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import { downloadTextToDevice } from '../../shell/download.ts'
+import { printDocument } from '../../shell/print/printDocument.ts'
+import { PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
+
+/** What a receipt tells beside the payment. What is left out does not appear on it. */
+export interface FeeReceiptContext {
+  instituteName?: string
+  /** Parents know it; the student's id says nothing to them. */
+  admissionNumber?: string | null
+  billed?: Rupees
+  paidTotal?: Rupees
+  due?: Rupees
+}
+
+const headingOf = ({ instituteName }: FeeReceiptContext) => instituteName?.trim() || 'Tavrin Institute'
+
+function receiptRows(payment: FeePaymentRecord, { admissionNumber, billed, paidTotal, due }: FeeReceiptContext) {
+  const sum = (label: string, amount: Rupees | undefined): [string, string][] =>
+    amount === undefined ? [] : [[label, formatInr(amount)]]
+  return [
+    ['Receipt No.', payment.receiptNo],
+    ['Date', payment.paidAt],
+    ['Student', payment.studentName],
+    ['Student ID', admissionNumber?.trim() || payment.studentId],
+    ['Class', payment.classKey],
+    ['Amount paid', formatInr(payment.amount)],
+    ['Mode', PAYMENT_METHOD_LABELS[payment.method] ?? payment.method],
+    ...(payment.note ? [['Note', payment.note]] : []),
+    ...sum('Total fees', billed),
+    ...sum('Paid to date', paidTotal),
+    ...sum('Balance due', due),
+  ] as [label: string, value: string][]
+}
+
+export function formatFeeReceiptText(payment: FeePaymentRecord, context: FeeReceiptContext = {}): string {
+  const lines = [
+    headingOf(context),
+    'OFFICIAL FEE RECEIPT',
+    '='.repeat(40),
+    ...receiptRows(payment, context).map(([label, value]) => `${label.padEnd(12)}: ${value}`),
+    '-'.repeat(40),
+    'Paid offline at the school office.',
+    'This is a computer-generated receipt.',
+    '='.repeat(40),
+  ]
+  return `${lines.join('\n')}\n`
+}
+
+/** Answers with the name under which the receipt is saved. */
+export const downloadFeeReceipt = (payment: FeePaymentRecord, context?: FeeReceiptContext) =>
+  downloadTextToDevice(`${payment.receiptNo}.txt`, formatFeeReceiptText(payment, context)).filename
+
+/** Throws when the browser opens no window for it. */
+export function printFeeReceipt(payment: FeePaymentRecord, context: FeeReceiptContext = {}): void {
+  printDocument({
+    thing: 'receipt',
+    title: payment.receiptNo,
+    content: (
+      <>
+        <h1>{headingOf(context)}</h1>
+        <p>Official fee receipt</p>
+        <table>
+          <tbody>
+            {receiptRows(payment, context).map(([label, value]) => (
+              <tr key={label}>
+                <th scope="row">{label}</th>
+                <td>{value}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+        <p>Paid offline at the school office. Computer-generated receipt.</p>
+      </>
+    ),
+  })
+}
