@@ -1,0 +1,89 @@
+import type { DateKey } from '../core/format/dates.ts'
+
+/** One planned paper. They are numbered from 1. */
+export interface ScheduledPaper {
+  date: DateKey
+  subject: string
+  paperNumber: number
+}
+
+const DAY_MS = 86_400_000
+/** Republic Day, Independence Day and Gandhi Jayanti, by month and day. */
+const NATIONAL_HOLIDAYS = ['01-26', '08-15', '10-02']
+/** Nobody plans further ahead. A wrong last day must not keep the browser busy. */
+const MOST_DAYS = { papers: 120, workingDays: 365 }
+
+// The browser reads a bare day as midnight in London. Asked for in the same way, it is right in every time zone.
+const weekdayOf = (date: DateKey) => new Date(date).getUTCDay()
+
+export const addCalendarDays = (date: DateKey, days: number): DateKey =>
+  new Date(Date.parse(date) + days * DAY_MS).toISOString().slice(0, 10)
+
+/** All days from the first to the last. */
+export function dateKeysBetween(from: DateKey, to: DateKey): DateKey[] {
+  if (!from || !to || from > to) return []
+  const days = (Date.parse(to) - Date.parse(from)) / DAY_MS + 1
+  return Array.from({ length: days }, (_, day) => addCalendarDays(from, day))
+}
+
+export const isSunday = (date: DateKey) => weekdayOf(date) === 0
+
+export function isSecondSaturday(date: DateKey) {
+  const day = Number(date.slice(8))
+  return weekdayOf(date) === 6 && day >= 8 && day <= 14
+}
+
+/** Of the Gregorian calendar, by the computus of Meeus, Jones and Butcher, whose letters these are. */
+function easterSunday(year: number): DateKey {
+  const whole = Math.floor
+  const a = year % 19
+  const b = whole(year / 100)
+  const c = year % 100
+  const g = whole((b - whole((b + 8) / 25) + 1) / 3)
+  const h = (19 * a + b - whole(b / 4) - g + 15) % 30
+  const l = (32 + 2 * (b % 4) + 2 * whole(c / 4) - h - (c % 4)) % 7
+  const m = whole((a + 11 * h + 22 * l) / 451)
+  return addCalendarDays(`${year}-03-22`, h + l - 7 * m)
+}
+
+export const isGoodFriday = (date: DateKey) => date === addCalendarDays(easterSunday(Number(date.slice(0, 4))), -2)
+
+/** Festivals and the institute's own holidays close no day for exams. */
+const isBlockedExamDay = (date: DateKey) =>
+  isSunday(date) || isSecondSaturday(date) || NATIONAL_HOLIDAYS.includes(date.slice(5)) || isGoodFriday(date)
+
+function* openExamDays(from: DateKey, mostDays: number, closed: readonly DateKey[] = []) {
+  for (let day = 0; day < mostDays; day += 1) {
+    const date = addCalendarDays(from, day)
+    if (!isBlockedExamDay(date) && !closed.includes(date)) yield date
+  }
+}
+
+/** One paper a day in the order of the subjects. Those that find no day before the end get none. */
+export function autoScheduleExamPapers(
+  startDate: DateKey,
+  endDate: DateKey,
+  subjects: readonly string[],
+): ScheduledPaper[] {
+  const papers: ScheduledPaper[] = []
+  if (!startDate) return papers
+  for (const date of openExamDays(startDate, MOST_DAYS.papers)) {
+    const subject = subjects[papers.length]
+    if (subject === undefined || date > (endDate || startDate)) break
+    papers.push({ date, subject, paperNumber: papers.length + 1 })
+  }
+  return papers
+}
+
+/** The day on which so many open days are over, the first one included. */
+export function addWorkingDays(startDate: DateKey, count: number, extraClosedDates: readonly DateKey[] = []): DateKey {
+  if (!startDate || count <= 0) return startDate
+  let latest = startDate
+  let open = 0
+  for (const date of openExamDays(startDate, MOST_DAYS.workingDays, extraClosedDates)) {
+    latest = date
+    open += 1
+    if (open === count) break
+  }
+  return latest
+}
