@@ -3,7 +3,7 @@ import { searchRules } from './searchRules.ts'
 
 test.each([
   ['transport', { view: 'pending' }, { view: 'reviews' }],
-  ['fees', { view: 'initialize', x: 1 }, { view: 'class-fees' }],
+  ['fees', { view: 'initialize', academicYearId: 'a' }, { view: 'class-fees', academicYearId: 'a' }],
   ['attendance', { view: '' }, {}],
   ['attendance', { view: 'nonsense' }, { view: 'monitor' }],
   ['notifications', { tab: 'Inbox' }, {}],

@@ -20,6 +20,11 @@ const viewRule =
   (search: LinkSearch): { view: View } =>
     viewSearch(search, config)
 
+/** Beside the view stand the filters of its lists. */
+const hubRule =
+  <View extends string>(config: RouteViewConfig<View>) =>
+  (search: LinkSearch) => ({ ...search, ...viewSearch(search, config) })
+
 interface EnrollmentsSearch {
   academicYearId?: string
   classId?: string
@@ -50,9 +55,8 @@ function filled<Result extends object>(result: Result): Result {
 export const searchRules = {
   any: (search: Search) => search,
   transport: viewRule(TRANSPORT_VIEW_CONFIG),
-  fees: viewRule(FEES_VIEW_CONFIG),
-  /** Beside the view stand the filters of its lists. */
-  academicManagement: (search: LinkSearch) => ({ ...search, ...viewSearch(search, ACADEMIC_MANAGEMENT_VIEW_CONFIG) }),
+  fees: hubRule(FEES_VIEW_CONFIG),
+  academicManagement: hubRule(ACADEMIC_MANAGEMENT_VIEW_CONFIG),
   documents: viewRule(DOCUMENTS_VIEW_CONFIG),
 
   templates: (search: LinkSearch): { view: 'templates' | 'published'; templateId?: string } =>

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
 import { classAmountsForLabel, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
-import { buildFeeSnapshot, loadFeesSnapshot, pickFeePlan } from './feeSnapshot.ts'
+import { loadFeeRecords, pickFeePlan } from './feeRecords.ts'
+import { buildFeeSnapshot } from './feeSnapshot.ts'
+import { toFeeStudentRows } from './feeStudents.ts'
 import type { FeePaymentDto, FeePlanDto } from './fees.ts'
+import { studentDtosToListItems } from './students.ts'
 import { openSchool } from './testing.ts'
 
 const plan = (id: string, academicYearId: string, status: FeePlanDto['status'], updatedAt: string): FeePlanDto => ({
@@ -19,7 +22,6 @@ test.each([
   ['2026', 'published'],
   ['2027', 'newer draft'],
   ['2028', undefined],
-  [undefined, 'published'],
 ])('the plan of %s is the %s', (year, id) => {
   const plans = [
     plan('published', '2026', 'published', '2026-05-01'),
@@ -41,13 +43,13 @@ test('classes that share a label share its amounts, and an id without a label st
   expect(classAmountsForLabel('Class 11', 500, classIdsByLabel, classIdByLabel)).toEqual({})
 
   const payment = { studentId: 'left', amount: 100, note: null } as FeePaymentDto
-  const snapshot = buildFeeSnapshot({
+  const records = {
     plan: plan('plan', '2026', 'published', ''),
     components: [
       {
         id: 'books',
         feePlanId: 'plan',
-        kind: 'books',
+        kind: 'books' as const,
         name: 'Books',
         active: true,
         assignedToAll: true,
@@ -57,9 +59,8 @@ test('classes that share a label share its amounts, and an id without a label st
     ],
     concessions: [],
     payments: [payment, payment],
-    classLabels,
-  })
-  expect(snapshot).toMatchObject({
+  }
+  expect(buildFeeSnapshot(records, { classLabels })).toMatchObject({
     classDefaults: { 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } },
     publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
     collections: { left: 200 },
@@ -70,12 +71,14 @@ test('classes that share a label share its amounts, and an id without a label st
 test('every student of the school finds the fees of the class', async () => {
   const { instituteId, world } = await openSchool()
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
-  const { snapshot } = await loadFeesSnapshot(instituteId, year!.id)
-  const tuition = snapshot!.categories.find(({ key }) => key === 'tuition')!
-  const labels = new Set(world.students.where({ instituteId, status: 'active' }).map(({ classLabel }) => classLabel!))
-  expect([...labels].filter((label) => !snapshot!.classDefaults[label]?.[tuition.id])).toEqual([])
+  const { records } = await loadFeeRecords(instituteId, year!.id)
+  const classLabels = world.classes.where({ academicYearId: year!.id }).map(feeClassLabel)
+  const { categories, classDefaults } = buildFeeSnapshot(records!, { classLabels })
+  const tuition = categories.find(({ key }) => key === 'tuition')!
+  const students = toFeeStudentRows(studentDtosToListItems(world.students.where({ instituteId, status: 'active' })))
+  expect(students.filter(({ classKey }) => !classDefaults[classKey]?.[tuition.id])).toEqual([])
 
   // The archived year has neither classes nor a plan.
   const [archived] = world.academicYears.where({ instituteId, status: 'archived' })
-  expect(await loadFeesSnapshot(instituteId, archived!.id)).toMatchObject({ status: 'empty', snapshot: null })
+  expect(await loadFeeRecords(instituteId, archived!.id)).toMatchObject({ status: 'empty', records: null })
 })

@@ -1,22 +1,8 @@
 import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import { listClasses } from './classes.ts'
-import { type FeeClassIds, feeClassIds, feeClassKey, feeClassLabel, type LabelledClass } from './feeClassLabels.ts'
-import {
-  type FeeComponentDto,
-  type FeeConcessionDto,
-  type FeePaymentDto,
-  type FeePlanDto,
-  listFeeComponents,
-  listFeeConcessions,
-  listFeePayments,
-  listFeePlans,
-  type PaymentMethod,
-} from './fees.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
-import { loadStudentsDirectory, type StudentDto, studentDtosToListItems } from './students.ts'
+import type { LabelledClass } from './feeClassLabels.ts'
+import type { FeeComponentDto, FeePaymentDto, FeePlanDto, PaymentMethod } from './fees.ts'
+import type { FeeRecords } from './feeRecords.ts'
 
 /** A kind of fee. Its amounts stand in `classDefaults`. */
 export interface FeeCategory {
@@ -71,30 +57,10 @@ export interface FeeSnapshot {
   transportStopFees: Record<string, Rupees>
 }
 
-type Payer = Pick<FeePaymentRecord, 'studentName' | 'classKey'>
-
-/** The newest published plan of the year, else its newest draft. Without a year, of all years. */
-export function pickFeePlan(plans: FeePlanDto[], academicYearId?: Uuid): FeePlanDto | null {
-  const candidates = plans.filter((plan) => !academicYearId || plan.academicYearId === academicYearId)
-  const published = candidates.filter(({ status }) => status === 'published')
-  const [first, ...others] = published.length > 0 ? published : candidates
-  return first ? others.reduce((newest, plan) => (plan.updatedAt > newest.updatedAt ? plan : newest), first) : null
-}
-
-function payersById(students: StudentDto[]): Map<Uuid, Payer> {
-  const payers = studentDtosToListItems(students).map(
-    ({ id, name, classLabel }) => [id, { studentName: name, classKey: feeClassKey(classLabel) || '—' }] as const,
-  )
-  return new Map(payers)
-}
-
-interface FeeRecords {
-  plan: FeePlanDto
-  components: FeeComponentDto[]
-  concessions: FeeConcessionDto[]
-  payments: FeePaymentDto[]
+interface Names {
+  /** Of the year's classes. */
   classLabels: LabelledClass[]
-  studentLookup?: ReadonlyMap<Uuid, Payer>
+  students?: ReadonlyMap<Uuid, { name: string; classKey: string }>
 }
 
 type LabelOf = (classId: Uuid) => string
@@ -124,8 +90,8 @@ function publishState({ status, publishScope, publishedClassIds, publishedAt }: 
   return { status, scope, publishedAt }
 }
 
-export function buildFeeSnapshot(records: FeeRecords): FeeSnapshot {
-  const { plan, components, concessions, payments, classLabels, studentLookup } = records
+export function buildFeeSnapshot(records: FeeRecords, { classLabels, students }: Names): FeeSnapshot {
+  const { plan, components, concessions, payments } = records
   const labels = new Map(classLabels.map(({ id, label }) => [id, label]))
   // The class may be gone; its id then stays visible.
   const labelOf = (classId: Uuid) => labels.get(classId) ?? classId
@@ -154,7 +120,8 @@ export function buildFeeSnapshot(records: FeeRecords): FeeSnapshot {
       id,
       receiptNo,
       studentId,
-      ...(studentLookup?.get(studentId) ?? { studentName: '—', classKey: '—' }),
+      studentName: students?.get(studentId)?.name ?? '—',
+      classKey: students?.get(studentId)?.classKey ?? '—',
       amount,
       method,
       note: note ?? undefined,
@@ -164,54 +131,3 @@ export function buildFeeSnapshot(records: FeeRecords): FeeSnapshot {
     transportStopFees: {},
   }
 }
-
-type Fees = FeeClassIds & { snapshot: FeeSnapshot; planId: Uuid }
-type FeesSnapshotResult = AdminLoadResult<Fees, FeeClassIds & { snapshot: null; planId: null }>
-
-async function readFees(instituteId: Uuid, academicYearId: Uuid | undefined): Promise<Fees | null> {
-  const [plans, classesOfYear, students] = await Promise.all([
-    listFeePlans({ instituteId }),
-    listClasses({ instituteId, academicYearId }),
-    loadStudentsDirectory(instituteId),
-  ])
-  const plan = pickFeePlan(plans, academicYearId)
-  if (!plan) return null
-
-  const isBareYear = academicYearId !== undefined && classesOfYear.length === 0
-  const classes = isBareYear ? await listClasses({ instituteId }) : classesOfYear
-  const planId = plan.id
-  const [components, concessions, payments] = await Promise.all([
-    listFeeComponents({ planId }),
-    listFeeConcessions({ planId }),
-    listFeePayments({ planId }),
-  ])
-  const classLabels = classes.map(feeClassLabel)
-  const studentLookup = payersById(students)
-  const snapshot = buildFeeSnapshot({ plan, components, concessions, payments, classLabels, studentLookup })
-  return { snapshot, planId, ...feeClassIds(classLabels) }
-}
-
-/** Without a year, the newest plan of all years is read. */
-export async function loadFeesSnapshot(
-  instituteId: Uuid | null,
-  academicYearId?: Uuid | null,
-): Promise<FeesSnapshotResult> {
-  const nothing = { snapshot: null, planId: null, ...feeClassIds([]) }
-  const load = (id: Uuid) => readFees(id, academicYearId?.trim() || undefined)
-  return loadForInstitute(instituteId, nothing, load, 'Failed to load fees')
-}
-
-/** Null or "" for the year: it is still to be chosen. */
-export const feesSnapshotQuery = (
-  instituteId: Uuid | null,
-  academicYearId?: Uuid | null,
-  enabled = true,
-  extra?: Partial<AdminQuery<FeesSnapshotResult>>,
-): AdminQuery<FeesSnapshotResult> => ({
-  queryKey: adminQueryKeys.fees(instituteId, academicYearId || undefined),
-  queryFn: () => loadFeesSnapshot(instituteId, academicYearId),
-  enabled: instituteEnabled(instituteId, enabled) && academicYearId !== null && academicYearId !== '',
-  ...extra,
-})
-
-export const useFeesSnapshotQuery = adminQueryHook(feesSnapshotQuery)

@@ -19,7 +19,7 @@ import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEnrollmentsList } from './enrollments.ts'
 import { loadEventsList } from './events.ts'
 import { loadExamsList } from './exams.ts'
-import { loadFeesSnapshot } from './feeSnapshot.ts'
+import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
 import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
@@ -89,7 +89,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/events', loadEventsList],
   ['/events/calendar', loadCalendarList],
   ['/exams', loadExamsList],
-  ['/fees/plans', loadFeesSnapshot],
+  ['/fees/plans', (id) => loadFeeRecords(id, school.world.feePlans.get(school.idOf('feePlans'))!.academicYearId)],
   ['/homework', loadHomeworkList],
   ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
   ['/leave/requests', loadLeaveRequests],
@@ -159,7 +159,7 @@ test('everybody takes no more than one request for each hundred people', async (
 test('what only needs the names of students shares one reading of them', async () => {
   await loadLeaveRequests(school.instituteId)
   school.requests.length = 0
-  const others = [loadComplaintsList, loadFeesSnapshot, loadMessageThreads, loadTransportEnrollments]
+  const others = [loadComplaintsList, loadMessageThreads, loadTransportEnrollments]
   await Promise.all(others.map((load) => load(school.instituteId)))
   expect(school.requests.filter((path) => path.startsWith('/students'))).toEqual([])
 })

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import type { LucideIcon } from 'lucide-react'
-import { type ComponentType, Suspense, useLayoutEffect, useRef } from 'react'
+import { type ComponentType, type ReactNode, Suspense, useLayoutEffect, useRef } from 'react'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { showChosen } from '../kit/showChosen.ts'
 import { PageErrorBoundary } from '../PageErrorBoundary.tsx'
@@ -16,6 +16,8 @@ export interface HubView<View extends string> {
   label: string
   /** Where the screen is narrow. */
   shortLabel: string
+  /** The heading, where it says more than the tab. */
+  title?: string
   subtitle: string
   icon: LucideIcon
   /** From `lazyPage`. */
@@ -28,19 +30,26 @@ interface HubPageProps<View extends string> {
   views: readonly HubView<View>[]
   /** The one in the address. */
   view: View
+  /** What stands over the heading, unless that is the name. */
+  eyebrow?: string
+  /** What every view works with, such as the year. It stands on the line of the heading. */
+  actions?: ReactNode
+  /** What the address keeps from view to view. */
+  search?: object
 }
 
 /** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
-export function HubPage<View extends string>({ name, views, view }: HubPageProps<View>) {
+export function HubPage<View extends string>(props: HubPageProps<View>) {
+  const { name, views, view, eyebrow = name, actions, search } = props
   const path = useShownPath()
   const tabs = useRef<HTMLElement>(null)
-  const { label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
+  const { label, title = label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
   // On a phone the address may open the page on a tab beyond the edge.
   useLayoutEffect(() => showChosen(tabs.current), [view])
 
   return (
-    <AppShell title={name}>
-      <ModuleHero eyebrow={name} title={label} subtitle={subtitle} />
+    <AppShell title={name} titleActions={actions}>
+      <ModuleHero eyebrow={eyebrow} title={title} subtitle={subtitle} />
       <nav ref={tabs} aria-label={name} className="tv-sidebar-scroll">
         <div className="tv-module-hub-nav">
           {views.map((tab) => {
@@ -51,7 +60,7 @@ export function HubPage<View extends string>({ name, views, view }: HubPageProps
               <Link
                 key={tab.view}
                 to={path}
-                search={{ view: tab.view } as never}
+                search={{ ...search, view: tab.view } as never}
                 title={tab.label}
                 aria-current={isShown ? 'page' : undefined}
                 onPointerEnter={fetchView}

@@ -1,0 +1,16 @@
+const numberOf = (label: string) => {
+  const [year = label] = /(1st|2nd|3rd|4th)\s*year/i.exec(label) ?? []
+  return Number(/\d+/.exec(year)?.[0] ?? Infinity)
+}
+
+const prefixOf = (label: string) =>
+  label
+    .replace(/[\d.].*/s, '')
+    .trim()
+    .toLowerCase()
+
+const byText = new Intl.Collator(undefined, { numeric: true })
+
+/** "Class 4", "Class 10", "Grade 10", "LKG": the number counts first, and classes without one come last. */
+export const compareClassLabels = (a: string, b: string): number =>
+  Math.sign(numberOf(a) - numberOf(b)) || byText.compare(prefixOf(a), prefixOf(b)) || byText.compare(a, b)

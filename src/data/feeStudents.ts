@@ -1,0 +1,35 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { feeClassKey } from './feeClassLabels.ts'
+import { compareClassLabels } from './feeClassOrder.ts'
+import type { StudentListItem } from './students.ts'
+
+/** Stands for a class, section or roll number that a student does not have. */
+export const NONE = '—'
+
+/** A student as the fee desk lists them: by class and section. */
+export interface FeeStudentRow {
+  id: Uuid
+  name: string
+  /** As in `classDefaults` of the snapshot. */
+  classKey: string
+  section: string
+  rollNo: string
+}
+
+export const toFeeStudentRows = (students: StudentListItem[]): FeeStudentRow[] =>
+  students.map(({ id, name, classLabel, sectionLabel, rollNo }) => ({
+    id,
+    name,
+    classKey: feeClassKey(classLabel) || NONE,
+    section: sectionLabel ?? NONE,
+    rollNo: rollNo ?? NONE,
+  }))
+
+export const listFeeStudentClassKeys = (rows: FeeStudentRow[]) =>
+  [...new Set(rows.map(({ classKey }) => classKey))].sort(compareClassLabels)
+
+export const listFeeStudentSections = (rows: FeeStudentRow[], classKey: string) =>
+  [...new Set(rows.filter((row) => row.classKey === classKey).map(({ section }) => section))].sort()
+
+export const listFeeStudentsInSection = (rows: FeeStudentRow[], classKey: string, section: string) =>
+  rows.filter((row) => row.classKey === classKey && row.section === section)

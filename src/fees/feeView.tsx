@@ -1,0 +1,83 @@
+import { CalendarRange, ReceiptIndianRupee } from 'lucide-react'
+import type { ComponentType } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { ListViewState } from '../core/listState.ts'
+import type { FeeStudentRow } from '../data/feeStudents.ts'
+import type { Fees } from '../data/useFeesSnapshot.ts'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { EmptyState } from '../shell/kit/EmptyState.tsx'
+import { RecordState } from '../shell/kit/RecordState.tsx'
+import { CreatePlanButton } from './CreatePlanButton.tsx'
+import { useFeeDesk, useMayEditFees } from './useFeeDesk.ts'
+
+export interface FeeViewProps extends Omit<Fees, 'status'> {
+  academicYearId: Uuid
+  /** Readers get no button that changes anything. */
+  mayEdit: boolean
+  /** They arrive after the fees. */
+  students: ListViewState<FeeStudentRow>
+}
+
+const YEAR_TEXTS = {
+  loading: 'Loading academic years…',
+  empty: '',
+  needsInstitute: 'Select an institute to load fees.',
+  forbidden: 'You do not have access to academic years for this institute.',
+  error: 'Failed to load academic years.',
+}
+
+const FEE_TEXTS = {
+  loading: 'Loading fees…',
+  empty: 'No fee plans found for this academic year.',
+  needsInstitute: 'Select an institute to load fees.',
+  forbidden: 'You do not have access to fees for this institute.',
+  error: 'Failed to load fees.',
+}
+
+/**
+ * Makes the component of a tab. It is drawn once the year's fees are there, and starts afresh for another year: nothing
+ * typed for one is saved in the other.
+ */
+export function feeView(View: ComponentType<FeeViewProps>) {
+  return function FeeView() {
+    const { years, year, fees, students, refetch } = useFeeDesk()
+    const mayEdit = useMayEditFees()
+    if (years.status === 'empty') return <NoYear />
+    if (!year) return <RecordState record={years} texts={YEAR_TEXTS} onRetry={years.refetch} />
+    if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
+    if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} onRetry={refetch} />
+    const { status: _, ...loaded } = fees
+    return <View key={loaded.planId} {...loaded} academicYearId={year.id} mayEdit={mayEdit} students={students} />
+  }
+}
+
+function NoYear() {
+  return (
+    <Card>
+      <EmptyState
+        icon={<CalendarRange />}
+        title="Create an academic year before managing fees."
+        hint="Academic year must be selected first."
+        action={
+          <ButtonLink to="/academic-management" search={{ view: 'years' }}>
+            Academic years
+          </ButtonLink>
+        }
+      />
+    </Card>
+  )
+}
+
+function NoPlan({ academicYearId, mayEdit }: Pick<FeeViewProps, 'academicYearId' | 'mayEdit'>) {
+  return (
+    <Card>
+      <EmptyState
+        icon={<ReceiptIndianRupee />}
+        title={FEE_TEXTS.empty}
+        hint="A plan holds what each class pays, and whose fees are lower."
+        action={mayEdit && <CreatePlanButton academicYearId={academicYearId} />}
+      />
+    </Card>
+  )
+}

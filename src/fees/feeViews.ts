@@ -1,0 +1,30 @@
+import { Banknote, Bus, House, ListPlus, Megaphone, Users } from 'lucide-react'
+import type { FEES_VIEW_CONFIG } from '../core/searchViews.ts'
+import type { HubView } from '../shell/frame/HubPage.tsx'
+import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
+
+export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]
+
+/** The tabs of the fee desk, in the order in which a year's fees are made. */
+export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
+  {
+    view: 'overview',
+    label: 'Overview',
+    shortLabel: 'Home',
+    title: 'Fees',
+    icon: House,
+    content: ViewNotAvailableYet,
+  },
+  { view: 'class-fees', label: 'Class fees', shortLabel: 'Class', icon: Banknote, content: ViewNotAvailableYet },
+  { view: 'transport', label: 'Transport fees', shortLabel: 'Fee', icon: Bus, content: ViewNotAvailableYet },
+  { view: 'extra', label: 'Extra fees', shortLabel: 'Extra', icon: ListPlus, content: ViewNotAvailableYet },
+  {
+    view: 'publish',
+    label: 'Publish',
+    shortLabel: 'Publish',
+    title: 'Publish fees',
+    icon: Megaphone,
+    content: ViewNotAvailableYet,
+  },
+  { view: 'students', label: 'Student fees', shortLabel: 'Student', icon: Users, content: ViewNotAvailableYet },
+]

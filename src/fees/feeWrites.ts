@@ -1,0 +1,129 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
+import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto, PaymentMethod } from '../data/fees.ts'
+
+const planPath = (planId: Uuid) => `/api/v1/fees/plans/${requireUuid(planId, 'plan_id')}`
+
+export async function createFeePlan(
+  { instituteId, academicYearId }: { instituteId: Uuid; academicYearId: Uuid },
+  client = getAdminApiClient(),
+) {
+  return client.post<FeePlanDto>('/api/v1/fees/plans', {
+    institute_id: requireUuid(instituteId, 'institute_id'),
+    academic_year_id: requireUuid(academicYearId, 'academic_year_id'),
+  })
+}
+
+interface Publication {
+  publishScope: FeePlanDto['publishScope']
+  /** Of the scope "classes". */
+  publishedClassIds?: Uuid[]
+}
+
+export async function publishFeePlan(
+  planId: Uuid,
+  { publishScope, publishedClassIds }: Publication,
+  client = getAdminApiClient(),
+) {
+  const path = planPath(planId)
+  const scope = { publish_scope: publishScope, published_class_ids: publishedClassIds }
+  // Published twice, a plan is the same as published once.
+  return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path })
+}
+
+export async function unpublishFeePlan(planId: Uuid, client = getAdminApiClient()) {
+  const path = planPath(planId)
+  return client.post<FeePlanDto>(`${path}/unpublish`, undefined, { record: path })
+}
+
+type FeeComponentFields = Pick<FeeComponentDto, 'name' | 'active' | 'assignedToAll' | 'classAmounts'> &
+  Partial<Pick<FeeComponentDto, 'assignedClassIds'>>
+
+const toWire = ({ name, active, assignedToAll, assignedClassIds, classAmounts }: Partial<FeeComponentFields>) => ({
+  name: name?.trim(),
+  active,
+  assigned_to_all: assignedToAll,
+  assigned_class_ids: assignedClassIds,
+  class_amounts: classAmounts,
+})
+
+export async function createFeeComponent(
+  { feePlanId, kind, ...fields }: FeeComponentFields & Pick<FeeComponentDto, 'feePlanId' | 'kind'>,
+  client = getAdminApiClient(),
+) {
+  const fee_plan_id = requireUuid(feePlanId, 'fee_plan_id')
+  return client.post<FeeComponentDto>('/api/v1/fees/components', { fee_plan_id, kind, ...toWire(fields) })
+}
+
+const componentPath = (componentId: Uuid) => `/api/v1/fees/components/${requireUuid(componentId, 'component_id')}`
+
+/** `classAmounts` takes the place of all amounts that the component had. */
+export async function updateFeeComponent(
+  componentId: Uuid,
+  changes: Partial<FeeComponentFields>,
+  client = getAdminApiClient(),
+) {
+  const path = componentPath(componentId)
+  if (Object.values(changes).every((value) => value === undefined)) throw new Error('At least one field is required')
+  return client.patch<FeeComponentDto>(path, toWire(changes))
+}
+
+export async function deleteFeeComponent(componentId: Uuid, client = getAdminApiClient()) {
+  await client.delete(componentPath(componentId))
+}
+
+/** A student has one concession for each component; a new one takes its place. */
+export async function upsertFeeConcession(
+  { feePlanId, studentId, feeComponentId, amount, note }: Omit<FeeConcessionDto, 'id' | 'updatedAt'>,
+  client = getAdminApiClient(),
+) {
+  const place = {
+    fee_plan_id: requireUuid(feePlanId, 'fee_plan_id'),
+    student_id: requireUuid(studentId, 'student_id'),
+    fee_component_id: requireUuid(feeComponentId, 'fee_component_id'),
+  }
+  const record = ['fee-concession', ...Object.values(place)].join(' ')
+  return client.put<FeeConcessionDto>('/api/v1/fees/concessions', { ...place, amount, note }, { record })
+}
+
+export async function deleteFeeConcession(concessionId: Uuid, client = getAdminApiClient()) {
+  await client.delete(`/api/v1/fees/concessions/${requireUuid(concessionId, 'concession_id')}`)
+}
+
+interface FeePaymentInput {
+  feePlanId: Uuid
+  studentId: Uuid
+  classId: Uuid
+  feeComponentId: Uuid
+  amount: Rupees
+  method: PaymentMethod
+  paidOn: DateKey
+  note: string
+}
+
+export async function recordFeePayment(payment: FeePaymentInput, client = getAdminApiClient()) {
+  const { amount, method, paidOn } = payment
+  const body = {
+    fee_plan_id: requireUuid(payment.feePlanId, 'fee_plan_id'),
+    student_id: requireUuid(payment.studentId, 'student_id'),
+    class_id: requireUuid(payment.classId, 'class_id'),
+    fee_component_id: requireUuid(payment.feeComponentId, 'fee_component_id'),
+    amount,
+    method,
+    paid_on: paidOn,
+    note: payment.note.trim() || null,
+  }
+  if (method !== 'cash' && !body.note) throw new Error('Transaction ID / note is required')
+  return client.post<FeePaymentDto>('/api/v1/fees/payments', body)
+}
+
+export async function voidFeePayment(
+  { paymentId, reason }: { paymentId: Uuid; reason: string },
+  client = getAdminApiClient(),
+) {
+  const path = `/api/v1/fees/payments/${requireUuid(paymentId, 'payment_id')}/void`
+  if (!reason.trim()) throw new Error('Void reason is required')
+  return client.post<FeePaymentDto>(path, { reason: reason.trim() })
+}

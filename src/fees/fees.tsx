@@ -1,0 +1,36 @@
+import { getRouteApi } from '@tanstack/react-router'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { useFeeRecordsQuery } from '../data/feeRecords.ts'
+import { HubPage } from '../shell/frame/HubPage.tsx'
+import { FEES_VIEW_TABS } from './feeViews.ts'
+import { useMayEditFees } from './useFeeDesk.ts'
+import { useFeeYear } from './useFeeYear.ts'
+import { YearChoice } from './YearChoice.tsx'
+
+const route = getRouteApi('/fees')
+
+function FeesPage() {
+  const { activeInstituteId } = useInstituteContext()
+  const feeYear = useFeeYear()
+  const mayEdit = useMayEditFees()
+  const { data } = useFeeRecordsQuery(activeInstituteId, feeYear.year?.id)
+  const subtitle = `${mayEdit ? 'Editable' : 'Read-only'} · ${planState(data)} plan`
+  return (
+    <HubPage
+      name={MODULE_LABELS.fees}
+      eyebrow="Services"
+      views={FEES_VIEW_TABS.map((tab) => ({ ...tab, subtitle }))}
+      view={route.useSearch().view}
+      search={feeYear.search}
+      actions={activeInstituteId && <YearChoice {...feeYear} />}
+    />
+  )
+}
+
+function planState(result: ReturnType<typeof useFeeRecordsQuery>['data']) {
+  if (!result) return '…'
+  return result.status === 'ready' ? result.records.plan.status : 'no'
+}
+
+export { FeesPage as component }

@@ -1,0 +1,27 @@
+import { useRoutePermission } from '../core/access/permissions.ts'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { listViewOfQuery, recordViewOfQuery, resolveWritesEnabled } from '../core/listState.ts'
+import { useFeesSnapshot } from '../data/useFeesSnapshot.ts'
+import { useFeeYear } from './useFeeYear.ts'
+
+/** Readers see every view without its buttons. */
+export function useMayEditFees() {
+  const institute = useInstituteContext()
+  const level = useRoutePermission(useAuth().user, '/fees')
+  return resolveWritesEnabled(institute) && level === 'full'
+}
+
+/** The fees of the chosen year in whatever state they are, and who pays them. */
+export function useFeeDesk() {
+  const institute = useInstituteContext()
+  const { years, year } = useFeeYear()
+  const { fees, students, refetch } = useFeesSnapshot(institute.activeInstituteId, year?.id)
+  return {
+    years,
+    year,
+    fees: recordViewOfQuery(institute, { ...fees, isEnabled: true }),
+    students: listViewOfQuery(institute, students),
+    refetch,
+  }
+}
