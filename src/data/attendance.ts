@@ -90,6 +90,12 @@ export async function listAttendanceRegisters(
   )
 }
 
+/** Asked for just before a write, so a bad line may not take long to say so. */
+export async function getAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
+  const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
+  return client.get<AttendanceRegisterDto>(path, { timeoutMs: 5000 })
+}
+
 export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {
   const { id, sectionId, classId, attendanceDate, slotCode, slotLabel, subjectLabel, status, method, owner } = register
   const marks = register.marks ?? []

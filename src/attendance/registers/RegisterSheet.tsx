@@ -10,9 +10,11 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AttendanceRosterRow } from './AttendanceRosterRow.tsx'
+import { AttendanceSummaryLine } from './AttendanceSummaryLine.tsx'
 import { matchesRosterSearch, summarizeAttendanceMarks, toggled } from './marks.ts'
+import { RefusedMarks } from './RefusedMarks.tsx'
 import { type AttendanceSheet, changedMarks, type Marks, type RosterItem, withMarks } from './sheets.ts'
-import { type RegisterPlace, useRegisterWrite } from './useRegisterWrite.ts'
+import { forgetWaiting, type RegisterPlace, useRegisterWrite } from './useRegisterWrite.ts'
 
 interface RegisterSheetProps {
   sheet: AttendanceSheet
@@ -32,15 +34,25 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
   const { guardWriteAction } = useWriteGuard()
   const toast = useToast()
   const [isAsking, setIsAsking] = useState(false)
-  const items = withMarks(sheet.items, typed)
+  const isFinal = register?.status === 'submitted'
+  const items = isFinal ? sheet.items : withMarks(sheet.items, typed)
+  const refused = isFinal ? { ...sheet.refused, ...changedMarks(sheet.items, typed) } : sheet.refused
   const shown = items.filter(({ name, studentId, roll }) => matchesRosterSearch(search, [name, studentId, roll]))
-  const { total, present, absent, leave, unmarked } = summarizeAttendanceMarks(items)
-  const isOpen = canMark && register?.status !== 'submitted'
+  const isRefused = Object.keys(refused).length > 0
+  const summary = summarizeAttendanceMarks(items)
+  const { total, absent, unmarked } = summary
+  const isOpen = canMark && !isFinal
 
   const mark = (marked: readonly RosterItem[], statusOf: (item: RosterItem) => AttendanceStatus) =>
     guardWriteAction(() => {
-      const marks = marked.filter(({ status }) => status !== 'leave').map((item) => [item.id, statusOf(item)] as const)
-      onType(changedMarks(sheet.items, { ...typed, ...Object.fromEntries(marks) }))
+      const marks = Object.fromEntries(marked.map((item) => [item.id, statusOf(item)]))
+      onType(changedMarks(sheet.items, { ...typed, ...marks }))
+    })
+
+  const clear = () =>
+    guardWriteAction(() => {
+      mark(items, () => 'present')
+      toast('Cleared — all students marked present', 'success')
     })
 
   async function send(submits: boolean) {
@@ -57,10 +69,21 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
     <Card className="tv-register-card">
       <CardHeader
         title={`${scope} · ${sheet.slot.slotLabel}`}
-        hint={`${total} students · ${present} present · ${absent} absent${leave > 0 ? ` · ${leave} on leave` : ''}`}
+        hint={<AttendanceSummaryLine summary={summary} />}
         action={stateBadge(sheet)}
       />
-      {isWaiting && (
+      {isRefused && (
+        <RefusedMarks
+          items={sheet.items}
+          refused={refused}
+          isFinal={isFinal}
+          onDiscard={() => {
+            forgetWaiting(place, sheet)
+            onType({})
+          }}
+        />
+      )}
+      {isWaiting && !isRefused && (
         <p role="status" className="tv-status-strip tv-status-strip--warning">
           These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
         </p>
@@ -72,6 +95,9 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
           </Button>
           <Button type="button" variant="danger" disabled={busy} onClick={() => mark(items, () => 'absent')}>
             All absent
+          </Button>
+          <Button type="button" variant="ghost" disabled={busy} onClick={clear}>
+            Clear
           </Button>
         </div>
       )}

@@ -97,6 +97,7 @@ export function SectionDay(props: SectionDayProps) {
               type="button"
               variant={slotCode === sheet?.slot.slotCode ? 'default' : 'ghost'}
               aria-pressed={slotCode === sheet?.slot.slotCode}
+              className={register || isWaiting ? undefined : 'tv-register-open'}
               onClick={() => setChosenSlot(slotCode)}
             >
               {register || isWaiting ? slotLabel : `+ ${slotLabel}`}

@@ -26,6 +26,8 @@ export interface AttendanceSheet {
   register: AttendanceRegisterDto | undefined
   /** The marks have not left this device. */
   isWaiting: boolean
+  /** Marks of this device that the register says otherwise, since somebody else was faster. */
+  refused: Marks
   items: RosterItem[]
 }
 
@@ -78,17 +80,29 @@ export function attendanceSheets({ sectionId, date, registers, slots, roster, qu
   function sheetOf(register: AttendanceRegisterDto): AttendanceSheet {
     const isDraft = register.status === 'draft'
     // A new register may wait although there is one: somebody else was faster, or its answer got lost.
-    const own = isDraft ? { ...waiting.get(register.slotCode), ...waiting.get(register.id) } : {}
+    const twin = waiting.get(register.slotCode)
+    const sent = { ...twin, ...waiting.get(register.id) }
     const marked = register.marks.map(({ enrollmentId, studentId, status }): RosterItem => {
       const person = roster.find(({ id }) => id === enrollmentId)
-      const nameless = { id: enrollmentId, studentId, name: fallbackEntityLabel(studentId, 'Student'), roll: '' }
-      const shown = status === 'leave' ? status : (own[enrollmentId] ?? status)
-      return person ? toItem(person, shown) : { ...nameless, status: shown }
+      const nameless = {
+        id: enrollmentId,
+        studentId,
+        name: fallbackEntityLabel(studentId, 'Student'),
+        roll: '',
+        status,
+      }
+      return person ? toItem(person, status) : nameless
     })
     // Who has joined the section since needs a mark as well.
     const joined = active.filter(({ id }) => isDraft && marked.every((item) => item.id !== id))
-    const items = [...marked, ...joined.map((person) => toItem(person, own[person.id] ?? null))]
-    return { slot: register, register, isWaiting: Object.keys(own).length > 0, items }
+    const items = [...marked, ...joined.map((person) => toItem(person, null))]
+    return {
+      slot: register,
+      register,
+      isWaiting: isDraft && Object.keys(sent).length > 0,
+      refused: changedMarks(marked, isDraft ? twin : sent),
+      items: isDraft ? withMarks(items, sent) : items,
+    }
   }
 
   const taken = new Set(registers.map(({ slotCode }) => slotCode))
@@ -98,14 +112,34 @@ export function attendanceSheets({ sectionId, date, registers, slots, roster, qu
     ...open.map((slot): AttendanceSheet => {
       const own = waiting.get(slot.slotCode)
       const items = active.map((person) => toItem(person, own?.[person.id] ?? 'present'))
-      return { slot, register: undefined, isWaiting: own !== undefined, items }
+      return { slot, register: undefined, isWaiting: own !== undefined, refused: {}, items }
     }),
   ]
 }
 
+/** An approved leave is nobody's to change here. */
 export const withMarks = (items: readonly RosterItem[], marks: Marks = {}): RosterItem[] =>
-  items.map((item) => ({ ...item, status: marks[item.id] ?? item.status }))
+  items.map((item) => (item.status === 'leave' ? item : { ...item, status: marks[item.id] ?? item.status }))
 
 /** Only what differs from the sheet: the marks of others show through in the rest. */
-export const changedMarks = (items: readonly RosterItem[], marks: Marks): Marks =>
-  Object.fromEntries(items.flatMap(({ id, status }) => (marks[id] && marks[id] !== status ? [[id, marks[id]]] : [])))
+export const changedMarks = (items: readonly RosterItem[], marks: Marks = {}): Marks =>
+  Object.fromEntries(
+    withMarks(items, marks).flatMap(({ id, status }, index) =>
+      status && status !== items[index]!.status ? [[id, status]] : [],
+    ),
+  )
+
+type MarkedRegister = Pick<AttendanceRegisterDto, 'marks'>
+
+/** What was changed on a sheet since `before` was read stays; in the rest, what others have marked `now` counts. */
+export function withMarksOfOthers(items: readonly RosterItem[], before: MarkedRegister, now: MarkedRegister) {
+  const statusIn = ({ marks }: MarkedRegister, id: Uuid) =>
+    marks.find(({ enrollmentId }) => enrollmentId === id)?.status ?? null
+  return items.map((item): RosterItem => {
+    const isTouched = item.status !== statusIn(before, item.id)
+    return isTouched ? item : { ...item, status: statusIn(now, item.id) ?? item.status }
+  })
+}
+
+export const isMarkedAs = (items: readonly RosterItem[], { marks }: MarkedRegister) =>
+  items.every(({ id, status }) => marks.some((mark) => mark.enrollmentId === id && mark.status === status))

@@ -1,8 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { ApiClientError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import { isAdminApiPayload } from '../../core/offline/items.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
+import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import {
   createAttendanceRegister,
@@ -12,7 +15,7 @@ import {
 import type { SectionDto } from '../../data/classes.ts'
 import { showRegister } from '../../data/sectionAttendance.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import type { AttendanceSheet, RosterItem } from './sheets.ts'
+import { type AttendanceSheet, isMarkedAs, type RosterItem, withMarksOfOthers } from './sheets.ts'
 
 export interface RegisterPlace {
   instituteId: Uuid
@@ -34,28 +37,40 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   const { busy, write } = useWrite('attendance')
   const { register } = sheet
 
-  async function saveMarks(items: readonly RosterItem[]) {
-    const marks = items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
-    if (register) {
-      const saved = await updateAttendanceRegister(register.id, { marks })
-      forgetWaiting(place, sheet.slot.slotCode)
-      return saved
-    }
+  async function create(items: readonly RosterItem[]) {
     const { instituteId, section, date, configId } = place
     if (!slot || !configId) throw new Error('Select an attendance slot to mark')
     const { id: sectionId, classId, academicYearId } = section
     const where = { instituteId, academicYearId, classId, sectionId, configVersionId: configId, attendanceDate: date }
-    return createAttendanceRegister({ ...where, ...slot, marks })
+    try {
+      return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(items) })
+    } catch (error) {
+      if (!(error instanceof ApiClientError) || error.status !== 409) throw error
+      throw new Error('Somebody else has just taken this register. Look through it and save again.')
+    }
+  }
+
+  async function update(known: AttendanceRegisterDto, items: readonly RosterItem[], submits: boolean) {
+    const now = await newestOf(known)
+    // The answer to an earlier try got lost.
+    if (now.status === 'submitted' && isMarkedAs(items, now)) return now
+    const merged = withMarksOfOthers(items, known, now)
+    if (submits && merged.some(({ status }, index) => status !== items[index]!.status)) {
+      throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
+    }
+    const saved = await updateAttendanceRegister(known.id, { marks: markInputs(merged) })
+    forgetWaiting(place, sheet)
+    return saved
   }
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(items: readonly RosterItem[], submits: boolean): Promise<boolean> {
     let isSaved = false
     const send = async () => {
-      const saved = await saveMarks(items)
+      const saved = await (register ? update(register, items, submits) : create(items))
       isSaved = true
       showRegister(cache, saved)
-      if (submits) showRegister(cache, await submitAttendanceRegister(saved.id))
+      if (submits && saved.status === 'draft') showRegister(cache, await submitAttendanceRegister(saved.id))
     }
     const isDone = await write(send, {
       done: submits ? 'Attendance submitted' : register ? 'Attendance marks saved' : 'Attendance draft saved',
@@ -68,10 +83,24 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   return { busy, save }
 }
 
-/** A new register that could not be sent, since there was one already, has got its marks into that one. */
-function forgetWaiting({ section, date }: RegisterPlace, slotCode: string) {
-  const record = `attendance-register ${section.id} ${date} ${slotCode}`
+const markInputs = (items: readonly RosterItem[]) =>
+  items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
+
+/** Without network, what is known has to do. */
+async function newestOf(register: AttendanceRegisterDto) {
+  try {
+    return await getAttendanceRegister(register.id)
+  } catch (error) {
+    if (error instanceof ApiClientError && error.status === 0) return register
+    throw error
+  }
+}
+
+/** Gives up the marks that could not be sent, since there was a register already. */
+export function forgetWaiting({ section, date }: RegisterPlace, { slot, register }: AttendanceSheet) {
+  const record = `attendance-register ${section.id} ${date} ${slot.slotCode}`
   for (const { id, payload } of getOfflineSyncSnapshot('admin').items) {
-    if (payload.record === record) discardOfflineWrite(id)
+    if (!isAdminApiPayload(payload)) continue
+    if (payload.record === record || (register && payload.path.endsWith(`/${register.id}`))) discardOfflineWrite(id)
   }
 }

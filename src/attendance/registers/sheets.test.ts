@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import { attendanceSheets, changedMarks, type Marks, type RosterItem, withMarksOfOthers } from './sheets.ts'
+
+const [section, date, register] = ['section-1', '2026-06-05', 'register-1']
+const morning = { slotCode: 'slot:morning', slotLabel: 'Morning' } as AttendanceRegisterSlot
+const afternoon = { slotCode: 'slot:afternoon', slotLabel: 'Afternoon' } as AttendanceRegisterSlot
+
+const student = (id: string, status = 'active') =>
+  ({ id, studentId: `student-${id}`, studentName: id, rollNo: '1', status }) as EnrollmentListItem
+
+const marksOf = (marks: Marks) =>
+  Object.entries(marks).map(([enrollmentId, status]) => ({ id: '', studentId: '', enrollmentId, status }))
+
+const registerOf = (status: 'draft' | 'submitted', marks: Marks) =>
+  ({ ...morning, id: register, status, marks: marksOf(marks) }) as unknown as AttendanceRegisterDto
+
+function waiting(method: 'POST' | 'PATCH', marks: Marks, day = date) {
+  const bodies = Object.entries(marks).map(([enrollment_id, status]) => ({ enrollment_id, status }))
+  const place = { section_id: section, attendance_date: day, slot_code: morning.slotCode }
+  const path = `/api/v1/attendance/registers${method === 'PATCH' ? `/${register}` : ''}`
+  const payload = { kind: 'admin-api', method, path, body: { ...(method === 'POST' && place), marks: bodies } }
+  return {
+    id: '',
+    op: 'create',
+    module: '',
+    label: '',
+    createdAt: '',
+    attempts: 0,
+    status: 'pending',
+    payload,
+  } as const
+}
+
+const given = { sectionId: section, date, registers: [], slots: [morning, afternoon], queue: [] }
+const statuses = (items: readonly RosterItem[]) => Object.fromEntries(items.map(({ id, status }) => [id, status]))
+const P: AttendanceStatus = 'present'
+const A: AttendanceStatus = 'absent'
+const L: AttendanceStatus = 'leave'
+
+test('each slot without a register begins with everybody present who is still in the section', () => {
+  const roster = [student('Ravi'), student('Sita'), student('Gone', 'transferred')]
+  const sheets = attendanceSheets({ ...given, roster, queue: [waiting('POST', { Ravi: A, Sita: P })] })
+  expect(sheets.map(({ items, isWaiting }) => [isWaiting, statuses(items)])).toEqual([
+    [true, { Ravi: A, Sita: P }],
+    [false, { Ravi: P, Sita: P }],
+  ])
+  const [otherDay] = attendanceSheets({ ...given, roster, queue: [waiting('POST', { Ravi: A }, '2026-06-04')] })
+  expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }] })
+})
+
+test.each([
+  ['a draft', 'draft', [], { Ravi: A, Sita: P, Leena: L, New: null }, {}],
+  ['a correction that waits', 'draft', [waiting('PATCH', { Ravi: P, Leena: A })], { Ravi: P, Leena: L }, {}],
+  [
+    'the newer of two corrections',
+    'draft',
+    [waiting('PATCH', { Sita: P }), waiting('PATCH', { Sita: A })],
+    { Sita: P },
+    {},
+  ],
+  ['a register that another was faster to make', 'draft', [waiting('POST', { Ravi: A, Sita: A })], {}, { Sita: A }],
+  ['a register submitted meanwhile', 'submitted', [waiting('PATCH', { Sita: A })], { Sita: P }, { Sita: A }],
+] as const)('%s shows its own marks, and tells which were refused', (_, status, queue, shown, refused) => {
+  const registers = [registerOf(status, { Ravi: A, Sita: P, Leena: L })]
+  const roster = ['Ravi', 'Sita', 'Leena', 'New'].map((name) => student(name))
+  const [sheet] = attendanceSheets({ ...given, registers, roster, queue })
+  expect(statuses(sheet!.items)).toMatchObject(shown)
+  expect(sheet!.refused).toEqual(refused)
+})
+
+test('a save undoes nothing that somebody else has marked meanwhile', () => {
+  const item = (id: string, status: AttendanceStatus | null) => ({ id, studentId: '', name: id, roll: '', status })
+  const before = registerOf('draft', { Ravi: P, Sita: P, Asha: A })
+  const now = registerOf('draft', { Ravi: P, Sita: A, Asha: P, New: P })
+  const mine = [item('Ravi', A), item('Sita', P), item('Asha', A), item('New', null)]
+  expect(statuses(withMarksOfOthers(mine, before, now))).toEqual({ Ravi: A, Sita: A, Asha: P, New: P })
+})
+
+test('a mark that was taken back is no change, and an approved leave cannot be changed', () => {
+  const items = [student('Ravi'), student('Leena')].map(({ id }, index) => {
+    return { id, studentId: '', name: id, roll: '', status: index ? L : P }
+  })
+  expect(changedMarks(items, { Ravi: P, Leena: A })).toEqual({})
+  expect(changedMarks(items, { Ravi: A })).toEqual({ Ravi: A })
+})
