@@ -38,13 +38,23 @@ export async function listRetentionReviews(instituteId: Uuid, status?: string, c
   return client.get<RetentionReviewDto[]>(withQuery('/api/v1/retention/reviews', { institute_id, status }))
 }
 
+/** As far as it can be told: after a legal hold, the service works out the status. */
+const DECIDED: Partial<Record<RetentionDecision, Partial<RetentionReviewDto>>> = {
+  retain: { status: 'active_retention' },
+  extend: { status: 'extended' },
+  legal_hold: { status: 'legal_hold', legalHold: true },
+  approve_deletion: { status: 'deletion_approved' },
+}
+
 export async function decideRetentionReview(
   reviewId: Uuid,
   { decision, reason, extendedUntil = null, graduatedOn = null }: RetentionDecisionInput,
   client = getAdminApiClient(),
 ) {
   const body = { decision, reason, extended_until: extendedUntil, graduated_on: graduatedOn }
-  return client.post<RetentionReviewDto>(`/api/v1/retention/reviews/${reviewId}/decide`, body)
+  return client.post<RetentionReviewDto>(`/api/v1/retention/reviews/${reviewId}/decide`, body, {
+    becomes: DECIDED[decision],
+  })
 }
 
 export async function loadRetentionReviews(

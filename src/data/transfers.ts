@@ -69,21 +69,25 @@ export async function initiateTransfer(input: TransferInput, client = getAdminAp
 }
 
 export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, {
+  const body = {
     destination_academic_year_id: input.destinationAcademicYearId,
     destination_class_id: input.destinationClassId,
     destination_section_id: input.destinationSectionId,
     destination_student_id: input.destinationStudentId ?? null,
     reason: input.reason ?? null,
-  })
+  }
+  const becomes = { status: 'completed' }
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, body, { becomes })
 }
 
 export async function rejectTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/reject`, { reason })
+  const becomes = { status: 'rejected' }
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/reject`, { reason }, { becomes })
 }
 
 export async function cancelTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/cancel`, { reason })
+  const becomes = { status: 'cancelled' }
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/cancel`, { reason }, { becomes })
 }
 
 export async function loadTransfers(instituteId: Uuid | null): Promise<AdminListResult<TransferRequestDto>> {

@@ -36,7 +36,9 @@ const emergencyPath = (emergencyId: Uuid, step: string) =>
   `/api/v1/transport/emergencies/${encodeURIComponent(emergencyId)}/${step}`
 
 export async function acknowledgeTransportEmergencyApi(emergencyId: Uuid, client = getAdminApiClient()) {
-  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'acknowledge'))
+  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'acknowledge'), undefined, {
+    becomes: { status: 'acknowledged' },
+  })
 }
 
 export async function resolveTransportEmergencyApi(
@@ -44,7 +46,8 @@ export async function resolveTransportEmergencyApi(
   note: string | null = null,
   client = getAdminApiClient(),
 ) {
-  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'resolve'), { resolve_note: note })
+  const becomes = { status: 'resolved' }
+  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'resolve'), { resolve_note: note }, { becomes })
 }
 
 export const transportEmergenciesQuery = (instituteId: Uuid | null, enabled = true) =>

@@ -17,9 +17,13 @@ export async function decideLeaveRequest(
   { outcome, note }: LeaveDecision,
   client = getAdminApiClient(),
 ): Promise<void> {
-  await client.post(`${requestPath(leaveId)}/decide`, { outcome, note })
+  await client.post(
+    `${requestPath(leaveId)}/decide`,
+    { outcome, note },
+    { becomes: { status: outcome, decisionNote: note } },
+  )
 }
 
 export async function cancelLeaveRequest(leaveId: Uuid, client = getAdminApiClient()): Promise<void> {
-  await client.post(`${requestPath(leaveId)}/cancel`)
+  await client.post(`${requestPath(leaveId)}/cancel`, undefined, { becomes: { status: 'cancelled' } })
 }

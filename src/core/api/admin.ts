@@ -42,14 +42,15 @@ export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
 }
 
-async function queueAdminWrite({ method: givenMethod, path, body, record, userId, mayHaveArrived }: OfflineWrite) {
-  const method = givenMethod.toUpperCase()
+async function queueAdminWrite({ userId, mayHaveArrived, ...write }: OfflineWrite) {
+  const { path, body } = write
+  const method = write.method.toUpperCase()
   return enqueueOfflineWrite({
     app: 'admin',
     op: queueOpForMethod(method),
     module: moduleLabelFromPath(path),
     label: `${method} ${path}`,
-    payload: { kind: 'admin-api', method, path, body: body ?? null, record },
+    payload: { kind: 'admin-api', ...write, method, body: body ?? null },
     subject: subjectOfWrite(path, body),
     userId,
     mayHaveArrived,

@@ -30,6 +30,11 @@ interface ApiRequestOptions {
    * to a create only if the service makes one record of it, however often it arrives.
    */
   record?: string
+  /**
+   * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
+   * while the action waits to be sent.
+   */
+  becomes?: Record<string, unknown>
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -161,12 +166,12 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
   async function queueIfPossible(
-    { queueable, method, path, options: { record }, userId }: Call<unknown>,
+    { queueable, method, path, options: { record, becomes }, userId }: Call<unknown>,
     message = QUEUED_MESSAGES.offline,
     mayHaveArrived = false,
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
-    const write = { method, path, body: queueable.body, userId, ...(record && { record }) }
+    const write = { method, path, body: queueable.body, userId, ...(record && { record }), ...(becomes && { becomes }) }
     await config.queueOfflineWrite(mayHaveArrived ? { ...write, mayHaveArrived } : write)
     throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message, details: { queued: true } })
   }

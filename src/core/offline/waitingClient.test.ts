@@ -18,13 +18,18 @@ const client = showWaitingChanges(
   createApiClient({
     getBaseUrl: () => 'https://service.example',
     getAccessToken: async () => 'token',
-    fetchImpl: async () => {
+    fetchImpl: async (url) => {
       if (!device.onLine) throw new TypeError('Failed to fetch')
-      return Response.json({ data: { id: ID, house: 'Banyan' } })
+      return Response.json({ data: String(url).endsWith(STUDENT) ? { id: ID, house: 'Banyan' } : [] })
     },
   }),
 )
-const house = async () => (await client.get<{ house: string }>(STUDENT)).house
+/** As screens read: a record, and then the names that belong to it. */
+async function house() {
+  const student = await client.get<{ house: string }>(STUDENT)
+  await client.get('/api/v1/classes')
+  return student.house
+}
 
 test('without network a record shows its waiting change until that is given up', async () => {
   expect(await house()).toBe('Banyan')
@@ -40,5 +45,4 @@ test('without network a record shows its waiting change until that is given up',
   expect(await house()).toBe('Later')
   discardOfflineWrite(id)
   expect(await house()).toBe('Banyan')
-  await expect(house()).rejects.toThrow('Network request failed')
 })

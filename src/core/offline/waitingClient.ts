@@ -7,7 +7,10 @@ import { withWaitingChanges } from './waitingReads.ts'
 
 const KEPT_ANSWERS = 50
 
-/** What the service has last said to this page, by question, and whether the page was shown something else. */
+/**
+ * What the service has last said to this page, by question, and whether the page has been shown something else since: a
+ * change that was discarded must leave the screen as well.
+ */
 const answers = new Map<string, { answer: unknown; isChanged: boolean }>()
 let reader: string | null = null
 
@@ -20,10 +23,10 @@ const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId())
 export function showWaitingChanges(client: ApiClient): ApiClient {
   async function read<Result>(path: string, options: Parameters<ApiClient['request']>[1] = {}): Promise<Result> {
     const question = `${path} ${options.envelope ? 'with cursor' : ''}`
-    const show = (answer: unknown) => {
+    const show = (answer: unknown, wasChanged = false) => {
       const shown = withWaitingChanges(path, answer, waitingItems())
       answers.delete(question)
-      answers.set(question, { answer, isChanged: shown !== answer })
+      answers.set(question, { answer, isChanged: wasChanged || shown !== answer })
       return shown as Result
     }
 
@@ -36,11 +39,9 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
     } catch (error) {
       const last = answers.get(question)
       const isUnanswered = error instanceof ApiClientError && error.status === 0 && !options.signal?.aborted
-      if (!last || !isUnanswered) throw error
-      const shown = show(last.answer)
-      // A change that was discarded must leave the screen as well.
-      if (shown === last.answer && !last.isChanged) throw error
-      return shown
+      // Most screens join several answers: those without news are needed as well.
+      if (!last || !isUnanswered || !hasNewsOffline()) throw error
+      return show(last.answer, last.isChanged)
     }
   }
 

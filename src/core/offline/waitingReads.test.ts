@@ -7,14 +7,14 @@ const STUDENT = `/api/v1/students/${AARAV}`
 const LIST = '/api/v1/students?limit=100'
 
 /** Writes as the queue keeps them; given oldest first, as they were made. */
-const waiting = (...writes: [method: string, path: string, body?: object][]) =>
+const waiting = (...writes: [method: string, path: string, body?: object | null, becomes?: object][]) =>
   writes
-    .map(([method, path, body = null], index) => ({
+    .map(([method, path, body = null, becomes], index) => ({
       id: String(index),
       op: 'update' as const,
       module: '',
       label: '',
-      payload: { kind: 'admin-api', method, path, body },
+      payload: { kind: 'admin-api', method, path, body, becomes },
       createdAt: '',
       attempts: 0,
       status: 'pending' as const,
@@ -63,6 +63,17 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     aarav,
     waiting(['PATCH', STUDENT, { house: 7, guardians: ['x'], section_ids: ['y'] }]),
     aarav,
+  ],
+  [
+    'an action shows what it makes of its record, in its place among the changes',
+    LIST,
+    [aarav, diya],
+    waiting(
+      ['PATCH', STUDENT, { house: 'Earlier' }],
+      ['POST', `${STUDENT}/move`, { why: 'x' }, { house: 'Moved' }],
+      ['POST', `/api/v1/students/${DIYA}/reset-credentials`, { house: 'No member' }],
+    ),
+    [{ ...aarav, house: 'Moved' }, diya],
   ],
   [
     'a record without an id is known by its path',

@@ -16,12 +16,15 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
   // The list stands newest first, and the newest change counts.
   for (const { payload } of items.toReversed()) {
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
-    const { method, path, body } = payload
-    const id = path.slice(path.lastIndexOf('/') + 1)
+    const { method, path, body, becomes } = payload
+    const pieces = path.split('/')
+    // The path of an action ends with what it does: "/api/v1/homework/<id>/expire".
+    const id = pieces.at(becomes ? -2 : -1)
     const key = isUuid(id) ? id : path
     if (method === 'DELETE') changes.set(key, null)
-    if ((method !== 'PATCH' && method !== 'PUT') || !isFields(body)) continue
-    changes.set(key, { ...changes.get(key), ...recordFields(body) })
+    const isUpdate = method === 'PATCH' || method === 'PUT'
+    const fields = becomes ?? (isUpdate && isFields(body) && recordFields(body))
+    if (fields) changes.set(key, { ...changes.get(key), ...fields })
   }
   return changes
 }
