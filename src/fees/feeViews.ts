@@ -1,6 +1,7 @@
 import { Banknote, Bus, House, ListPlus, Megaphone, Users } from 'lucide-react'
 import type { FEES_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
+import { lazyPage } from '../shell/lazyPage.tsx'
 import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
 
 export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]
@@ -13,9 +14,15 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     shortLabel: 'Home',
     title: 'Fees',
     icon: House,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./overview/OverviewView.tsx')),
   },
-  { view: 'class-fees', label: 'Class fees', shortLabel: 'Class', icon: Banknote, content: ViewNotAvailableYet },
+  {
+    view: 'class-fees',
+    label: 'Class fees',
+    shortLabel: 'Class',
+    icon: Banknote,
+    content: lazyPage(() => import('./amounts/ClassFeesView.tsx')),
+  },
   { view: 'transport', label: 'Transport fees', shortLabel: 'Fee', icon: Bus, content: ViewNotAvailableYet },
   { view: 'extra', label: 'Extra fees', shortLabel: 'Extra', icon: ListPlus, content: ViewNotAvailableYet },
   {

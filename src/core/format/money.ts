@@ -4,3 +4,12 @@ const rupees = new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'IN
 export function formatInr(amount: number): string {
   return rupees.format(amount)
 }
+
+const CRORE = 10_000_000
+const LAKH = 100_000
+
+/** "₹1.25 Cr", "₹2.5 L", "₹99,999": for tiles, where the size says enough. */
+export function formatCompactInr(amount: number): string {
+  if (amount >= CRORE) return `₹${(amount / CRORE).toFixed(2)} Cr`
+  return amount >= LAKH ? `₹${(amount / LAKH).toFixed(1)} L` : formatInr(amount)
+}

@@ -28,7 +28,8 @@ export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
 export interface EntryGridProps<Row, Values extends Entries> {
   /** What is entered, read aloud: "Scores". */
   label: string
-  form: FormOf<Values>
+  /** From `useForm`, or as much of it. */
+  form: Pick<FormOf<Values>, 'values' | 'errors' | 'busy'> & { change: (cells: Partial<Values>) => void }
   rows: readonly Row[]
   rowKey: (row: Row) => string
   /** Whose row it is. It stays in view. */

@@ -1,0 +1,84 @@
+import { useId, useState } from 'react'
+import { listFeeClassKeys } from '../../data/feeDues.ts'
+import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
+import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
+import { complainOfUnreadable, goToFirstError } from '../../shell/form/formErrors.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import type { FeeViewProps } from '../feeView.tsx'
+import { publishFeePlan } from '../feeWrites.ts'
+import { type ClassFeeKind, saveClassAmounts } from './saveClassAmounts.ts'
+
+const cellOf = (classKey: string, kind: ClassFeeKind): EntryName => `${classKey}.${kind}`
+
+function savedAmounts(snapshot: FeeSnapshot, classKeys: string[], kinds: readonly ClassFeeKind[]): Entries {
+  const componentIds = kinds.map((kind) => snapshot.categories.find(({ key }) => key === kind)?.id ?? '')
+  return Object.fromEntries(
+    classKeys.flatMap((classKey) =>
+      kinds.map((kind, index) => [
+        cellOf(classKey, kind),
+        snapshot.classDefaults[classKey]?.[componentIds[index]!] ?? 0,
+      ]),
+    ),
+  )
+}
+
+interface SaveOptions {
+  done: string
+  failed: string
+  /** Only this class; the others stay as they are typed. */
+  classKey?: string
+  /** Lets the parents of the whole institute see the plan. */
+  publishes?: boolean
+}
+
+/** What each class pays for some kinds of fee, while somebody is typing it. */
+export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind[]) {
+  const { snapshot, planId } = fees
+  const id = useId()
+  const toast = useToast()
+  const { busy, write } = useWrite('fees')
+  const [typed, setTyped] = useState<Entries>({})
+  const classKeys = listFeeClassKeys(snapshot)
+  const saved = savedAmounts(snapshot, classKeys, kinds)
+  // An empty cell is 0.
+  const isChangedIn = (classKey: string, kind: ClassFeeKind) => {
+    const cell = cellOf(classKey, kind)
+    return cell in typed && (typed[cell] ?? 0) !== saved[cell]
+  }
+  const isRowChanged = (classKey: string) => kinds.some((kind) => isChangedIn(classKey, kind))
+  const isChanged = classKeys.some(isRowChanged)
+
+  async function send(wanted: string[], publishes: boolean) {
+    for (const kind of kinds) {
+      const changed = wanted.filter((classKey) => isChangedIn(classKey, kind))
+      const amounts = Object.fromEntries(changed.map((classKey) => [classKey, typed[cellOf(classKey, kind)] ?? 0]))
+      if (changed.length > 0) await saveClassAmounts({ ...fees, kind, amounts })
+    }
+    if (publishes) await publishFeePlan(planId, { publishScope: 'institute' })
+  }
+
+  async function save({ classKey, publishes = false, ...texts }: SaveOptions) {
+    if (complainOfUnreadable(id)) return void goToFirstError(id)
+    const wanted = classKey === undefined ? classKeys : [classKey]
+    if (!publishes && !wanted.some(isRowChanged)) return toast('Nothing to save')
+    const isSaved = await write(() => send(wanted, publishes), { ...texts, hasSteps: true })
+    if (!isSaved) return
+    const cells = new Set<string>(wanted.flatMap((key) => kinds.map((kind) => cellOf(key, kind))))
+    setTyped((before) => Object.fromEntries(Object.entries(before).filter(([cell]) => !cells.has(cell))))
+  }
+
+  return {
+    id,
+    busy,
+    classKeys,
+    values: { ...saved, ...typed },
+    errors: {},
+    change: (cells: Partial<Entries>) => setTyped((before) => ({ ...before, ...cells }) as Entries),
+    isChanged,
+    isRowChanged,
+    save: (options: SaveOptions) => void save(options),
+  }
+}
+
+export type ClassAmountsForm = ReturnType<typeof useClassAmounts>

@@ -1,0 +1,64 @@
+import { useMemo } from 'react'
+import { formatCompactInr } from '../../core/format/money.ts'
+import { isFeeSnapshotPublished, listFeeClassKeys, summarizeFeeCollection } from '../../data/feeDues.ts'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { feeView } from '../feeView.tsx'
+import { FeeStructureCard } from './FeeStructureCard.tsx'
+
+/** From this rate on, the collection goes well. */
+const GOOD_RATE = 70
+
+export const component = feeView(function OverviewView({ snapshot, students }) {
+  const isKnown = students.status === 'ready' || students.status === 'empty'
+  const summary = useMemo(
+    () =>
+      isKnown
+        ? summarizeFeeCollection(
+            snapshot,
+            students.items.map(({ id, classKey }) => ({ studentId: id, classKey })),
+          )
+        : null,
+    [snapshot, students.items, isKnown],
+  )
+  const due = summary?.due ?? 0
+  const rate = summary?.collectionRate ?? 0
+  const pending = summary && summary.unpaidCount + summary.partiallyPaidCount
+  const money = (amount: number | undefined) => (amount === undefined ? '…' : formatCompactInr(amount))
+
+  return (
+    <PageStack>
+      <KpiGrid>
+        <KpiCard
+          label="Total fees"
+          value={money(summary?.totalFees)}
+          delta={`${summary?.studentCount ?? '…'} students`}
+        />
+        <KpiCard
+          label="Paid"
+          value={money(summary?.paid)}
+          tone="up"
+          delta={`${summary?.fullyPaidCount ?? '…'} cleared`}
+        />
+        <KpiCard
+          label="Due"
+          value={money(summary?.due)}
+          tone={due > 0 ? 'down' : 'neutral'}
+          delta={`${pending ?? '…'} pending`}
+        />
+        <KpiCard
+          label="Collection rate"
+          value={summary ? `${rate}%` : '…'}
+          tone={rate >= GOOD_RATE ? 'up' : 'neutral'}
+          delta={isFeeSnapshotPublished(snapshot) ? 'Published' : 'Draft'}
+        />
+        <KpiCard label="Classes" value={listFeeClassKeys(snapshot).length} />
+        <KpiCard label="Extra categories" value={snapshot.categories.filter(({ key }) => key === 'custom').length} />
+        <KpiCard label="Concessions" value={snapshot.overrides.length} />
+        <KpiCard label="Partial payments" value={summary?.partiallyPaidCount ?? '…'} delta="Office collections" />
+      </KpiGrid>
+      <FeeStructureCard publish={snapshot.publish} summary={summary} />
+    </PageStack>
+  )
+})
