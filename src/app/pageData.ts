@@ -37,6 +37,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>
     import('../data/leave.ts').then((data) => start(data.leaveRequestsQuery(instituteId))),
+  '/marks': ({ startPages, instituteId }) =>
+    import('../data/marks.ts').then((data) => startPages(data.marksEntryPages(instituteId))),
   '/parents': ({ startPages, instituteId }) =>
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>

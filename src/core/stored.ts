@@ -23,6 +23,7 @@ export const STORED_KEYS = {
   'tavrin.phase7.notifications.v1': 'user',
   'tavrin.phase8.notifications.v1': 'user',
   'tavrin.notification-lifecycle.v1': 'user',
+  'tavrin.principal-mark-alerts.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',

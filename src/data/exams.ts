@@ -49,6 +49,7 @@ export type ExamStatus = 'scheduled' | 'in-progress' | 'grading' | 'published'
 
 export interface ExamListItem {
   id: Uuid
+  academicYearId: Uuid
   name: string
   header: string
   /** For whom: "All classes", "3 sections". */
@@ -153,10 +154,21 @@ function examHeading(exam: ExamDto) {
 }
 
 export function examDtoToListItem(exam: ExamDto, today: DateKey): ExamListItem {
-  const { id, audienceScope, startDate, endDate, subjectSchedules, totalMarks, internalMarks, externalMarks } = exam
+  const {
+    id,
+    academicYearId,
+    audienceScope,
+    startDate,
+    endDate,
+    subjectSchedules,
+    totalMarks,
+    internalMarks,
+    externalMarks,
+  } = exam
   const status = examListStatus(exam, today)
   return {
     id,
+    academicYearId,
     ...examHeading(exam),
     classScope: audienceScope === 'year' ? 'all' : 'selected',
     grades: [],

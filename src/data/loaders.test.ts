@@ -23,6 +23,7 @@ import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
 import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
+import { loadMarksSheet } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
 import { loadMessageThreads } from './messages.ts'
 import { loadNotificationInbox } from './notifications.ts'
@@ -129,6 +130,7 @@ describe.each<[path: string, records: RecordsName, load: (id: string) => Loading
   ['/sections', 'sections', (id) => loadClassSectionDetail(id, null)],
   ['/students', 'students', loadStudentDetail],
   ['/students', 'students', loadStudentGuardians],
+  ['/marks/entries', 'marksEntries', loadMarksSheet],
   ['/subjects', 'subjects', loadSubjectDetail],
   ['/teachers', 'teachers', loadTeacherDetail],
 ])('one of %s', (path, records, load) => {

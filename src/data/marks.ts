@@ -5,13 +5,14 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
-import type { EnrollmentDto } from './enrollments.ts'
+import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type ExamDto, listExams } from './exams.ts'
-import { orNone } from './loading.ts'
+import { type AdminLoadResult, orNone } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
@@ -183,4 +184,40 @@ export const marksEntryPages = (instituteId: Uuid | null, enabled = true): Admin
   enabled: instituteEnabled(instituteId, enabled),
 })
 
+type MarksSheetResult = AdminLoadResult<{ sheet: MarksEntryItem }, { sheet: null }>
+
+const byRollNo = new Intl.Collator(undefined, { numeric: true })
+
+/** One sheet with its students by name, in the order of their roll numbers. */
+export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | null = null): Promise<MarksSheetResult> {
+  return loadRecord('Mark entry', entryId, { sheet: null }, async (id) => {
+    const entry = ownRecord(await getMarksEntry(id), instituteId)
+    const [lookups, enrollments] = await Promise.all([
+      loadMarksLookups(entry.instituteId),
+      orNone(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
+    ])
+    const scores = [...entry.scores, ...missingScores(entry, enrollments)]
+    const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById: byId(enrollments) })
+    const students = sheet.students.toSorted((a, b) => byRollNo.compare(a.rollNo, b.rollNo))
+    return { sheet: { ...sheet, students } }
+  })
+}
+
+/** Who joined the section after the sheet was made gets a line as well, as long as scores can be entered. */
+function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly EnrollmentDto[]): MarksScoreDto[] {
+  if (!isMarksEntryEditable(status)) return []
+  const known = new Set(scores.map(({ enrollmentId }) => enrollmentId))
+  return enrollments
+    .filter((enrollment) => enrollment.status === 'active' && !known.has(enrollment.id))
+    .map(({ id, studentId }) => ({
+      studentId,
+      enrollmentId: id,
+      marks: null,
+      internalMarks: null,
+      externalMarks: null,
+    }))
+}
+
+export const marksSheetQuery = recordQuery(adminQueryKeys.marksSheet, loadMarksSheet)
+export const useMarksSheetQuery = adminQueryHook(marksSheetQuery)
 export const useMarksEntriesInfiniteQuery = adminPagesHook(marksEntryPages)

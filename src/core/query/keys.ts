@@ -15,6 +15,7 @@ export const adminQueryRoots = {
   teacherAttendance: 'teacher-attendance',
   timetable: 'timetable',
   marks: 'marks',
+  marksSheet: 'marks-sheet',
   exams: 'exams',
   homework: 'homework',
   parents: 'parents',
@@ -118,6 +119,7 @@ export const adminQueryKeys = {
   teacherAttendance: scoped('teacher-attendance'),
   timetable: scoped('timetable'),
   marks: scoped('marks'),
+  marksSheet: record('marks-sheet'),
   exams: scoped('exams'),
   homework: scoped('homework'),
   parents: scoped('parents'),
@@ -164,7 +166,7 @@ export const adminModulePrefix = (institute: string, root: AdminQueryRoot): Admi
   root,
 ]
 
-const RECORD_ROOTS = new Set<unknown>(['student', 'teacher', 'parent', 'class-section', 'subject'])
+const RECORD_ROOTS = new Set<unknown>(['student', 'teacher', 'parent', 'class-section', 'subject', 'marks-sheet'])
 
 /**
  * Whether the data of one key may stand in while another one loads: other filters of the same list do, another

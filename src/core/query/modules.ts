@@ -49,6 +49,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   events: busy(),
   exams: busy('classes', 'subjects'),
   marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects'),
+  'marks-sheet': opened('marks', 'exams', 'students', 'enrollments', 'classes', 'subjects'),
   fees: busy('students', 'enrollments', 'classes', 'academic-years'),
   admissions: busy('students'),
   careers: busy('teachers'),

@@ -28,8 +28,8 @@ export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
 export interface EntryGridProps<Row, Values extends Entries> {
   /** What is entered, read aloud: "Scores". */
   label: string
-  /** From `useForm`, or as much of it. */
-  form: Pick<FormOf<Values>, 'values' | 'errors' | 'busy'> & { change: (cells: Partial<Values>) => void }
+  /** From `useForm`, or as much of it. Without it the sheet is only read. */
+  form?: Pick<FormOf<Values>, 'values' | 'errors' | 'busy'> & { change: (cells: Partial<Values>) => void }
   rows: readonly Row[]
   rowKey: (row: Row) => string
   /** Whose row it is. It stays in view. */
@@ -40,6 +40,9 @@ export interface EntryGridProps<Row, Values extends Entries> {
   rowHead: string
   columns: readonly EntryColumn<Row>[]
 }
+
+/** Arrow keys walk the cells of a sheet that is typed in. */
+const WALKED = { role: 'grid', onKeyDown: moveThroughCells }
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({
@@ -58,13 +61,12 @@ export function EntryGrid<Row, Values extends Entries>({
   })
   // Always the same function: each key typed then draws one cell and not the whole sheet.
   const enter = useCallback((name: EntryName, value: number | null) => {
-    newest.current.change({ [name]: value } as Partial<Values>)
+    newest.current?.change({ [name]: value } as Partial<Values>)
   }, [])
 
   return (
-    <div className="tv-entry-grid" data-swipe-nav-ignore>
-      {/* oxlint-disable-next-line jsx-a11y/no-noninteractive-element-to-interactive-role -- arrow keys walk its cells */}
-      <table role="grid" className="tv-table" aria-label={label} onKeyDown={moveThroughCells}>
+    <div className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'} data-swipe-nav-ignore>
+      <table {...(form && WALKED)} className="tv-table" aria-label={label}>
         <thead>
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>
@@ -86,6 +88,7 @@ export function EntryGrid<Row, Values extends Entries>({
               </th>
               {columns.map((column) => {
                 if ('cell' in column) return <td key={column.head}>{column.cell(row)}</td>
+                if (!form) return null
                 const { name, head, ...limits } = column
                 const cell: EntryName = `${rowKey(row)}.${name}`
                 return (

@@ -1,0 +1,87 @@
+import { BellRing, CheckCheck, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { counted } from '../core/format/counted.ts'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { useMarksEntriesInfiniteQuery } from '../data/marks.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { useLongListRows } from '../shell/kit/listRows.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { ApproveAllDialog } from './marks/ApproveAllDialog.tsx'
+import { MarksFigures } from './marks/MarksFigures.tsx'
+import { MarksList } from './marks/MarksList.tsx'
+import { filterMarksEntries, listPendingMarksTeachers, MARKS_FILTERS } from './marks/marksFigures.ts'
+import { NewSheetDialog } from './marks/NewSheetDialog.tsx'
+import { ReminderDialog } from './marks/ReminderDialog.tsx'
+import './marks/marks.css'
+
+export const component = institutePage(MARKS_FILTERS, function MarksPage({ instituteId, filters, setFilters }) {
+  const { guardWriteAction } = useWriteGuard()
+  const [open, setOpen] = useState<'sheet' | 'reminder' | 'approval' | null>(null)
+  const query = useMarksEntriesInfiniteQuery(instituteId)
+  const all = useLongListRows(query)
+  const shown = useLongListRows(query, (sheets) => filterMarksEntries(sheets, filters))
+  const late = listPendingMarksTeachers(all.items)
+  const remind = () => guardWriteAction(() => setOpen('reminder'))
+  const close = () => setOpen(null)
+  const subtitle = `${instituteId ? 'Create / edit / submit / approve' : 'Read-only'} · ${counted(all.countText, 'entry', 'entries')}`
+
+  return (
+    <AppShell
+      title={MODULE_LABELS.marks}
+      subtitle={subtitle}
+      actions={
+        instituteId && (
+          <>
+            <Button
+              type="button"
+              variant={filters.bucket === 'ready' ? 'default' : 'primary'}
+              onClick={() => guardWriteAction(() => setOpen('sheet'))}
+            >
+              <Plus aria-hidden="true" /> New mark entry
+            </Button>
+            {late.length > 0 && (
+              <Button type="button" onClick={remind}>
+                <BellRing aria-hidden="true" /> Alert pending teachers ({late.length})
+              </Button>
+            )}
+            {filters.bucket === 'ready' && (
+              <Button
+                type="button"
+                variant="primary"
+                disabled={shown.items.length === 0 || query.hasNextPage}
+                title={query.hasNextPage ? 'Load all pages before approving every ready sheet' : undefined}
+                onClick={() => guardWriteAction(() => setOpen('approval'))}
+              >
+                <CheckCheck aria-hidden="true" /> Approve all ready ({shown.countText})
+              </Button>
+            )}
+          </>
+        )
+      }
+    >
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.marks} subtitle={subtitle} />
+      <MarksFigures
+        list={all}
+        bucket={filters.bucket}
+        onBucket={(bucket) => setFilters({ bucket })}
+        onRemind={instituteId && late.length > 0 ? remind : undefined}
+      />
+      <Card>
+        <MarksList all={all.items} list={shown} filters={filters} setFilters={setFilters} />
+      </Card>
+      {instituteId && open === 'sheet' && (
+        <NewSheetDialog
+          instituteId={instituteId}
+          onSaved={(isSubmitted) => setFilters({ bucket: isSubmitted ? 'ready' : 'waiting' })}
+          onClose={close}
+        />
+      )}
+      {open === 'approval' && <ApproveAllDialog ready={shown.items} onClose={close} />}
+      {open === 'reminder' && <ReminderDialog sheets={all.items} onClose={close} />}
+    </AppShell>
+  )
+})

@@ -1,0 +1,53 @@
+import { useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
+import type { MarksEntryItem } from '../../data/marks.ts'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { classAndSection } from './marksColumns.tsx'
+import { publishMarksEntry } from './marksWrites.ts'
+
+interface ApproveAllDialogProps {
+  ready: readonly MarksEntryItem[]
+  onClose: () => void
+}
+
+export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
+  // What is approved are the sheets that were on the screen, whatever arrives behind the question.
+  const [sheets] = useState(ready)
+  const { busy, write } = useWrite('marks')
+
+  async function publishAll() {
+    const outcomes = await Promise.allSettled(sheets.map((sheet) => publishMarksEntry(sheet)))
+    const failure = outcomes.find((outcome) => outcome.status === 'rejected')
+    if (failure) throw failure.reason
+  }
+
+  async function approve() {
+    await write(publishAll, {
+      done: `Approved ${counted(sheets.length, 'mark sheet')}`,
+      failed: 'Failed to approve mark sheets',
+      hasSteps: true,
+    })
+    // After a failure too: the list shows which sheets are left.
+    onClose()
+  }
+
+  return (
+    <ConfirmDialog
+      title={`Approve ${counted(sheets.length, 'mark sheet')}?`}
+      subtitle="Students and parents see the marks at once. This cannot be undone."
+      confirmLabel="Approve all"
+      busy={busy}
+      onConfirm={() => void approve()}
+      onClose={onClose}
+    >
+      <ul className="tv-marks-approval">
+        {sheets.map((sheet) => (
+          <li key={sheet.id}>
+            <strong>{sheet.subject}</strong> {classAndSection(sheet)} · {sheet.examName} · {sheet.teacherName}
+          </li>
+        ))}
+      </ul>
+    </ConfirmDialog>
+  )
+}

@@ -1,0 +1,60 @@
+import { useRef } from 'react'
+import { isQueuedOffline } from '../../core/api/error.ts'
+import type { MarksEntryItem } from '../../data/marks.ts'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { sheetOwner } from './marksColumns.tsx'
+import { submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
+import { ScoreGrid } from './ScoreGrid.tsx'
+import { ScoresDialog } from './ScoresDialog.tsx'
+import { changedScores, type ScoreValues, scoreCells } from './scoreEntry.ts'
+
+interface EditScoresDialogProps {
+  sheet: MarksEntryItem
+  onClose: () => void
+}
+
+export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
+  const { id, students } = sheet
+  const submits = useRef(false)
+  const form = useForm<ScoreValues, unknown>({
+    blank: { ...scoreCells(students), maxMarks: sheet.maxMarks },
+    rules: ({ maxMarks }) => ({ maxMarks: !maxMarks && 'Max marks must be at least 1' }),
+    send: async (values) => {
+      await saveScores(values)
+      if (submits.current) await submitMarksEntry(id)
+    },
+    changes: ['marks'],
+    done: () => (submits.current ? 'Marks updated and submitted' : 'Marks updated'),
+    failed: 'Failed to update marks',
+    hasSteps: true,
+    onClose,
+  })
+
+  async function saveScores(values: ScoreValues) {
+    const scores = changedScores(students, values)
+    const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
+    if (scores.length === 0 && maxMarks === undefined) return
+    try {
+      await updateMarksEntry(id, { maxMarks, scores: scores.length > 0 ? scores : undefined })
+    } catch (error) {
+      // Without network both wait on this device, and are sent in their order.
+      if (!submits.current || !isQueuedOffline(error)) throw error
+    }
+  }
+
+  function save(andSubmit: boolean) {
+    submits.current = andSubmit
+    form.save()
+  }
+
+  return (
+    <ScoresDialog form={form} title="Edit mark entry" subtitle={`${sheet.subject} · ${sheetOwner(sheet)}`} save={save}>
+      <Field label="Max marks" required error={form.errors.maxMarks} className="tv-w-sm">
+        <NumberField {...form.field('maxMarks')} min={1} decimals={2} />
+      </Field>
+      <ScoreGrid form={form} rows={students} />
+    </ScoresDialog>
+  )
+}

@@ -1,0 +1,60 @@
+import type { MarksEntryItem } from '../../data/marks.ts'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
+import { type MarksBucket, summarizeMarksEntries } from './marksFigures.ts'
+
+const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone: BadgeTone }[] = [
+  { bucket: 'waiting', label: 'Waiting', hint: 'Not submitted yet', tone: 'warning' },
+  { bucket: 'ready', label: 'Ready', hint: 'Approve · Reject · Return', tone: 'info' },
+  { bucket: 'published', label: 'Published', hint: 'Locked for students', tone: 'success' },
+]
+
+interface MarksFiguresProps {
+  list: ListRows<MarksEntryItem>
+  bucket: string
+  onBucket: (bucket: MarksBucket) => void
+  /** While somebody has sheets to submit. */
+  onRemind?: () => void
+}
+
+/** How many sheets there are, and where they stand. */
+export function MarksFigures({ list, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
+  const isKnown = list.countText !== '…'
+  const summary = summarizeMarksEntries(list.items)
+  const count = (figure: number) => (isKnown ? figure : '…')
+
+  return (
+    <div className="tv-marks-figures">
+      <KpiGrid>
+        <KpiCard label="Classes" value={count(summary.classes)} />
+        <KpiCard label="Sections" value={count(summary.sections)} />
+        <KpiCard label="Subjects" value={count(summary.subjects)} />
+        <KpiCard label="Teachers" value={count(summary.teachers)} />
+      </KpiGrid>
+      <div role="group" aria-label="Sheets to show" className="tv-marks-buckets">
+        {BUCKETS.map(({ bucket, label, hint, tone }) => (
+          <div key={bucket} className="tv-marks-bucket">
+            <button
+              type="button"
+              aria-pressed={bucket === chosen}
+              className="tv-marks-bucket__choose"
+              onClick={() => onBucket(bucket)}
+            >
+              <Badge tone={tone}>{label}</Badge>
+              <span className="tv-marks-bucket__count">{count(summary[bucket])}</span>
+              <span className="tv-marks-bucket__hint">{hint}</span>
+            </button>
+            {bucket === 'waiting' && onRemind && (
+              <Button type="button" size="sm" className="tv-marks-bucket__alert" onClick={onRemind}>
+                Alert
+              </Button>
+            )}
+          </div>
+        ))}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,80 @@
+import { ClipboardCheck } from 'lucide-react'
+import { useMemo, useState } from 'react'
+import type { MarksEntryItem } from '../../data/marks.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
+import { DataList } from '../../shell/kit/DataList.tsx'
+import { LoadMore } from '../../shell/kit/LoadMore.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { MarksSheetDialog } from './MarksSheetDialog.tsx'
+import { marksColumns } from './marksColumns.tsx'
+import type { MarksBucket, MarksFilters } from './marksFigures.ts'
+import { marksFilterGroups } from './marksFilterGroups.ts'
+
+const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string }> = {
+  waiting: {
+    heading: 'Waiting for teachers',
+    empty: 'Nothing waiting',
+    hint: 'All teachers in this filter have submitted or been published.',
+  },
+  ready: {
+    heading: 'Ready for review — Approve, Reject, or Return',
+    empty: 'Nothing ready for review',
+    hint: 'When teachers submit marks, they appear here for you to Approve, Reject, or Return.',
+  },
+  published: {
+    heading: 'Published marks (locked)',
+    empty: 'No published marks yet',
+    hint: 'Approve from “Ready for review” to share with students and parents.',
+  },
+}
+
+interface MarksListProps extends Pick<AddressFilters<MarksFilters>, 'filters' | 'setFilters'> {
+  /** What the filters choose from. */
+  all: readonly MarksEntryItem[]
+  list: ListRows<MarksEntryItem>
+}
+
+export function MarksList({ all, list, filters, setFilters }: MarksListProps) {
+  const [opened, setOpened] = useState<MarksEntryItem | null>(null)
+  const bucket = filters.bucket in TEXTS ? (filters.bucket as MarksBucket) : 'ready'
+  const { heading, empty, hint } = TEXTS[bucket]
+  const columns = useMemo(() => marksColumns(bucket, setOpened), [bucket])
+
+  return (
+    <>
+      <PageToolbar>
+        <h2 className="tv-marks-heading">{heading}</h2>
+        <ToolbarSpacer />
+        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters)} />
+        <AddressSearchInput placeholder="Teacher or subject…" value={filters.q} onSearch={(q) => setFilters({ q })} />
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="mark entries"
+        columns={columns}
+        rowHeight={40}
+        cardHeight={96}
+        onOpen={setOpened}
+        empty={{
+          icon: <ClipboardCheck />,
+          title: empty,
+          hint,
+          // The sheets of this state may all stand further down.
+          action: list.pages?.hasNextPage && <LoadMore pages={list.pages} byItself />,
+        }}
+      />
+      {opened && (
+        <MarksSheetDialog
+          key={opened.id}
+          row={opened}
+          onSubmitted={() => setFilters({ bucket: 'ready' })}
+          onClose={() => setOpened(null)}
+        />
+      )}
+    </>
+  )
+}

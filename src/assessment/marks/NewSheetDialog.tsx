@@ -1,0 +1,155 @@
+import { useRef } from 'react'
+import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { createMarksEntry, submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
+import { ScoreGrid } from './ScoreGrid.tsx'
+import { ScoresDialog } from './ScoresDialog.tsx'
+import { enteredScore, type ScoreValues } from './scoreEntry.ts'
+import { useSectionRoster } from './useSectionRoster.ts'
+import { useSheetChoices } from './useSheetChoices.ts'
+
+const USUAL_MAX_MARKS = 100
+
+type NewSheetValues = ScoreValues & Record<'examId' | 'sectionId' | 'subjectId' | 'teacherId', string>
+
+interface NewSheetDialogProps {
+  instituteId: Uuid
+  onSaved: (isSubmitted: boolean) => void
+  onClose: () => void
+}
+
+export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialogProps) {
+  const choices = useSheetChoices(instituteId)
+  const submits = useRef(false)
+  /** A sheet that was made before its submission failed. Made again, it would be refused. */
+  const made = useRef<{ id: Uuid; place: string } | null>(null)
+
+  const form = useForm<NewSheetValues, unknown>({
+    blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
+    rules: ({ examId, sectionId, subjectId, teacherId, maxMarks }) => ({
+      examId: !examId && 'Select an exam.',
+      sectionId: sectionId ? roster.status === 'loading' && 'Its students are still loading.' : 'Select a section.',
+      subjectId: !subjectId && 'Select a subject.',
+      teacherId: !teacherId && 'Select a teacher.',
+      maxMarks: !maxMarks && 'Max marks must be at least 1',
+    }),
+    send: async (values) => {
+      const id = await keepSheet(values)
+      if (submits.current) await submitMarksEntry(id)
+    },
+    changes: ['marks'],
+    done: () => (submits.current ? 'Mark entry created and submitted' : 'Mark entry created'),
+    failed: 'Failed to create mark entry',
+    hasSteps: true,
+    onClose,
+    onSaved: () => {
+      onSaved(submits.current)
+      onClose()
+    },
+  })
+  const { values, errors, field, change } = form
+  const { examId, sectionId } = values
+  const exam = choices.exams.find(({ id }) => id === examId)
+  const sections = choices.sectionsOf(exam)
+  const roster = useSectionRoster(instituteId, sectionId)
+
+  async function keepSheet({ subjectId, teacherId, maxMarks, ...entered }: NewSheetValues): Promise<Uuid> {
+    const section = sections.find(({ id }) => id === sectionId)
+    if (!section || !maxMarks) throw new Error('Select a valid section')
+    const scores = roster.items.map((row) => enteredScore(row, entered))
+    const place = [examId, sectionId, subjectId, teacherId].join()
+    if (made.current?.place === place) {
+      await updateMarksEntry(made.current.id, { maxMarks, scores })
+      return made.current.id
+    }
+    const { academicYearId, classId } = section
+    const where = { instituteId, academicYearId, classId, sectionId, examId, subjectId, teacherId }
+    const { id } = await createMarksEntry({ ...where, maxMarks, scores }).catch(tellOfDraft)
+    made.current = { id, place }
+    return id
+  }
+
+  /** Without network there is no sheet yet that could be submitted. */
+  function tellOfDraft(error: unknown): never {
+    if (!submits.current || !isQueuedOffline(error)) throw error
+    throw new ApiClientError({
+      status: 0,
+      code: 'QUEUED_OFFLINE',
+      message: 'Saved offline — it will arrive as a draft, which must still be submitted',
+    })
+  }
+
+  function chooseExam(id: string) {
+    const next = choices.exams.find((one) => one.id === id)
+    const hasSection = choices.sectionsOf(next).some((section) => section.id === sectionId)
+    change({
+      examId: id,
+      subjectId: '',
+      sectionId: hasSection ? sectionId : '',
+      maxMarks: next?.totalMarks || values.maxMarks,
+    })
+  }
+
+  function save(andSubmit: boolean) {
+    submits.current = andSubmit
+    form.save()
+  }
+
+  return (
+    <ScoresDialog
+      form={form}
+      title="New mark entry"
+      subtitle="Use real exams, sections, teachers, and enrollments"
+      save={save}
+    >
+      <FormGrid>
+        <Field label="Exam" required error={errors.examId}>
+          <Select value={examId} onChange={({ target }) => chooseExam(target.value)}>
+            <option value="">Select exam</option>
+            {optionsOf(choices.exams.map(({ id, name }) => ({ value: id, label: name })))}
+          </Select>
+        </Field>
+        <Field label="Section" required error={errors.sectionId}>
+          <Select {...field('sectionId')}>
+            <option value="">Select section</option>
+            {optionsOf(sections.map(({ id, label }) => ({ value: id, label })))}
+          </Select>
+        </Field>
+        <Field label="Subject" required error={errors.subjectId}>
+          <Select {...field('subjectId')} disabled={!exam}>
+            <option value="">Select subject</option>
+            {optionsOf(choices.subjectsOf(exam))}
+          </Select>
+        </Field>
+        <Field label="Teacher" required error={errors.teacherId}>
+          <Select {...field('teacherId')}>
+            <option value="">Select teacher</option>
+            {optionsOf(choices.teachers)}
+          </Select>
+        </Field>
+        <Field label="Max marks" required error={errors.maxMarks}>
+          <NumberField {...field('maxMarks')} min={1} decimals={2} />
+        </Field>
+      </FormGrid>
+      {!sectionId && <p className="tv-text-small tv-muted">Select a section to load enrolled students.</p>}
+      {sectionId && roster.status !== 'ready' && (
+        <ListPanel
+          list={roster}
+          things="students"
+          texts={{ loading: 'Loading roster…', error: 'Failed to load section enrollments' }}
+          empty={{ title: 'No active enrollments for this section.' }}
+        >
+          {() => null}
+        </ListPanel>
+      )}
+      {sectionId && roster.status === 'ready' && <ScoreGrid form={form} rows={roster.items} />}
+    </ScoresDialog>
+  )
+}

@@ -1,0 +1,27 @@
+import type { MarksEntryItem, MarksScoreItem } from '../../data/marks.ts'
+import { EntryGrid } from '../../shell/form/EntryGrid.tsx'
+import { marksPercent, percentText } from './marksFigures.ts'
+
+/** The scores of one sheet, to be read. */
+export function ScoresTable({ sheet: { maxMarks, students } }: { sheet: MarksEntryItem }) {
+  const column = (head: string, valueOf: (student: MarksScoreItem) => number | null) => ({
+    head,
+    cell: (student: MarksScoreItem) => valueOf(student) ?? '—',
+  })
+  return (
+    <EntryGrid
+      label="Scores"
+      rows={students}
+      rowKey={({ enrollmentId }) => enrollmentId}
+      rowNumber={({ rollNo }) => rollNo}
+      rowName={({ name }) => name}
+      rowHead="Student"
+      columns={[
+        column('Internal', ({ internalMarks }) => internalMarks),
+        column('External', ({ externalMarks }) => externalMarks),
+        column(`Total / ${maxMarks}`, ({ marks }) => marks),
+        { head: '%', cell: ({ marks }) => percentText(marksPercent(marks, maxMarks)) },
+      ]}
+    />
+  )
+}

@@ -1,0 +1,61 @@
+import type { MarksEntryItem } from '../../data/marks.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { averageMarksPercent, type MarksBucket, percentText } from './marksFigures.ts'
+
+const OPEN_LABELS: Record<MarksBucket, string> = { waiting: 'Details', ready: 'Review', published: 'View' }
+
+/** Sent back by the reviewer: these teachers have something to mend. */
+const SENT_BACK: Partial<Record<MarksEntryItem['status'], string>> = { returned: 'Returned', rejected: 'Rejected' }
+
+export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'classGrade' | 'section'>) =>
+  `${classGrade} · ${section}`
+
+export const sheetOwner = ({ examName, teacherName, classGrade, section }: MarksEntryItem) =>
+  `${examName} · ${teacherName} · ${classGrade} ${section}`
+
+export const marksColumns = (
+  bucket: MarksBucket,
+  onOpen: (sheet: MarksEntryItem) => void,
+): DataColumn<MarksEntryItem>[] => [
+  { head: 'Teacher', cell: ({ teacherName }) => teacherName, phone: 'plain' },
+  { head: 'Subject', cell: ({ subject }) => subject, phone: 'title' },
+  { head: 'Class', cell: classAndSection, width: '13%', phone: 'plain' },
+  {
+    head: 'Exam',
+    cell: ({ examName, status }) => (
+      <>
+        {examName} {SENT_BACK[status] && <Badge tone="warning">{SENT_BACK[status]}</Badge>}
+      </>
+    ),
+    phone: 'plain',
+  },
+  {
+    head: 'Students',
+    cell: ({ students }) => students.length,
+    align: 'right',
+    mono: true,
+    width: '7rem',
+    phone: 'hidden',
+  },
+  {
+    head: 'Avg',
+    cell: (sheet) => percentText(averageMarksPercent(sheet)),
+    align: 'right',
+    mono: true,
+    width: '6rem',
+    phone: 'badge',
+  },
+  {
+    head: 'Open',
+    cell: (sheet) => (
+      <Button type="button" size="sm" onClick={() => onOpen(sheet)}>
+        {OPEN_LABELS[bucket]}
+      </Button>
+    ),
+    align: 'right',
+    width: '7rem',
+    phone: 'hidden',
+  },
+]

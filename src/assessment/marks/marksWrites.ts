@@ -1,0 +1,85 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { changedFields, given } from '../../core/api/changes.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
+
+export type ScoreInput = Omit<MarksScoreDto, 'studentId'>
+
+interface MarksEntryCreateInput
+  extends Pick<MarksEntryDto, 'instituteId' | 'academicYearId' | 'classId' | 'sectionId' | 'examId' | 'subjectId'> {
+  teacherId?: Uuid
+  maxMarks: number
+  scores?: readonly ScoreInput[]
+}
+
+/** Scores are those of the students that are to change. */
+interface MarksEntryChanges {
+  maxMarks?: number
+  scores?: readonly ScoreInput[]
+}
+
+const entryPath = (entryId: Uuid) => `/api/v1/marks/entries/${requireUuid(entryId, 'entry_id')}`
+
+const scoreBodies = (scores: readonly ScoreInput[]) =>
+  scores.map(({ enrollmentId, marks, internalMarks, externalMarks }) => ({
+    enrollment_id: enrollmentId,
+    marks,
+    internal_marks: internalMarks,
+    external_marks: externalMarks,
+  }))
+
+export async function createMarksEntry(input: MarksEntryCreateInput, client = getAdminApiClient()) {
+  return client.post<MarksEntryDto>('/api/v1/marks/entries', {
+    institute_id: requireUuid(input.instituteId, 'institute_id'),
+    academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
+    class_id: requireUuid(input.classId, 'class_id'),
+    section_id: requireUuid(input.sectionId, 'section_id'),
+    exam_id: requireUuid(input.examId, 'exam_id'),
+    subject_id: requireUuid(input.subjectId, 'subject_id'),
+    teacher_id: input.teacherId,
+    max_marks: input.maxMarks,
+    scores: given(input.scores, scoreBodies),
+  })
+}
+
+export async function updateMarksEntry(entryId: Uuid, changes: MarksEntryChanges, client = getAdminApiClient()) {
+  const body = changedFields({ max_marks: changes.maxMarks, scores: given(changes.scores, scoreBodies) })
+  return client.patch<MarksEntryDto>(entryPath(entryId), body)
+}
+
+export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`)
+}
+
+export async function returnMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/return`, {})
+}
+
+export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/reject`, {})
+}
+
+/**
+ * Shows the marks to students and parents, for good. So only those are published that were on the screen, and at once:
+ * a sheet that waited for the network could hold others by then.
+ */
+export async function publishMarksEntry(shown: MarksEntryItem, client = getAdminApiClient()) {
+  const current = await getMarksEntry(shown.id, client)
+  if (marksOf(current, current.scores) !== marksOf(shown, shown.students)) {
+    const { subject, classGrade, section } = shown
+    throw new Error(`The marks of ${subject}, ${classGrade} ${section}, have changed. Look at them before you approve.`)
+  }
+  if (current.status === 'published') return current
+  return client.post<MarksEntryDto>(`${entryPath(shown.id)}/publish`, undefined, { skipOfflineQueue: true })
+}
+
+const marksOf = ({ maxMarks }: { maxMarks: number }, scores: readonly ScoreInput[]) =>
+  [
+    maxMarks,
+    ...scores
+      .map(({ enrollmentId, marks, internalMarks, externalMarks }) =>
+        [enrollmentId, marks, internalMarks, externalMarks].join(' '),
+      )
+      .sort(),
+  ].join()

@@ -1,0 +1,25 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
+import type { ScoreRow } from './scoreEntry.ts'
+
+const byRollNo = new Intl.Collator(undefined, { numeric: true })
+
+const blankRows = (enrollments: EnrollmentListItem[]): ScoreRow[] =>
+  enrollments
+    .map(({ id, rollNo, studentName }) => ({
+      enrollmentId: id,
+      rollNo: rollNo || '—',
+      name: studentName || 'Student',
+      marks: null,
+      internalMarks: null,
+      externalMarks: null,
+    }))
+    .sort((a, b) => byRollNo.compare(a.rollNo, b.rollNo) || a.name.localeCompare(b.name))
+
+/** A line for each student of the section. Nobody types scores beside the names of another one. */
+export function useSectionRoster(instituteId: Uuid, sectionId: string): ListRows<ScoreRow> {
+  const query = useEnrollmentsListQuery(instituteId, { sectionId, status: 'active' }, sectionId !== '')
+  const roster = useListRows(query, blankRows)
+  return roster.isChanging ? { ...roster, status: 'loading', items: [], isChanging: false } : roster
+}

@@ -1,0 +1,31 @@
+import { timetableSectionOptions } from '../../academics/timetable/sectionOptions.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+import { type ExamListItem, useExamsListQuery } from '../../data/exams.ts'
+import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
+
+/** What a new sheet can belong to. Lists that could not be read are empty. */
+export function useSheetChoices(instituteId: Uuid) {
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  const { data: subjects = [] } = useCatalogSubjectsQuery(instituteId)
+  const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
+  const { data: exams } = useExamsListQuery(instituteId)
+  const sections = timetableSectionOptions(catalogue, years)
+
+  return {
+    exams: exams?.items ?? [],
+    teachers: teacherChoices(teachers),
+    /** Those of the exam's year: each year has a "Class 10 · Sec A" of its own. */
+    sectionsOf: (exam: ExamListItem | undefined) =>
+      sections.filter(({ academicYearId }) => !exam || academicYearId === exam.academicYearId),
+    /** Those that have a paper; all, as long as the exam has no timetable. */
+    subjectsOf: (exam: ExamListItem | undefined) =>
+      subjects
+        .filter(({ id }) => !exam?.subjects.length || exam.subjects.includes(id))
+        .map((subject) => ({ value: subject.id, label: nameOrCode(subject) })),
+  }
+}
