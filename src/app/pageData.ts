@@ -33,6 +33,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/diary': ({ start, instituteId }) =>
     import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
   '/enrollments': startClassChoices,
+  '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
   '/homework': ({ start, instituteId }) =>
     import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>

@@ -10,7 +10,7 @@ declare module '@tanstack/react-router' {
   }
 }
 
-type ListPath = '/students' | '/parents' | '/classes' | '/subjects'
+type ListPath = '/students' | '/parents' | '/classes' | '/subjects' | '/exams'
 
 /** Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
 export function BackToList({ to, children }: { to: ListPath; children: ReactNode }) {

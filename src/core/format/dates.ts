@@ -10,6 +10,7 @@ const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
 const dayLabel = dateFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
 const shortDate = dateFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
+const weekdayLabel = dateFormat('en-IN', { weekday: 'long' })
 const monthLabel = dateFormat('en-IN', { month: 'long', year: 'numeric' })
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
@@ -43,6 +44,9 @@ function formatDay(key: DateKey, format: typeof dayLabel): string {
 export function formatDayLabel(key: DateKey): string {
   return key === '' || key === 'TBD' ? 'TBD' : formatDay(key, dayLabel)
 }
+
+/** "Friday" */
+export const formatWeekday = (key: DateKey) => formatDay(key, weekdayLabel)
 
 /** "June 2026" */
 export function formatMonthYear(key: DateKey): string {

@@ -64,6 +64,8 @@ export interface FormOf<Values> extends FormControls {
   values: Values
   errors: FieldErrors<Values>
   change: (fields: Change<Values>) => void
+  /** For a form of several steps: shows what is wrong, and answers whether nothing is. */
+  check: () => boolean
   /** Joins a field with its control. */
   field: <Name extends keyof Values>(
     name: Name,
@@ -132,12 +134,18 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     if (!goToFirstError(id) && typeof message === 'string') toast(message, 'error')
   }
 
+  function check() {
+    const isUnreadable = complainOfUnreadable(id)
+    const wrong = found(rules?.(values))
+    const isRight = !isUnreadable && Object.keys(wrong).length === 0
+    if (!isRight) refuse(wrong)
+    return isRight
+  }
+
   async function checkAndSend(onDone = onSaved) {
     if (busy) return
-    const isUnreadable = complainOfUnreadable(id)
-    if (!isUnreadable && 'record' in options && !isChanged) return leave()
-    const wrong = found(rules?.(values))
-    if (isUnreadable || Object.keys(wrong).length > 0) return refuse(wrong)
+    if ('record' in options && !isChanged && !hasUnreadable(id)) return leave()
+    if (!check()) return
 
     async function send() {
       const result = await ('record' in options ? options.send(changes, values) : options.send(values))
@@ -182,7 +190,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   })
 
   const save: FormControls['save'] = (onDone) => void checkAndSend(onDone)
-  return { id, values, errors, field, change, busy, isChanged, save, leave, leaving }
+  return { id, values, errors, field, change, check, busy, isChanged, save, leave, leaving }
 }
 
 /** A field that the record lacks is empty. */

@@ -1,0 +1,30 @@
+import { Trash2 } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Spinner } from '../../shell/kit/Spinner.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { deleteExam } from './examWrites.ts'
+
+interface DeleteExamButtonProps {
+  examId: Uuid
+  label: string
+  /** What the user sees go: "Exam", "Exam timetable". */
+  done: string
+  failed: string
+}
+
+/** Deletes an exam whose days are over, with its timetable. */
+export function DeleteExamButton({ examId, label, done, failed }: DeleteExamButtonProps) {
+  const { busy, write } = useWrite('exams')
+  return (
+    <IconButton
+      label={label}
+      size="sm"
+      className="tv-exam-delete"
+      aria-busy={busy}
+      onClick={() => void write(() => deleteExam(examId), { done, failed })}
+    >
+      {busy ? <Spinner /> : <Trash2 />}
+    </IconButton>
+  )
+}

@@ -1,0 +1,94 @@
+import { GraduationCap } from 'lucide-react'
+import type { CSSProperties } from 'react'
+import type { ExamListItem, ExamStatus } from '../../data/exams.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { DeleteExamButton } from './DeleteExamButton.tsx'
+import type { ExamsProps } from './ExamsOverview.tsx'
+import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
+import {
+  formatExamClassScope,
+  formatExamDateRange,
+  formatExamMarksSummary,
+  formatExamTimeRange,
+  isExamClosed,
+} from './examWording.ts'
+
+const BADGES: Record<ExamStatus, StatusBadge> = {
+  scheduled: { label: 'Scheduled', tone: 'info' },
+  'in-progress': { label: 'In progress', tone: 'warning' },
+  grading: { label: 'Grading', tone: 'warning' },
+  published: { label: 'Published', tone: 'success' },
+}
+
+/** How far each exam has come, from its plan to its results. */
+export function ExamPipeline({ instituteId, exams }: ExamsProps) {
+  return (
+    <Card>
+      <CardHeader
+        title="Examination pipeline"
+        action={
+          <ButtonLink to="/marks" size="sm">
+            Go to Marks
+          </ButtonLink>
+        }
+      />
+      <ListPanel
+        list={exams}
+        things="exams"
+        texts={EXAMS_TEXTS}
+        empty={{ icon: <GraduationCap /> }}
+        skeleton={<ListSkeleton label={EXAMS_TEXTS.loading} rows={5} />}
+      >
+        {(rows) => (
+          <ul>
+            {rows.map((exam) => (
+              <PipelineRow key={exam.id} exam={exam} mayDelete={instituteId !== null} />
+            ))}
+          </ul>
+        )}
+      </ListPanel>
+    </Card>
+  )
+}
+
+function PipelineRow({ exam, mayDelete }: { exam: ExamListItem; mayDelete: boolean }) {
+  const { id, name, status, progress } = exam
+  const isClosed = isExamClosed(exam)
+  const badge = isClosed ? OUTDATED : BADGES[status]
+  const facts = [
+    formatExamClassScope(exam),
+    formatExamDateRange(exam),
+    formatExamTimeRange(exam),
+    `Marks ${formatExamMarksSummary(exam)}`,
+  ]
+  return (
+    <li className={`tv-exam-row ${isClosed ? 'tv-exam-row--closed' : ''}`}>
+      <div className="tv-grow">
+        <div className="tv-row">
+          <h4 className="tv-exam-row__name">{name}</h4>
+          <Badge tone={badge.tone}>{badge.label}</Badge>
+        </div>
+        <p className="tv-text-small tv-muted tv-number">{facts.join(' · ')}</p>
+      </div>
+      {!isClosed && (
+        <div className="tv-exam-progress" style={{ '--tv-exam-progress': `${progress}%` } as CSSProperties}>
+          <div
+            role="progressbar"
+            aria-label={`Progress of ${name}`}
+            aria-valuenow={progress}
+            className="tv-exam-progress__bar"
+          />
+          <span className="tv-text-tiny tv-muted tv-number">{progress}%</span>
+        </div>
+      )}
+      {mayDelete && isClosed && (
+        <DeleteExamButton examId={id} label={`Delete ${name}`} done="Exam deleted" failed="Failed to delete exam" />
+      )}
+    </li>
+  )
+}

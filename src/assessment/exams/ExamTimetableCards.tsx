@@ -1,0 +1,118 @@
+import { Link } from '@tanstack/react-router'
+import { CalendarClock } from 'lucide-react'
+import type { ReactNode } from 'react'
+import type { ExamTimetable } from '../../data/exams.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import { DeleteExamButton } from './DeleteExamButton.tsx'
+import type { ExamsProps } from './ExamsOverview.tsx'
+import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
+import { formatPaperDateSpan, isExamClosed } from './examWording.ts'
+
+const SHOWN_SUBJECTS = 4
+
+const BADGES: Record<ExamTimetable['status'], StatusBadge> = {
+  draft: { label: 'Draft', tone: 'warning' },
+  published: { label: 'Published', tone: 'success' },
+}
+
+/** Every exam that has papers, as a card that leads to them. */
+export function ExamTimetableCards({ instituteId, exams, timetables, create }: ExamsProps & { create: ReactNode }) {
+  const closed = new Set(exams.items.filter((exam) => isExamClosed(exam)).map(({ id }) => id))
+  const title = 'No exam timetables yet'
+  return (
+    <Card>
+      <CardHeader title="Exam timetables" hint="Exam schedules · publish or add papers when editing is enabled" />
+      <ListPanel
+        list={exams}
+        things="exams"
+        texts={EXAMS_TEXTS}
+        empty={{ icon: <CalendarClock />, title, hint: EXAMS_TEXTS.empty, action: create }}
+        skeleton={<CardsSkeleton />}
+      >
+        {() =>
+          timetables.length > 0 ? (
+            <ul className="tv-exam-cards">
+              {timetables.map((timetable) => (
+                <TimetableCard
+                  key={timetable.id}
+                  timetable={timetable}
+                  isClosed={closed.has(timetable.examId)}
+                  mayDelete={instituteId !== null}
+                />
+              ))}
+            </ul>
+          ) : (
+            <EmptyState
+              icon={<CalendarClock />}
+              title={title}
+              hint="Create an exam to generate its timetable automatically."
+              action={create}
+            />
+          )
+        }
+      </ListPanel>
+    </Card>
+  )
+}
+
+interface TimetableCardProps {
+  timetable: ExamTimetable
+  isClosed: boolean
+  mayDelete: boolean
+}
+
+function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
+  const { examId, examName, grade, slots, status } = timetable
+  const badge = isClosed ? OUTDATED : BADGES[status]
+  const more = slots.length - SHOWN_SUBJECTS
+  return (
+    <li className={`tv-record-card tv-exam-card ${isClosed ? 'tv-exam-card--closed' : ''}`}>
+      <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
+        <Link to="/exams" search={{ id: examId }} state={{ fromList: true }} className="tv-exam-card__name">
+          {examName}
+        </Link>
+        <Badge tone={badge.tone}>{badge.label}</Badge>
+      </div>
+      <p className="tv-text-small tv-muted">{grade}</p>
+      <dl className="tv-exam-card__facts">
+        <dt>Dates</dt>
+        <dd>{formatPaperDateSpan(slots)}</dd>
+        <dt>Papers</dt>
+        <dd className="tv-number">{slots.length}</dd>
+      </dl>
+      <div className="tv-exam-card__end">
+        <ul className="tv-exam-card__subjects">
+          {slots.slice(0, SHOWN_SUBJECTS).map(({ id, subject }) => (
+            <li key={id} className="tv-exam-chip">
+              {subject}
+            </li>
+          ))}
+          {more > 0 && <li className="tv-exam-chip">+{more}</li>}
+        </ul>
+        {mayDelete && isClosed && (
+          <DeleteExamButton
+            examId={examId}
+            label="Delete timetable"
+            done="Exam timetable deleted"
+            failed="Failed to delete timetable"
+          />
+        )}
+      </div>
+    </li>
+  )
+}
+
+function CardsSkeleton() {
+  return (
+    <div role="status" aria-label={EXAMS_TEXTS.loading} className="tv-exam-cards">
+      {Array.from({ length: 4 }, (_, index) => (
+        <SkeletonBlock key={index} className="tv-exam-cards__loading" />
+      ))}
+    </div>
+  )
+}

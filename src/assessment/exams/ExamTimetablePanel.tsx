@@ -1,0 +1,96 @@
+import { Plus, Send } from 'lucide-react'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import type { ExamTimetable } from '../../data/exams.ts'
+import { announce } from '../../data/notices/announce.ts'
+import { BackToList } from '../../people/BackToList.tsx'
+import { AppShell } from '../../shell/frame/AppShell.tsx'
+import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
+import { ExamTimetableView } from './ExamTimetableView.tsx'
+import { EXAMS_TEXTS } from './examTexts.ts'
+import { formatPaperDateSpan } from './examWording.ts'
+import { updateExam } from './examWrites.ts'
+
+interface ExamTimetablePanelProps {
+  instituteId: Uuid | null
+  /** Absent while it is on its way. */
+  timetable: ExamTimetable | undefined
+}
+
+/** The papers of one exam. */
+export function ExamTimetablePanel({ instituteId, timetable }: ExamTimetablePanelProps) {
+  const back = <BackToList to="/exams">Back</BackToList>
+  if (timetable) return <OpenTimetable instituteId={instituteId} timetable={timetable} back={back} />
+  return (
+    <AppShell title={MODULE_LABELS.exams} actions={back}>
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.exams} subtitle="…" />
+      <Card>
+        <ListSkeleton label={EXAMS_TEXTS.loading} rows={8} />
+      </Card>
+    </AppShell>
+  )
+}
+
+interface OpenTimetableProps {
+  instituteId: Uuid | null
+  timetable: ExamTimetable
+  back: React.ReactNode
+}
+
+function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
+  const { examId, examName, grade: classLabel, slots, status } = timetable
+  const { guardWriteAction } = useWriteGuard()
+  const { busy, write } = useWrite('exams')
+  const [isAdding, setIsAdding] = useState(false)
+  const dateRange = formatPaperDateSpan(slots)
+
+  const publish = () =>
+    void write(() => updateExam(examId, { scheduleStatus: 'published' }), {
+      done() {
+        announce(({ notifyExamTimetablePublished }) =>
+          notifyExamTimetablePublished({ examId, examName, dateRange, classLabel }),
+        )
+        return 'Timetable published to students, parents & teachers · marks entry opened'
+      },
+      failed: 'Failed to publish timetable',
+    })
+
+  return (
+    <AppShell
+      title={examName}
+      actions={
+        <>
+          {back}
+          {instituteId && (
+            <Button
+              type="button"
+              variant={status === 'draft' ? 'default' : 'primary'}
+              onClick={() => guardWriteAction(() => setIsAdding(true))}
+            >
+              <Plus aria-hidden="true" /> Add paper
+            </Button>
+          )}
+          {instituteId && status === 'draft' && (
+            <Button type="button" variant="primary" loading={busy} onClick={publish}>
+              <Send aria-hidden="true" /> Publish timetable
+            </Button>
+          )}
+        </>
+      }
+    >
+      <ModuleHero eyebrow="Academics" title={examName} subtitle={`${dateRange} · ${counted(slots.length, 'paper')}`} />
+      <ExamTimetableView timetable={timetable} readOnly={instituteId === null} />
+      {instituteId && isAdding && (
+        <AddExamPaperDialog instituteId={instituteId} timetable={timetable} onClose={() => setIsAdding(false)} />
+      )}
+    </AppShell>
+  )
+}

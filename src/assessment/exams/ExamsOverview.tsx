@@ -1,0 +1,42 @@
+import { Plus } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import type { ExamListItem, ExamTimetable } from '../../data/exams.ts'
+import { AppShell } from '../../shell/frame/AppShell.tsx'
+import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { CreateExamDialog } from './CreateExamDialog.tsx'
+import { ExamFigures } from './ExamFigures.tsx'
+import { ExamPipeline } from './ExamPipeline.tsx'
+import { ExamTimetableCards } from './ExamTimetableCards.tsx'
+
+export interface ExamsProps {
+  instituteId: Uuid | null
+  exams: ListRows<ExamListItem>
+  timetables: readonly ExamTimetable[]
+}
+
+export function ExamsOverview(props: ExamsProps) {
+  const { instituteId, exams } = props
+  const { guardWriteAction } = useWriteGuard()
+  const [isCreating, setIsCreating] = useState(false)
+  const create: ReactNode = instituteId && (
+    <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+      <Plus aria-hidden="true" /> Create exam
+    </Button>
+  )
+
+  return (
+    <AppShell title={MODULE_LABELS.exams} actions={create}>
+      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.exams} subtitle={counted(exams.countText, 'exam')} />
+      <ExamFigures {...props} />
+      <ExamTimetableCards {...props} create={create} />
+      <ExamPipeline {...props} />
+      {instituteId && isCreating && <CreateExamDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
+    </AppShell>
+  )
+}

@@ -1,0 +1,70 @@
+import { Trash2 } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import type { ExamTimetableSlot } from '../../data/exams.ts'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Spinner } from '../../shell/kit/Spinner.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
+import { removePaper } from './paperEdits.ts'
+
+export const twoDigits = (place: number) => String(place).padStart(2, '0')
+
+interface PaperRow {
+  /** Outlives the paper's own id, which changes with every edit of the exam. */
+  id: string
+  examId: Uuid
+  paper: ExamTimetableSlot
+}
+
+const columns: DataColumn<PaperRow>[] = [
+  { head: '#', cell: ({ paper }) => twoDigits(paper.dayNumber), mono: true, width: '4rem', phone: 'badge' },
+  { head: 'Date & day', cell: ({ paper }) => formatExamDayLabel(paper.date), phone: 'plain' },
+  { head: 'Subject', cell: ({ paper }) => <span className="tv-strong">{paper.subject}</span>, phone: 'title' },
+  { head: 'Exam time', cell: ({ paper }) => formatExamTimeRange(paper), phone: 'plain' },
+]
+
+const removeButton = ({ examId, paper }: PaperRow) => <RemovePaperButton examId={examId} paper={paper} />
+
+interface PaperTableProps {
+  examId: Uuid
+  papers: readonly ExamTimetableSlot[]
+  readOnly?: boolean
+  /** Ends the line below the table. */
+  note?: string
+}
+
+export function PaperTable({ examId, papers, readOnly = false, note }: PaperTableProps) {
+  return (
+    <>
+      <DataTable
+        label="Papers"
+        rows={papers.map((paper) => ({ id: `${paper.date} ${paper.startTime} ${paper.subjectId}`, examId, paper }))}
+        columns={columns}
+        actions={readOnly ? undefined : removeButton}
+      />
+      <p className="tv-exam-sheet__note">
+        {[counted(papers.length, 'paper'), 'Sundays, second Saturdays & holidays excluded', note]
+          .filter(Boolean)
+          .join(' · ')}
+      </p>
+    </>
+  )
+}
+
+function RemovePaperButton({ examId, paper }: { examId: Uuid; paper: ExamTimetableSlot }) {
+  const { busy, write } = useWrite('exams')
+  const remove = () =>
+    void write(() => removePaper(examId, paper), {
+      done: 'Paper removed',
+      failed: 'Failed to remove paper',
+      // It may have gone already, and has to leave the screen as well.
+      hasSteps: true,
+    })
+  return (
+    <IconButton label="Remove paper" size="sm" aria-busy={busy} onClick={remove}>
+      {busy ? <Spinner /> : <Trash2 />}
+    </IconButton>
+  )
+}

@@ -1,0 +1,71 @@
+import type { ExamTimetable } from '../../data/exams.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { timeErrors } from './examTimes.ts'
+import { PaperOrder } from './PaperOrder.tsx'
+import { PaperTable } from './PaperTable.tsx'
+import { editTimetable, inOrderOfDate, reassignPaperSubjects } from './paperEdits.ts'
+
+interface TimetableEditorProps {
+  timetable: ExamTimetable
+  onClose: () => void
+}
+
+/** Changes the heading, the times, and which subject is written on which day. */
+export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
+  const { header, startTime, endTime } = timetable
+  const papers = inOrderOfDate(timetable.slots)
+  const form = useForm({
+    record: { header, startTime, endTime, order: papers },
+    rules: timeErrors,
+    send: (changes) =>
+      editTimetable(timetable, {
+        ...changes,
+        header: changes.header === undefined ? undefined : changes.header.trim() || header,
+      }),
+    changes: ['exams'],
+    done: 'Timetable updated',
+    failed: 'Failed to update timetable',
+    staysUntilRefreshed: true,
+    onClose,
+  })
+  const { field, values, errors, change, busy } = form
+  const plan = reassignPaperSubjects(papers, values.order).map((paper) => ({
+    ...paper,
+    // Papers may have times of their own, which stay until somebody changes the times of all.
+    startTime: values.startTime === startTime ? paper.startTime : values.startTime,
+    endTime: values.endTime === endTime ? paper.endTime : values.endTime,
+  }))
+
+  return (
+    <>
+      <Form form={form} aria-label="Edit timetable" className="tv-exam-editor">
+        <div className="tv-exam-editor__fields">
+          <Field label="Header">
+            <TextInput ref={takeFocus} {...field('header')} />
+          </Field>
+          <Field label="Exam time · from" error={errors.startTime}>
+            <TextInput {...field('startTime')} type="time" />
+          </Field>
+          <Field label="Exam time · to" error={errors.endTime}>
+            <TextInput {...field('endTime')} type="time" />
+          </Field>
+        </div>
+        <PaperOrder papers={plan} order={values.order} onChange={(order) => change({ order })} />
+        <div className="tv-form-actions">
+          <Button type="button" variant="outline" disabled={busy} onClick={() => form.leave()}>
+            Cancel
+          </Button>
+          <Button type="submit" variant="primary" loading={busy}>
+            Save
+          </Button>
+        </div>
+      </Form>
+      <PaperTable examId={timetable.examId} papers={plan} readOnly note="drag subjects above to change dates" />
+    </>
+  )
+}

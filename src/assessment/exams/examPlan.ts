@@ -1,0 +1,131 @@
+import type { ClassScope } from '../../academics/audience/audience.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import type { SectionDto } from '../../data/classes.ts'
+import type { FieldErrors } from '../../shell/form/useForm.ts'
+import { addWorkingDays, autoScheduleExamPapers } from '../examDays.ts'
+import { EXAM_TIMES, timeErrors } from './examTimes.ts'
+import { formatExamHeader } from './examWording.ts'
+import type { CreateExamInput } from './examWrites.ts'
+
+/** An exam while somebody plans it. */
+export interface ExamPlan {
+  academicYearId: Uuid
+  name: string
+  title: string
+  /** Null while it follows the title and the dates. */
+  header: string | null
+  startDate: DateKey
+  endDate: DateKey
+  startTime: string
+  endTime: string
+  totalMarks: number | null
+  internalMarks: number | null
+  externalMarks: number | null
+  classScope: ClassScope
+  sectionIds: Uuid[]
+  /** In the order in which they are written. */
+  subjectIds: Uuid[]
+}
+
+export const BLANK_PLAN: ExamPlan = {
+  academicYearId: '',
+  name: '',
+  title: '',
+  header: null,
+  startDate: '',
+  endDate: '',
+  ...EXAM_TIMES,
+  totalMarks: 100,
+  internalMarks: 20,
+  externalMarks: 80,
+  classScope: 'selected',
+  sectionIds: [],
+  subjectIds: [],
+}
+
+/** The day of the last paper, with one on each open day. Empty while nobody can tell. */
+export const autoEndDate = ({ startDate, subjectIds }: Pick<ExamPlan, 'startDate' | 'subjectIds'>): DateKey =>
+  startDate && subjectIds.length > 0 ? addWorkingDays(startDate, subjectIds.length) : ''
+
+/** Another start or other subjects move the end, also one that was typed. */
+export const replanned =
+  (changes: Partial<Pick<ExamPlan, 'startDate' | 'subjectIds'>>) =>
+  (plan: ExamPlan): Partial<ExamPlan> => ({ ...changes, endDate: autoEndDate({ ...plan, ...changes }) || plan.endDate })
+
+/** A fifth of the marks is given by the school itself. */
+export function sharedMarks(totalMarks: number | null): Partial<ExamPlan> {
+  if (!totalMarks) return { totalMarks }
+  const internalMarks = Math.round(totalMarks * 0.2)
+  return { totalMarks, internalMarks, externalMarks: totalMarks - internalMarks }
+}
+
+export const headerOf = ({ header, title, name, startDate, endDate }: ExamPlan) =>
+  header?.trim() || formatExamHeader(title.trim() || name, { startDate, endDate: endDate || startDate })
+
+/** One paper for each subject, as long as there are days for them. */
+export const plannedPapers = ({ startDate, endDate, subjectIds }: ExamPlan) =>
+  autoScheduleExamPapers(startDate, endDate, subjectIds).map(({ subject, ...paper }) => ({
+    ...paper,
+    subjectId: subject,
+  }))
+
+const INCOMPLETE = 'Exam name, academic year, and start date are required'
+
+function endDateError(plan: ExamPlan) {
+  if (!plan.endDate) return 'Select subjects to calculate end date, or set end date manually'
+  if (plan.endDate < plan.startDate) return 'End date must be on or after start date'
+  const isTooShort = plannedPapers(plan).length < plan.subjectIds.length
+  return isTooShort && 'End date is too short for all subjects after skipping holidays — extend end date'
+}
+
+export function planErrors(plan: ExamPlan): FieldErrors<ExamPlan> {
+  const { academicYearId, name, startDate, totalMarks, internalMarks, externalMarks } = plan
+  const isShared = internalMarks !== null && externalMarks !== null
+  return {
+    academicYearId: !academicYearId && INCOMPLETE,
+    name: !name.trim() && INCOMPLETE,
+    // One sentence names all three. It need not stand there twice.
+    startDate: Boolean(name.trim()) && !startDate && INCOMPLETE,
+    endDate: Boolean(startDate) && endDateError(plan),
+    ...timeErrors(plan),
+    totalMarks: !totalMarks && 'Total marks must be a positive number',
+    externalMarks:
+      isShared && internalMarks + externalMarks !== totalMarks && 'Internal + external marks must equal total marks',
+    sectionIds: plan.classScope === 'selected' && plan.sectionIds.length === 0 && 'Select at least one class · section',
+    subjectIds: plan.subjectIds.length === 0 && 'Select subjects order-wise',
+  }
+}
+
+/** The exam as it is sent, without what never changes. */
+export function examOfPlan(
+  plan: ExamPlan,
+  sections: readonly SectionDto[],
+): Omit<CreateExamInput, 'instituteId' | 'academicYearId'> {
+  const { name, startDate, endDate, startTime, endTime, totalMarks, internalMarks, externalMarks, classScope } = plan
+  const isForAll = classScope === 'all'
+  return {
+    name,
+    header: headerOf(plan),
+    startDate,
+    endDate,
+    defaultStartsAt: startTime,
+    defaultEndsAt: endTime,
+    totalMarks: totalMarks ?? 0,
+    internalMarks,
+    externalMarks,
+    audienceScope: isForAll ? 'year' : 'section',
+    targetSections: isForAll
+      ? undefined
+      : sections
+          .filter(({ id }) => plan.sectionIds.includes(id))
+          .map(({ id, classId }) => ({ sectionId: id, classId })),
+    subjectSchedules: plannedPapers(plan).map(({ subjectId, date }) => ({
+      subjectId,
+      paperDate: date,
+      startsAt: startTime,
+      endsAt: endTime,
+      room: null,
+    })),
+  }
+}

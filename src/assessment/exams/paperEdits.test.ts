@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { loadExamsList } from '../../data/exams.ts'
+import { openSchool } from '../../data/testing.ts'
+import { addPaper, editTimetable, moveListItem, removePaper } from './paperEdits.ts'
+
+/** An exam of five papers. The service gives all of them new ids with each change. */
+async function openExam() {
+  const { instituteId } = await openSchool()
+  const read = async () => {
+    const { timetables } = await loadExamsList(instituteId)
+    return timetables.find(({ examName }) => examName === 'Unit Test 1')!
+  }
+  const timetable = await read()
+  const subjects = async () => (await read()).slots.map(({ subjectId }) => subjectId)
+  return { timetable, slots: timetable.slots, examId: timetable.examId, read, subjects }
+}
+
+test('papers removed at the same time all go, though their ids change', async () => {
+  const { examId, slots, subjects } = await openExam()
+  const [a, b, c, d, e] = slots
+  await Promise.all([removePaper(examId, b!), removePaper(examId, d!)])
+  expect(await subjects()).toEqual([a, c, e].map((slot) => slot?.subjectId))
+  await expect(removePaper(examId, b!)).rejects.toThrow('Failed to remove paper')
+  expect(await subjects()).toHaveLength(3)
+})
+
+test('subjects move over the days, and what a colleague did meanwhile stays', async () => {
+  const { timetable, examId, slots, read } = await openExam()
+  const [a, b, c, d, e] = slots
+  await removePaper(examId, b!)
+  const paper = { subjectId: b!.subjectId, paperDate: c!.date, startsAt: '14:00', endsAt: '15:00', room: 'Hall' }
+  await addPaper(examId, paper)
+  await editTimetable(timetable, { order: [e!, a!, b!, c!, d!] })
+  const after = await read()
+  expect(after.slots.map(({ date, subjectId }) => [date, subjectId])).toEqual([
+    [a!.date, e!.subjectId],
+    [c!.date, a!.subjectId],
+    [d!.date, c!.subjectId],
+    [e!.date, d!.subjectId],
+    [c!.date, b!.subjectId],
+  ])
+  expect(after.slots.at(-1)).toMatchObject({ startTime: '14:00', endTime: '15:00', room: 'Hall' })
+
+  // The answer to the first try was lost.
+  await addPaper(examId, paper)
+  expect((await read()).slots).toHaveLength(5)
+})
+
+test.each([
+  [2, 0, 'cab'],
+  [0, 2, 'bca'],
+  [1, 5, 'abc'],
+  [0, -1, 'abc'],
+])('moving the item at %i to %i', (from, to, expected) => {
+  expect(moveListItem(['a', 'b', 'c'], from, to).join('')).toBe(expected)
+})

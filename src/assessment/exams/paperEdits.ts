@@ -1,0 +1,104 @@
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { clockLabel } from '../../data/clockLabel.ts'
+import {
+  type ExamDto,
+  type ExamPaperDto,
+  type ExamTimetable,
+  type ExamTimetableSlot,
+  getExam,
+} from '../../data/exams.ts'
+import { type ExamPatch, type NewExamPaper, updateExam } from './examWrites.ts'
+
+type Slot = Pick<ExamTimetableSlot, 'id' | 'subjectId' | 'date' | 'startTime'>
+
+let earlier: Promise<unknown> = Promise.resolve()
+
+/**
+ * The service takes the papers of an exam as a whole. So each change starts from the newest list, after the change before
+ * it: two at once would undo each other. It never waits for the network, as a colleague's papers would be missing then.
+ */
+async function changePapers(examId: Uuid, change: (exam: ExamDto) => ExamPatch | null) {
+  const turn = earlier.then(async () => {
+    const patch = change(await getExam(examId))
+    if (patch) await updateExam(examId, patch, unqueuedApiClient())
+  })
+  earlier = turn.catch(() => {})
+  return turn
+}
+
+/** The paper that stands on the screen. Papers get new ids with every change of the exam. */
+const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
+  papers.find(({ id }) => id === slot.id) ??
+  papers.find(
+    ({ subjectId, paperDate, startsAt }) =>
+      subjectId === slot.subjectId && paperDate === slot.date && clockLabel(startsAt) === slot.startTime,
+  )
+
+export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
+  changePapers(examId, ({ subjectSchedules: papers }) => {
+    // The answer to the first try was lost.
+    if (paperOf({ id: '', date: paper.paperDate, startTime: paper.startsAt, ...paper }, papers)) return null
+    return { subjectSchedules: [...papers, paper] }
+  })
+
+export const removePaper = (examId: Uuid, slot: Slot) =>
+  changePapers(examId, ({ subjectSchedules: papers }) => {
+    const removed = paperOf(slot, papers)
+    if (!removed) throw new Error('Failed to remove paper')
+    return { subjectSchedules: papers.filter((paper) => paper !== removed) }
+  })
+
+export interface TimetableChanges {
+  header?: string
+  startTime?: string
+  endTime?: string
+  /** The papers of the timetable, in the order in which their subjects take its days. */
+  order?: readonly ExamTimetableSlot[]
+}
+
+/** Subjects move over the days of their papers. Rooms and invigilators stay with the day. */
+export function editTimetable({ examId, slots }: ExamTimetable, changes: TimetableChanges) {
+  const { header, startTime, endTime, order } = changes
+  return changePapers(examId, ({ subjectSchedules: papers }) => ({
+    header,
+    defaultStartsAt: startTime,
+    defaultEndsAt: endTime,
+    subjectSchedules:
+      order || startTime || endTime
+        ? withSubjectsInOrder(papers, inOrderOfDate(slots), order).map((paper) => ({
+            ...paper,
+            startsAt: startTime ?? paper.startsAt,
+            endsAt: endTime ?? paper.endsAt,
+          }))
+        : undefined,
+  }))
+}
+
+/** What a colleague has added meanwhile stays as it is, and what has gone stays away. */
+function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Slot[], order = slots) {
+  const stillThere = (shown: readonly Slot[]) => shown.flatMap((slot) => paperOf(slot, papers) ?? [])
+  const places = stillThere(slots)
+  const subjects = stillThere(order)
+  return papers.map((paper) => ({ ...paper, subjectId: subjects[places.indexOf(paper)]?.subjectId ?? paper.subjectId }))
+}
+
+export const inOrderOfDate = <Paper extends { date: string }>(papers: readonly Paper[]): Paper[] =>
+  papers.toSorted((a, b) => Number(a.date > b.date) - Number(a.date < b.date))
+
+/** What the timetable looks like with its subjects in another order. */
+export const reassignPaperSubjects = <Paper extends Pick<ExamTimetableSlot, 'date' | 'subject' | 'subjectId'>>(
+  papers: readonly Paper[],
+  subjects: readonly Pick<ExamTimetableSlot, 'subject' | 'subjectId'>[],
+) =>
+  inOrderOfDate(papers).map((paper, index) => {
+    const { subject, subjectId } = subjects[index] ?? paper
+    return { ...paper, subject, subjectId, dayNumber: index + 1 }
+  })
+
+/** The same list when one of the places is not in it. */
+export function moveListItem<Item>(list: readonly Item[], from: number, to: number): readonly Item[] {
+  if (from === to || !(from in list) || !(to in list)) return list
+  const moved = list.toSpliced(from, 1)
+  return moved.toSpliced(to, 0, list[from]!)
+}
