@@ -6,9 +6,9 @@ import { scheduleIdleTask } from '../core/idleTask.ts'
 import { isNativeShell } from '../core/phoneBridge.ts'
 import { applyTextScale } from '../shell/textScale.ts'
 import { applyStoredTheme } from '../shell/theme.ts'
-import { startPageData } from './pageData.ts'
 import { createAdminRouter } from './router.ts'
 import { loadSignedInParts } from './signedInParts.ts'
+import { startPageData } from './startPageData.ts'
 
 function mountAdminApp() {
   const container = document.getElementById('app')

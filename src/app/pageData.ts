@@ -1,10 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { loadAdminSession } from '../core/auth/session.ts'
-import { listStaffLoginInstitutes } from '../core/auth/staffSignIn.ts'
-import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
-import { isDeviceOnline } from '../core/online.ts'
-import type { AdminPages } from '../core/query/useAdminPages.ts'
-import type { AdminQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryClient } from '../core/query/client.ts'
+import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
+import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -81,28 +78,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     }),
 }
 
-interface Destination {
-  location: { pathname: string; searchStr?: string }
-}
-
-/** For the router, before a visit and when somebody is about to make one. Never holds up the page. */
-export function startPageData({ location }: Destination): void {
-  if (location.pathname === '/login') return void listStaffLoginInstitutes().catch(() => {})
-  const [, page, id = ''] = location.pathname.split('/')
-  const load = pageData[id ? `/${page}/$id` : `/${page}`]
-  const instituteId = readActiveInstituteId()
-  if (!load || !instituteId || !isDeviceOnline() || !loadAdminSession()) return
-  // Both files at once: one after the other, they would let the page be drawn first.
-  const queries = import('./startQueries.ts')
-  const ignore = () => {}
-  load({
+/** Starts what the page at an address asks for first. With filters in its address a long list asks for other rows. */
+export async function loadPageData(path: string, instituteId: Uuid, hasFilters: boolean) {
+  const [, page, id = ''] = path.split('/')
+  await pageData[id ? `/${page}/$id` : `/${page}`]?.({
     instituteId,
     id,
-    start: (query) => void queries.then(({ startQuery }) => startQuery(query), ignore),
-    startPages(pages) {
-      // With filters in its address a long list asks for other rows than these.
-      if (!location.searchStr) void queries.then(({ startPages }) => startPages(pages), ignore)
-    },
-    // The page fetches the same files and says so when they cannot be had.
-  }).catch(ignore)
+    start: (query) => prefetchAdminQuery(adminQueryClient(), query),
+    startPages: (pages) => !hasFilters && prefetchAdminPages(adminQueryClient(), pages),
+  })
 }

@@ -12,10 +12,10 @@ import { pageTitleFor } from '../core/pageLabels.ts'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { NotFoundPage } from '../shell/NotFoundPage.tsx'
 import { RouteErrorPage } from '../shell/RouteErrorPage.tsx'
-import { startPageData } from './pageData.ts'
 import { pages } from './pages.ts'
 import { RootLayout } from './RootLayout.tsx'
 import { searchRules } from './searchRules.ts'
+import { startPageData } from './startPageData.ts'
 
 const rootRoute = createRootRoute({
   component: RootLayout,

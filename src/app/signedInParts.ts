@@ -6,6 +6,8 @@ import { lazyPage } from '../shell/lazyPage.tsx'
 export const UserSession = lazyPage<{ userId: string; children: ReactNode }>(() => import('./UserSession.tsx'))
 export const AdminChrome = lazyPage(() => import('./chrome/AdminChrome.tsx'))
 
+export const importPageData = () => import('./pageData.ts')
+
 export async function loadSignedInParts() {
   await Promise.all([UserSession.preload(), AdminChrome.preload()])
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { openSchool, type School } from '../data/testing.ts'
-import { startPageData } from './pageData.ts'
+import { startPageData } from './startPageData.ts'
 
 let school: School
 beforeEach(async () => {
