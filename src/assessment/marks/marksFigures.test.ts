@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
+import { averageMarksPercent, filterMarksEntries, listPendingMarksTeachers, MARKS_FILTERS } from './marksFigures.ts'
+
+const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
+  ({
+    id: `${teacherName} ${status}`,
+    teacherId: teacherName,
+    teacherName,
+    status,
+    subject: 'Mathematics',
+    classGrade: 'Class 10',
+    section: 'ROSE',
+    examName: 'Half-yearly',
+    ...fields,
+  }) as MarksEntryItem
+
+test('whoever got a sheet back is late as well, and nobody is reminded who has no name', () => {
+  const sheets = [
+    sheet('Bina', 'returned'),
+    sheet('Asha', 'rejected'),
+    sheet('Chitra', 'pending'),
+    sheet('Chitra', 'returned'),
+    sheet('Dev', 'submitted'),
+    sheet('Nobody', 'pending', { teacherId: null }),
+  ]
+  const late = listPendingMarksTeachers(sheets).map(({ teacherName, pendingCount }) => `${teacherName} ${pendingCount}`)
+  expect(late).toEqual(['Chitra 2', 'Asha 1', 'Bina 1'])
+})
+
+test.each([
+  [{ q: ' MATH ' }, ['Asha', 'Bina']],
+  [{ q: 'rose' }, []],
+  [{ teacher: 'Bina' }, ['Bina']],
+  [{ bucket: 'published' }, ['Chitra']],
+])('the filter %j finds %j', (filters, names) => {
+  const sheets = [sheet('Bina', 'submitted'), sheet('Asha', 'submitted'), sheet('Chitra', 'published')]
+  const found = filterMarksEntries(sheets, { ...MARKS_FILTERS, ...filters })
+  expect(found.map(({ teacherName }) => teacherName)).toEqual(names)
+})
+
+test.each([
+  [[45, 30, null], 75],
+  [[null, null], null],
+])('of the marks %j out of 50 the average is %s per cent', (marks, average) => {
+  const students = marks.map((own) => ({ marks: own })) as MarksEntryItem['students']
+  expect(averageMarksPercent({ students, maxMarks: 50 })).toBe(average)
+})
