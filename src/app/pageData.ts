@@ -20,6 +20,8 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+  '/calendar': ({ start, instituteId }) =>
+    import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/classes': ({ start, instituteId }) =>
     Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
       start(years.academicYearsQuery(instituteId))

@@ -11,7 +11,6 @@ export const pages = {
   analytics: notAvailableYet,
   announcements: notAvailableYet,
   attendance: notAvailableYet,
-  calendar: notAvailableYet,
   careers: notAvailableYet,
   complaints: notAvailableYet,
   documents: notAvailableYet,
@@ -31,6 +30,7 @@ export const pages = {
   transport: notAvailableYet,
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
+  calendar: lazyPage(() => import('../assessment/calendar.tsx')),
   'classes._id': lazyPage(() => import('../academics/classes._id.tsx')),
   'classes.index': lazyPage(() => import('../academics/classes.index.tsx')),
   cookies: lazyPage(() => import('../administration/cookies.tsx')),

@@ -1,8 +1,8 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
-import type { KeyboardEvent } from 'react'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
 import { CompactSelect } from './CompactSelect.tsx'
 import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
+import { moveByDays } from './moveFocus.ts'
 
 export interface MonthCalendarProps {
   /** Any moment within the month to show. */
@@ -14,16 +14,6 @@ export interface MonthCalendarProps {
   onMonthChange: (month: Date) => void
   onSelect: (day: DateKey) => void
   className?: string
-}
-
-const DAY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
-
-function moveByDays(event: KeyboardEvent<HTMLButtonElement>) {
-  const step = DAY_STEPS[event.key]
-  if (!step) return
-  event.preventDefault()
-  const days = [...(event.currentTarget.parentElement?.querySelectorAll('button') ?? [])]
-  days[days.indexOf(event.currentTarget) + step]?.focus()
 }
 
 export function MonthCalendar({

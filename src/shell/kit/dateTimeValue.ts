@@ -26,10 +26,14 @@ export function to24HourTime(hour12: number, minute: number, period: DayPeriod):
   return `${twoDigits((hour12 % 12) + (period === 'PM' ? 12 : 0))}:${twoDigits(minute)}`
 }
 
+/** "2:07 PM" */
+export function formatClock12h(time: string): string {
+  const { hour12, minute, period } = to12HourParts(time)
+  return `${hour12}:${twoDigits(minute)} ${period}`
+}
+
 /** "5 Mar 2025 · 2:07 PM" */
 export function formatDateTimeLabel(value: string): string {
   const { date, time } = splitDateTimeValue(value)
-  if (!date) return ''
-  const { hour12, minute, period } = to12HourParts(time || DEFAULT_TIME)
-  return `${formatDateFieldDisplay(date)} · ${hour12}:${twoDigits(minute)} ${period}`
+  return date && `${formatDateFieldDisplay(date)} · ${formatClock12h(time || DEFAULT_TIME)}`
 }

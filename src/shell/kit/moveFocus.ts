@@ -16,6 +16,17 @@ export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   buttons[next]?.focus()
 }
 
+const DAY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
+
+/** Arrow keys walk through the days of a month. Attach it to each of their buttons. */
+export function moveByDays(event: KeyboardEvent<HTMLButtonElement>) {
+  const step = DAY_STEPS[event.key]
+  if (!step) return
+  event.preventDefault()
+  const days = [...(event.currentTarget.parentElement?.querySelectorAll('button') ?? [])]
+  days[days.indexOf(event.currentTarget) + step]?.focus()
+}
+
 /** Whoever enters a list by keyboard begins at the chosen option. */
 export function focusChosen(list: HTMLElement | null) {
   const chosen = list?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')

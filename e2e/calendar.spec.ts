@@ -1,0 +1,43 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('a year at a glance leads to a day, where the office adds a date, changes it and takes it back', async ({
+  openAs,
+}) => {
+  // A year that nobody else writes in.
+  const page = await openAs('vidya.hegde', '/calendar?date=2031')
+  const dialog = page.getByRole('dialog')
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const workingDays = page.locator('.tv-kpi-card', { hasText: 'Working days' })
+  // 52 Sundays, 12 second Saturdays, Good Friday and six festivals, of which Republic Day is a Sunday.
+  await expect(workingDays).toContainText('295')
+  await expectAccessible(page)
+
+  await page.getByRole('link', { name: /^May/ }).click()
+  await page.getByRole('button', { name: /14 May/ }).click()
+  await dialog.getByLabel('Title').fill('Sports day')
+  await dialog.getByRole('button', { name: 'Category' }).click()
+  await page.getByRole('option', { name: 'Event' }).click()
+  await dialog.getByLabel('From').fill('13:30')
+  await expectAccessible(page)
+  await press('Save')
+  await expect(page.getByText('Calendar date added')).toBeVisible()
+  const entry = page.getByRole('listitem').filter({ hasText: 'Sports day' })
+  await expect(entry).toContainText('1:30 PM')
+  await expectAccessible(page)
+
+  await entry.getByRole('button', { name: 'Edit' }).click()
+  await dialog.getByRole('button', { name: 'Category' }).click()
+  await page.getByRole('option', { name: 'Holiday' }).click()
+  await press('Save')
+  await expect(entry).toContainText('Holiday')
+  await expect(entry).not.toContainText('PM')
+  await expect(workingDays).toContainText('294')
+
+  await entry.getByRole('button', { name: 'Edit' }).click()
+  await press('Delete')
+  await expect(page.getByText('Calendar date removed')).toBeVisible()
+  await expect(entry).toHaveCount(0)
+  await page.goBack()
+  await expect(page.getByRole('link', { name: /^May/ })).toContainText('5 dates')
+})

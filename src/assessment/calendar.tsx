@@ -1,0 +1,109 @@
+import { ChevronLeft, ChevronRight, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
+import type { CalendarListItem } from '../data/calendar.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { IconButton } from '../shell/kit/IconButton.tsx'
+import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { AddCalendarDateDialog } from './calendar/AddCalendarDateDialog.tsx'
+import { CalendarFigures } from './calendar/CalendarFigures.tsx'
+import { CalendarMonthView } from './calendar/CalendarMonthView.tsx'
+import { CalendarState } from './calendar/CalendarState.tsx'
+import { CalendarYearView } from './calendar/CalendarYearView.tsx'
+import { DayEntries } from './calendar/DayEntries.tsx'
+import { EditCalendarDateDialog } from './calendar/EditCalendarDateDialog.tsx'
+import { shownDate } from './calendar/shownDate.ts'
+import { useCalendar } from './calendar/useCalendar.ts'
+import './calendar/calendar.css'
+
+const VIEWS = [
+  { value: 'year', label: 'Yearly view' },
+  { value: 'month', label: 'Monthly view' },
+]
+
+export const component = institutePage({ date: '' }, function CalendarPage({ instituteId, filters, setFilters }) {
+  const today = toLocalDateKey()
+  const { year, month, day } = shownDate(filters.date, today)
+  const { list, entries } = useCalendar(instituteId, year)
+  const { guardWriteAction } = useWriteGuard()
+  const [adding, setAdding] = useState<DateKey | null>(null)
+  const [editing, setEditing] = useState<CalendarListItem | null>(null)
+  const canWrite = instituteId !== null
+
+  const show = (date: string | number) => setFilters({ date: String(date) })
+  const add = (date: DateKey) => guardWriteAction(() => setAdding(date))
+
+  return (
+    <AppShell
+      title="Calendar"
+      subtitle="Year & month calendar · holidays and events"
+      actions={
+        canWrite && (
+          <Button type="button" variant="primary" onClick={() => add(day ?? today)}>
+            <Plus aria-hidden="true" /> Add date
+          </Button>
+        )
+      }
+    >
+      <ModuleHero
+        compact
+        eyebrow="Institute"
+        title="Calendar"
+        subtitle="Year view for next events · month grid to add holidays and events"
+      />
+      <CalendarFigures year={year} entries={list.rowsValid ? entries : null} />
+      <div className="tv-row">
+        <SegmentedControl
+          label="View"
+          value={month ? 'month' : 'year'}
+          options={VIEWS}
+          onChange={(view) => show(view === 'year' ? year : `${year}-${today.slice(5, 7)}`)}
+        />
+        {!month && (
+          <div className="tv-row">
+            <IconButton label="Previous year" size="sm" onClick={() => show(Number(year) - 1)}>
+              <ChevronLeft />
+            </IconButton>
+            <strong className="tv-number">{year}</strong>
+            <IconButton label="Next year" size="sm" onClick={() => show(Number(year) + 1)}>
+              <ChevronRight />
+            </IconButton>
+          </div>
+        )}
+      </div>
+      <CalendarState list={list} />
+      {list.rowsValid && !month && <CalendarYearView year={year} entries={entries} />}
+      {list.rowsValid && month && (
+        <CalendarMonthView
+          month={month}
+          entries={entries}
+          selected={day}
+          canWrite={canWrite}
+          onMonth={show}
+          onDay={(date, isFree) => {
+            show(date)
+            if (isFree && canWrite) add(date)
+          }}
+        />
+      )}
+      {list.rowsValid && day && (
+        <DayEntries
+          key={day}
+          day={day}
+          entries={entries}
+          canWrite={canWrite}
+          onAdd={() => add(day)}
+          onEdit={(entry) => guardWriteAction(() => setEditing(entry))}
+        />
+      )}
+      {instituteId && adding && (
+        <AddCalendarDateDialog instituteId={instituteId} date={adding} onClose={() => setAdding(null)} />
+      )}
+      {editing && <EditCalendarDateDialog entry={editing} onClose={() => setEditing(null)} />}
+    </AppShell>
+  )
+})

@@ -1,0 +1,58 @@
+import type { CalendarListItem } from '../../data/calendar.ts'
+import { cancelEvent, deleteEvent, updateEvent } from '../../data/eventWrites.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { CalendarDateFields } from './CalendarDateFields.tsx'
+import { calendarDateFields, calendarDateForm, calendarDateRules } from './calendarDateForm.ts'
+
+interface EditCalendarDateDialogProps {
+  entry: CalendarListItem
+  onClose: () => void
+}
+
+export function EditCalendarDateDialog({ entry, onClose }: EditCalendarDateDialogProps) {
+  const { write } = useWrite('calendar')
+  const form = useForm({
+    record: calendarDateForm(entry),
+    rules: calendarDateRules,
+    send: (changes, { category }) => {
+      const { kind, ...fields } = calendarDateFields(changes, category)
+      return updateEvent(entry.id, { ...fields, kind: kind === entry.kind ? undefined : kind })
+    },
+    changes: ['calendar'],
+    done: 'Calendar date updated',
+    failed: 'Failed to update date',
+    onClose,
+  })
+
+  async function remove() {
+    // Only a cancelled date tells families that it is off.
+    await cancelEvent(entry.id, { cancellationReason: 'Removed from calendar' })
+    await deleteEvent(entry.id)
+  }
+
+  return (
+    <FormDialog
+      form={form}
+      title="Edit calendar entry"
+      size="md"
+      extraAction={
+        <Button
+          type="button"
+          variant="danger"
+          disabled={form.busy}
+          onClick={() => {
+            void write(remove, { done: 'Calendar date removed', failed: 'Failed to remove date', hasSteps: true })
+            onClose()
+          }}
+        >
+          Delete
+        </Button>
+      }
+    >
+      <CalendarDateFields form={form} />
+    </FormDialog>
+  )
+}

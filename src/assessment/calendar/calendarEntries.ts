@@ -1,0 +1,66 @@
+import type { DateKey } from '../../core/format/dates.ts'
+import { sentenceCase } from '../../core/format/words.ts'
+import type { CalendarListItem } from '../../data/calendar.ts'
+import { formatClock12h } from '../../shell/kit/dateTimeValue.ts'
+import { dateKeysBetween } from '../examDays.ts'
+import { type HolidayRules, ruleHolidayLabel } from './holidayRules.ts'
+
+/** What the calendar shows: the institute's own dates, and holidays that follow from the checklist. */
+export interface CalendarEntry extends CalendarListItem {
+  source?: 'rule'
+}
+
+export const isHoliday = ({ kind }: CalendarEntry) => kind === 'holiday'
+
+/** These come every month, and nobody looks for them. */
+export const isWeeklyHoliday = ({ source, title }: CalendarEntry) =>
+  source === 'rule' && (title === 'Sunday' || title === 'Second Saturday')
+
+/** The holidays of a year by rule. One that the institute has entered itself takes the place of that of its day. */
+export function buildRuleHolidays(
+  year: string,
+  rules: HolidayRules,
+  loaded: readonly CalendarListItem[],
+): CalendarEntry[] {
+  const entered = new Set(loaded.filter(isHoliday).map(({ date }) => date))
+  return dateKeysBetween(`${year}-01-01`, `${year}-12-31`).flatMap((date) => {
+    const title = entered.has(date) ? null : ruleHolidayLabel(date, rules)
+    if (!title) return []
+    const description = 'Institute holiday from calendar rules'
+    return { id: `rule:${date}:${title}`, title, date, kind: 'holiday', description, source: 'rule' as const }
+  })
+}
+
+const byTime = (one: CalendarEntry, other: CalendarEntry) =>
+  one.date.localeCompare(other.date) || (one.time ?? '').localeCompare(other.time ?? '')
+
+/** `month` is "2026-06". */
+export const entriesOfMonth = (entries: readonly CalendarEntry[], month: string) =>
+  entries.filter(({ date }) => date.startsWith(month)).sort(byTime)
+
+/** What a month is about: in a past one its first entry. Sundays count only where there is nothing else. */
+export function nextEntryOfMonth(ofMonth: readonly CalendarEntry[], month: string, today: DateKey) {
+  const own = ofMonth.filter(({ source }) => source !== 'rule')
+  const choice = own.length > 0 ? own : ofMonth
+  return month < today.slice(0, 7) ? choice[0] : choice.find(({ date }) => date >= today)
+}
+
+/** Days off are counted, not their reasons: two holidays may fall on one day. */
+export function yearFigures(entries: readonly CalendarEntry[], year: string) {
+  const ofYear = entries.filter(({ date }) => date.startsWith(year))
+  const holidays = new Set(ofYear.filter(isHoliday).map(({ date }) => date)).size
+  const days = dateKeysBetween(`${year}-01-01`, `${year}-12-31`).length
+  return { holidays, events: ofYear.filter((entry) => !isHoliday(entry)).length, workingDays: days - holidays }
+}
+
+/** "Event" is what the calendar calls a function. */
+export const entryKindText = ({ kind }: CalendarEntry) => (kind === 'function' ? 'Event' : sentenceCase(kind))
+
+/** "5:00 PM – 7:30 PM". An end alone says nothing. */
+export function timeRangeText({ time, endTime }: Pick<CalendarEntry, 'time' | 'endTime'>): string {
+  if (!time) return ''
+  return [time, endTime]
+    .filter((clock) => clock !== undefined)
+    .map(formatClock12h)
+    .join(' – ')
+}
