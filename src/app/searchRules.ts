@@ -13,7 +13,7 @@ import {
 
 type Search = Record<string, unknown>
 /** Links may leave the tab out; the page always gets one. */
-type LinkSearch = { view?: string; templateId?: unknown } & SearchSchemaInput
+type LinkSearch = { view?: string; academicYearId?: string; templateId?: unknown } & SearchSchemaInput
 
 const viewRule =
   <View extends string>(config: RouteViewConfig<View>) =>

@@ -6,7 +6,7 @@ const PLACEHOLDERS: Record<string, string> = {
   empty: 'No academic years — create one first',
 }
 
-export function YearChoice({ years, year, chooseYear }: ReturnType<typeof useFeeYear>) {
+export function YearChoice({ years, year, openYear }: ReturnType<typeof useFeeYear>) {
   return (
     <Select
       aria-label="Select academic year"
@@ -14,7 +14,7 @@ export function YearChoice({ years, year, chooseYear }: ReturnType<typeof useFee
       className="tv-w-md"
       disabled={years.status === 'loading'}
       value={year?.id ?? ''}
-      onChange={({ target }) => chooseYear(target.value)}
+      onChange={({ target }) => openYear(target.value)}
     >
       {!year && <option value="">{PLACEHOLDERS[years.status] ?? 'Select academic year…'}</option>}
       {years.items.map(({ id, label, status }) => (

@@ -35,6 +35,15 @@ const FEE_TEXTS = {
   error: 'Failed to load fees.',
 }
 
+/** While there are no students to choose from. */
+export const FEE_STUDENT_TEXTS = {
+  loading: 'Loading students for fee picker…',
+  empty: 'No students yet.',
+  needsInstitute: 'Select an institute to load students.',
+  forbidden: 'You do not have access to students for this institute.',
+  error: 'Failed to load students.',
+}
+
 /**
  * Makes the component of a tab. It is drawn once the year's fees are there, and starts afresh for another year: nothing
  * typed for one is saved in the other.

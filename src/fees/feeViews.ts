@@ -23,7 +23,13 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     icon: Banknote,
     content: lazyPage(() => import('./amounts/ClassFeesView.tsx')),
   },
-  { view: 'transport', label: 'Transport fees', shortLabel: 'Fee', icon: Bus, content: ViewNotAvailableYet },
+  {
+    view: 'transport',
+    label: 'Transport fees',
+    shortLabel: 'Fee',
+    icon: Bus,
+    content: lazyPage(() => import('./bus/TransportFeesView.tsx')),
+  },
   { view: 'extra', label: 'Extra fees', shortLabel: 'Extra', icon: ListPlus, content: ViewNotAvailableYet },
   {
     view: 'publish',

@@ -29,13 +29,14 @@ export async function publishFeePlan(
 ) {
   const path = planPath(planId)
   const scope = { publish_scope: publishScope, published_class_ids: publishedClassIds }
+  const becomes = { status: 'published', publishScope, publishedClassIds: publishedClassIds ?? [] }
   // Published twice, a plan is the same as published once.
-  return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path })
+  return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path, becomes })
 }
 
 export async function unpublishFeePlan(planId: Uuid, client = getAdminApiClient()) {
   const path = planPath(planId)
-  return client.post<FeePlanDto>(`${path}/unpublish`, undefined, { record: path })
+  return client.post<FeePlanDto>(`${path}/unpublish`, undefined, { record: path, becomes: { status: 'draft' } })
 }
 
 type FeeComponentFields = Pick<FeeComponentDto, 'name' | 'active' | 'assignedToAll' | 'classAmounts'> &

@@ -1,0 +1,70 @@
+import { Bus } from 'lucide-react'
+import { useMemo } from 'react'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { formatInr } from '../../core/format/money.ts'
+import { byId } from '../../data/byId.ts'
+import type { FeeOverride } from '../../data/feeSnapshot.ts'
+import { type FeeStudentRow, NONE } from '../../data/feeStudents.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+
+interface OverrideRow extends FeeOverride {
+  /** Absent when they have left the list of students. */
+  student: FeeStudentRow | undefined
+}
+
+const columns: DataColumn<OverrideRow>[] = [
+  {
+    head: 'Student',
+    cell: ({ student, studentId }) => <span className="tv-strong">{student?.name ?? studentId}</span>,
+    width: '24%',
+  },
+  { head: 'Class', cell: ({ student }) => student?.classKey ?? NONE },
+  { head: 'Section', cell: ({ student }) => student?.section ?? NONE, width: '10%' },
+  { head: 'Fee (₹)', cell: ({ amount }) => formatInr(amount), align: 'right', phone: 'badge' },
+  { head: 'Note', cell: ({ note }) => note || NONE, width: '24%' },
+  { head: 'Updated', cell: ({ updatedAt }) => formatShortDate(updatedAt.slice(0, 10)) },
+]
+
+interface SavedOverridesCardProps {
+  overrides: FeeOverride[]
+  students: FeeStudentRow[]
+  /** Shows the section of a student. */
+  onOpen: (student: FeeStudentRow) => void
+}
+
+export function SavedOverridesCard({ overrides, students, onOpen }: SavedOverridesCardProps) {
+  const rows = useMemo(() => {
+    const studentsById = byId(students)
+    return overrides.map((override) => ({ ...override, student: studentsById.get(override.studentId) }))
+  }, [overrides, students])
+  return (
+    <Card>
+      <PageToolbar>
+        <h3 className="tv-strong">Saved transport overrides</h3>
+        <ToolbarSpacer />
+        <ToolbarMeta>{overrides.length} saved</ToolbarMeta>
+      </PageToolbar>
+      {rows.length === 0 ? (
+        <EmptyState
+          icon={<Bus />}
+          title="No section transport fees yet."
+          hint="Select a class and section, then save."
+        />
+      ) : (
+        <DataTable
+          label="Saved transport overrides"
+          rows={rows}
+          columns={columns}
+          rowHeight={40}
+          cardHeight={132}
+          onOpen={({ student }) => student && onOpen(student)}
+        />
+      )}
+    </Card>
+  )
+}

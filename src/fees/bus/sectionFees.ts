@@ -1,0 +1,48 @@
+import type { Rupees } from '../../core/api/wireTypes.ts'
+import type { FeeOverride, FeeSnapshot } from '../../data/feeSnapshot.ts'
+import { type FeeStudentRow, listFeeStudentSections, listFeeStudentsInSection } from '../../data/feeStudents.ts'
+
+export interface FeeSection {
+  classKey: string
+  section: string
+}
+
+/** As the address and the choice name a section. */
+export const sectionId = ({ classKey, section }: FeeSection) => `${classKey}::${section}`
+
+export const sectionsOf = (rows: FeeStudentRow[], classKeys: string[]): FeeSection[] =>
+  classKeys.flatMap((classKey) => listFeeStudentSections(rows, classKey).map((section) => ({ classKey, section })))
+
+export const transportOf = ({ categories }: FeeSnapshot) => categories.find(({ key }) => key === 'transport')
+
+export const transportOverrides = (snapshot: FeeSnapshot) => {
+  const transport = transportOf(snapshot)
+  return snapshot.overrides.filter(({ categoryId }) => categoryId === transport?.id)
+}
+
+export interface SectionFee extends FeeSection {
+  students: FeeStudentRow[]
+  overrides: FeeOverride[]
+  classDefault: Rupees
+  /** What the overrides have in common, else the default. */
+  amount: Rupees
+  note: string
+}
+
+/** What a section pays for the bus at present. */
+export function sectionFeeOf(snapshot: FeeSnapshot, rows: FeeStudentRow[], place: FeeSection): SectionFee {
+  const students = listFeeStudentsInSection(rows, place.classKey, place.section)
+  const ids = new Set(students.map(({ id }) => id))
+  const overrides = transportOverrides(snapshot).filter(({ studentId }) => ids.has(studentId))
+  const classDefault = snapshot.classDefaults[place.classKey]?.[transportOf(snapshot)?.id ?? ''] ?? 0
+  const [first] = overrides
+  const isCommon = first && overrides.every(({ amount }) => amount === first.amount)
+  return {
+    ...place,
+    students,
+    overrides,
+    classDefault,
+    amount: isCommon ? first.amount : classDefault,
+    note: first?.note ?? '',
+  }
+}
