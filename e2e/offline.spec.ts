@@ -6,7 +6,9 @@ import { keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 const EARLIER_QUEUE = 'tavrin.offline-sync-queue.v1'
 
 /** Somebody of this journey alone, and what has reached the service about this person. */
-async function newParent(page: Page, name: string, phone: string) {
+async function newParent(page: Page, name: string) {
+  // Another try must not find the number taken.
+  const phone = `98${String(Date.now()).slice(-8)}`
   const { create, get } = await serviceOf(page)
   const id = await create('/parents', {
     name,
@@ -20,7 +22,7 @@ async function newParent(page: Page, name: string, phone: string) {
   return {
     id,
     path,
-    address: `/parents?q=${encodeURIComponent(name)}`,
+    address: `/parents?q=${phone}`,
     read: () => get(`/parents/${id}`),
     changes: async () => {
       const { data } = await (await page.request.get('/dev/requests')).json()
@@ -38,7 +40,7 @@ const pendingBodies = (changes: { body: object }[]) => changes.map(({ body }) =>
 
 test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Oviya Raman', '9820000001')
+  const parent = await newParent(page, 'Oviya Raman')
   const otherTab = await page.context().newPage()
   for (const tab of [page, otherTab]) {
     await tab.goto(parent.address)
@@ -76,7 +78,7 @@ test('changes made offline in two tabs arrive once and in order, also after a re
 
 test('a change made offline waits for its own user', async ({ baseURL, openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Prabha Soman', '9820000002')
+  const parent = await newParent(page, 'Prabha Soman')
   const context = page.context()
   const authors: string[] = []
   page.on('request', (request) => {
@@ -110,7 +112,7 @@ test('a change made offline waits for its own user', async ({ baseURL, openAs })
 
 test('a change made offline shows once it is sent, whichever institute other tabs work in', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Tulasi Varma', '9820000006')
+  const parent = await newParent(page, 'Tulasi Varma')
   await page.goto(parent.address)
   await expect(page.getByText('Tulasi Varma')).toBeVisible()
   await page.context().setOffline(true)
@@ -124,7 +126,7 @@ test('a change made offline shows once it is sent, whichever institute other tab
 
 test('a change that waits or was refused shows as made, until it is looked at and discarded', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Yamuna Kurian', '9820000008')
+  const parent = await newParent(page, 'Yamuna Kurian')
   const access = (status: string) => page.getByRole('row', { name: /Yamuna Kurian/ }).getByText(status)
   await page.goto(parent.address)
   await expect(access('Pending invite')).toBeVisible()
@@ -152,7 +154,7 @@ test('a change that waits or was refused shows as made, until it is looked at an
 
 test('a change on its way when its page is reloaded is sent again only when the user says so', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Sulochana Pai', '9820000005')
+  const parent = await newParent(page, 'Sulochana Pai')
   const sent: string[] = []
   const hold = async (route: Route) => {
     if (route.request().method() === 'PATCH') sent.push(route.request().postDataJSON().access_status)
@@ -182,7 +184,7 @@ test('a change on its way when its page is reloaded is sent again only when the 
 
 test('"Retry" never brings an older value back', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Meenakshi Iyer', '9820000007')
+  const parent = await newParent(page, 'Meenakshi Iyer')
   await page.goto(parent.address)
   await expect(page.getByText('Meenakshi Iyer')).toBeVisible()
   await page.context().setOffline(true)
@@ -225,7 +227,7 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
 
 test('500 waiting changes all arrive, while the page stays quick', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Quintus Lobo', '9820000003')
+  const parent = await newParent(page, 'Quintus Lobo')
   const arrived: string[] = []
   page.on('requestfinished', (request) => {
     if (request.method() === 'PATCH') arrived.push(request.postDataJSON().address)
@@ -252,7 +254,7 @@ test('500 waiting changes all arrive, while the page stays quick', async ({ open
 
 test('a full device says that a change was not saved, and keeps the earlier ones', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const parent = await newParent(page, 'Rukmini Bhat', '9820000004')
+  const parent = await newParent(page, 'Rukmini Bhat')
   await page.goto(parent.address)
   await expect(page.getByText('Rukmini Bhat')).toBeVisible()
   await page.context().setOffline(true)
