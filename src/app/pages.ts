@@ -10,7 +10,6 @@ export const pages = {
   alerts: notAvailableYet,
   analytics: notAvailableYet,
   announcements: notAvailableYet,
-  attendance: notAvailableYet,
   careers: notAvailableYet,
   complaints: notAvailableYet,
   documents: notAvailableYet,
@@ -30,6 +29,7 @@ export const pages = {
   transport: notAvailableYet,
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
+  attendance: lazyPage(() => import('../attendance/attendance.tsx')),
   calendar: lazyPage(() => import('../assessment/calendar.tsx')),
   'classes._id': lazyPage(() => import('../academics/classes._id.tsx')),
   'classes.index': lazyPage(() => import('../academics/classes.index.tsx')),

@@ -13,7 +13,12 @@ import {
 
 type Search = Record<string, unknown>
 /** Links may leave the tab out; the page always gets one. */
-type LinkSearch = { view?: string; academicYearId?: string; templateId?: unknown } & SearchSchemaInput
+type LinkSearch = {
+  view?: string
+  academicYearId?: string
+  status?: string
+  templateId?: unknown
+} & SearchSchemaInput
 
 const viewRule =
   <View extends string>(config: RouteViewConfig<View>) =>
@@ -65,10 +70,9 @@ export const searchRules = {
       templateId: typeof search.templateId === 'string' ? search.templateId : undefined,
     }),
 
-  attendance: (search: Search): { view?: 'monitor' | 'reports' | 'analytics' } =>
-    search.view === undefined || search.view === null || search.view === ''
-      ? {}
-      : viewSearch(search, ATTENDANCE_VIEW_CONFIG),
+  /** Beside the view stand the filters of its lists. */
+  attendance: ({ view, ...filters }: LinkSearch): LinkSearch & { view?: 'monitor' | 'reports' | 'analytics' } =>
+    view ? { ...filters, ...viewSearch({ view }, ATTENDANCE_VIEW_CONFIG) } : filters,
 
   notifications: (search: Search): { tab?: 'broadcast' | 'inbox' } =>
     search.tab === 'broadcast' || search.tab === 'inbox' ? { tab: search.tab } : {},

@@ -1,0 +1,32 @@
+import { toUtcDateKey } from '../../core/format/dates.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
+import { RegisterTable } from './RegisterTable.tsx'
+import { useNamedRegisters } from './useNamedRegisters.ts'
+
+export const component = institutePage({ date: '' }, function RegistersByDatePanel(page) {
+  const { instituteId, filters, setFilters } = page
+  const date = filters.date || toUtcDateKey()
+  const registers = useNamedRegisters(instituteId, { attendanceDate: date })
+  return (
+    <Card>
+      <PageToolbar>
+        <div className="tv-w-md">
+          <DateField
+            aria-label="Attendance date"
+            fieldSize="compact"
+            value={date}
+            onChange={({ target }) => setFilters({ date: target.value })}
+          />
+        </div>
+        <ToolbarSpacer />
+        <ToolbarMeta>{registers.countText} registers</ToolbarMeta>
+      </PageToolbar>
+      <RegisterTable list={registers} />
+    </Card>
+  )
+})

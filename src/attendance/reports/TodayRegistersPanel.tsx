@@ -1,0 +1,50 @@
+import { Link } from '@tanstack/react-router'
+import { CircleCheck, ClipboardList, TriangleAlert } from 'lucide-react'
+import { useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
+import { formatDayLabel, toUtcDateKey } from '../../core/format/dates.ts'
+import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { RegisterTable } from './RegisterTable.tsx'
+import { useNamedRegisters } from './useNamedRegisters.ts'
+
+export const component = institutePage({ status: 'all' }, function TodayRegistersPanel({ instituteId, filters }) {
+  const [today] = useState(() => toUtcDateKey())
+  const all = useNamedRegisters(instituteId, { attendanceDate: today })
+  const shown = useNamedRegisters(instituteId, { attendanceDate: today }, filters.status)
+  const isKnown = all.countText !== '…'
+
+  /** Leads to the registers that it counts. */
+  function figure(status?: 'submitted' | 'draft') {
+    if (!isKnown) return '…'
+    return (
+      <Link to="/attendance" search={{ view: 'monitor', status }} replace resetScroll={false} className="tv-link">
+        {all.items.filter((register) => !status || register.status === status).length}
+      </Link>
+    )
+  }
+
+  return (
+    <PageStack>
+      <KpiGrid className="tv-kpi-grid--3">
+        <KpiCard label="Submitted today" value={figure('submitted')} icon={<CircleCheck />} />
+        <KpiCard label="Not submitted" value={figure('draft')} icon={<TriangleAlert />} />
+        <KpiCard label="Total registers" value={figure()} icon={<ClipboardList />} />
+      </KpiGrid>
+      <Card>
+        <CardHeader
+          title="Today’s registers"
+          hint={isKnown && `${counted(shown.countText, 'section register')} for ${formatDayLabel(today)}`}
+          action={<ButtonLink to="/student-attendance">Open {MODULE_LABELS.attendance.toLowerCase()}</ButtonLink>}
+        />
+        <RegisterTable list={shown} />
+      </Card>
+    </PageStack>
+  )
+})

@@ -1,0 +1,34 @@
+import { ChartColumn, FileSpreadsheet, Radar } from 'lucide-react'
+import type { ATTENDANCE_VIEW_CONFIG } from '../../core/searchViews.ts'
+import type { HubView } from '../../shell/frame/HubPage.tsx'
+import { lazyPage } from '../../shell/lazyPage.tsx'
+
+type AttendanceView = (typeof ATTENDANCE_VIEW_CONFIG)['views'][number]
+
+/** The tabs of the attendance reports, in their order. Nothing is written here. */
+export const ATTENDANCE_VIEWS: readonly HubView<AttendanceView>[] = [
+  {
+    view: 'monitor',
+    label: 'Attendance Monitor',
+    shortLabel: 'Monitor',
+    subtitle: 'Read-only · Not submitted alerts · class status overview',
+    icon: Radar,
+    content: lazyPage(() => import('./TodayRegistersPanel.tsx')),
+  },
+  {
+    view: 'reports',
+    label: 'Attendance Reports',
+    shortLabel: 'Reports',
+    subtitle: 'Read-only · Daily · Weekly · Monthly · Student · Teacher · Class · Section · tables only',
+    icon: FileSpreadsheet,
+    content: lazyPage(() => import('./RegistersByDatePanel.tsx')),
+  },
+  {
+    view: 'analytics',
+    label: 'Attendance Analytics',
+    shortLabel: 'Analytics',
+    subtitle: 'Read-only · Attendance Trends · Low Attendance · Frequently Absent · no tables/exports',
+    icon: ChartColumn,
+    content: lazyPage(() => import('./AttendanceAggregatesPanel.tsx')),
+  },
+]

@@ -1,0 +1,41 @@
+import { useCallback } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import {
+  type AttendanceFilters,
+  type AttendanceRegisterItem,
+  useAttendanceRegistersQuery,
+} from '../../data/attendance.ts'
+import { byId } from '../../data/byId.ts'
+import { classLabelForSection, useCatalogClassesQuery } from '../../data/classes.ts'
+import { codeOrName, fallbackEntityLabel } from '../../data/entityLabel.ts'
+import { useListRows } from '../../shell/kit/listRows.ts'
+
+export interface NamedRegister extends AttendanceRegisterItem {
+  /** "Class 10 · Sec A" */
+  section: string
+}
+
+/** The registers of a day, or all there are, with the names of their sections. */
+export function useNamedRegisters(
+  instituteId: Uuid | null,
+  { attendanceDate }: AttendanceFilters = {},
+  status = 'all',
+) {
+  const { data: catalogue, isPending } = useCatalogClassesQuery(instituteId)
+  const named = useCallback(
+    (registers: AttendanceRegisterItem[]): NamedRegister[] => {
+      const sections = byId(catalogue?.sections ?? [])
+      const classes = byId(catalogue?.classes ?? [])
+      const nameOf = (id: Uuid) => {
+        const section = sections.get(id)
+        if (section) return `${classLabelForSection(section, classes)} · Sec ${codeOrName(section)}`
+        return isPending ? '…' : fallbackEntityLabel(id, 'Section')
+      }
+      return registers
+        .filter((register) => status === 'all' || register.status === status)
+        .map((register) => ({ ...register, section: nameOf(register.sectionId) }))
+    },
+    [catalogue, isPending, status],
+  )
+  return useListRows(useAttendanceRegistersQuery(instituteId, { attendanceDate }), named)
+}
