@@ -30,14 +30,20 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     icon: Bus,
     content: lazyPage(() => import('./bus/TransportFeesView.tsx')),
   },
-  { view: 'extra', label: 'Extra fees', shortLabel: 'Extra', icon: ListPlus, content: ViewNotAvailableYet },
+  {
+    view: 'extra',
+    label: 'Extra fees',
+    shortLabel: 'Extra',
+    icon: ListPlus,
+    content: lazyPage(() => import('./publish/ExtraFeesView.tsx')),
+  },
   {
     view: 'publish',
     label: 'Publish',
     shortLabel: 'Publish',
     title: 'Publish fees',
     icon: Megaphone,
-    content: ViewNotAvailableYet,
+    content: lazyPage(() => import('./publish/PublishFeesView.tsx')),
   },
   { view: 'students', label: 'Student fees', shortLabel: 'Student', icon: Users, content: ViewNotAvailableYet },
 ]

@@ -1,9 +1,10 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import { classAmountsForLabel, type FeeClassIds } from '../../data/feeClassLabels.ts'
+import type { FeeClassIds } from '../../data/feeClassLabels.ts'
 import { listFeeComponents } from '../../data/fees.ts'
 import { createFeeComponent, updateFeeComponent } from '../feeWrites.ts'
+import { amountsByClassId } from './amountsByClassId.ts'
 
 /** The fees that every plan has once. */
 const NAMES = { tuition: 'Tuition', books: 'Books', transport: 'Transport' }
@@ -21,17 +22,12 @@ interface ClassAmounts extends FeeClassIds {
  * another class, and a try before this one may have made the fee already.
  */
 export async function saveClassAmounts(
-  { planId, kind, amounts, classIdsByLabel, classIdByLabel }: ClassAmounts,
+  { planId, kind, amounts, ...classIds }: ClassAmounts,
   client = getAdminApiClient(),
 ) {
   // Sent hours later, they would undo what others have changed meanwhile.
   if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them once you are back online.')
-  const changed: Record<Uuid, Rupees> = {}
-  for (const [classKey, amount] of Object.entries(amounts)) {
-    const ofClass = classAmountsForLabel(classKey, amount, classIdsByLabel, classIdByLabel)
-    if (Object.keys(ofClass).length === 0) throw new Error(`No class id mapped for "${classKey}"`)
-    Object.assign(changed, ofClass)
-  }
+  const changed = amountsByClassId(amounts, classIds)
   const component = (await listFeeComponents({ planId }, client)).find((known) => known.kind === kind)
   if (component) {
     return updateFeeComponent(component.id, { classAmounts: { ...component.classAmounts, ...changed } }, client)
