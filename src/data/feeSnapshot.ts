@@ -1,8 +1,8 @@
 import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { LabelledClass } from './feeClassLabels.ts'
-import type { FeeComponentDto, FeePaymentDto, FeePlanDto, PaymentMethod } from './fees.ts'
 import type { FeeRecords } from './feeRecords.ts'
+import type { FeeComponentDto, FeePaymentDto, FeePlanDto, PaymentMethod } from './fees.ts'
 
 /** A kind of fee. Its amounts stand in `classDefaults`. */
 export interface FeeCategory {

@@ -14,15 +14,17 @@ export interface FeeStudentRow {
   classKey: string
   section: string
   rollNo: string
+  admissionNumber: string | null
 }
 
 export const toFeeStudentRows = (students: StudentListItem[]): FeeStudentRow[] =>
-  students.map(({ id, name, classLabel, sectionLabel, rollNo }) => ({
+  students.map(({ id, name, classLabel, sectionLabel, rollNo, admissionNumber }) => ({
     id,
     name,
     classKey: feeClassKey(classLabel) || NONE,
     section: sectionLabel ?? NONE,
     rollNo: rollNo ?? NONE,
+    admissionNumber,
   }))
 
 export const listFeeStudentClassKeys = (rows: FeeStudentRow[]) =>

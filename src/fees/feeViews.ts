@@ -2,7 +2,6 @@ import { Banknote, Bus, House, ListPlus, Megaphone, Users } from 'lucide-react'
 import type { FEES_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
-import { ViewNotAvailableYet } from './ViewNotAvailableYet.tsx'
 
 export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]
 
@@ -45,5 +44,11 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     icon: Megaphone,
     content: lazyPage(() => import('./publish/PublishFeesView.tsx')),
   },
-  { view: 'students', label: 'Student fees', shortLabel: 'Student', icon: Users, content: ViewNotAvailableYet },
+  {
+    view: 'students',
+    label: 'Student fees',
+    shortLabel: 'Student',
+    icon: Users,
+    content: lazyPage(() => import('./counter/StudentFeesView.tsx')),
+  },
 ]

@@ -1,4 +1,3 @@
-import type { FeesView } from '../feeViews.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import type { FeeCollectionSummary } from '../../data/feeDues.ts'
@@ -9,6 +8,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
+import type { FeesView } from '../feeViews.ts'
 
 /** The way from the first amount to the last concession. */
 const STEPS: readonly { view: FeesView; label: string }[] = [

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { isFeeSnapshotPublished, listFeeClassKeys } from '../../data/feeDues.ts'
 import { classIdsForLabel } from '../../data/feeClassLabels.ts'
+import { isFeeSnapshotPublished, listFeeClassKeys } from '../../data/feeDues.ts'
 import type { FeePublishState } from '../../data/feeSnapshot.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'

@@ -1,0 +1,46 @@
+import { isUuid } from '../core/api/ids.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { getStudentFeeAccount, type StudentFeeAccountDto } from './fees.ts'
+import type { AdminLoadResult } from './loading.ts'
+import { loadRecord } from './recordLoading.ts'
+
+interface FeeAccountRequest {
+  planId: Uuid
+  studentId: Uuid
+  /** Undefined for a student without a class: there is nothing to bill. */
+  classId: Uuid | undefined
+}
+
+type FeeAccountResult = AdminLoadResult<{ account: StudentFeeAccountDto }, { account: null }>
+
+export async function loadStudentFeeAccount({
+  planId,
+  studentId,
+  classId,
+}: FeeAccountRequest): Promise<FeeAccountResult> {
+  return loadRecord(
+    'Fee account',
+    studentId,
+    { account: null },
+    async (id) => ({ account: await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }) }),
+    { failure: 'Failed to load student fee account' },
+  )
+}
+
+/** What a student owes, as the service works it out. */
+export const studentFeeAccountQuery = (
+  instituteId: Uuid | null,
+  request: FeeAccountRequest,
+): AdminQuery<FeeAccountResult> => ({
+  queryKey: adminQueryKeys.fees(instituteId, 'account', request.planId, request.studentId, request.classId),
+  queryFn: () => loadStudentFeeAccount(request),
+  enabled: instituteEnabled(instituteId, isUuid(request.classId)),
+  // Somebody else may have taken a payment a moment ago.
+  staleTime: 0,
+  // The figures of the student before would pass as this one's.
+  placeholderData: undefined,
+})
+
+export const useStudentFeeAccountQuery = adminQueryHook(studentFeeAccountQuery)

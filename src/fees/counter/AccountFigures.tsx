@@ -1,0 +1,37 @@
+import { formatInr } from '../../core/format/money.ts'
+import type { FeeStudentRow } from '../../data/feeStudents.ts'
+import type { StudentFeeAccountDto } from '../../data/fees.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { FEE_STATUS_BADGES } from './counterWords.ts'
+import { FeeStatusBadge } from './FeeStatusBadge.tsx'
+
+interface AccountFiguresProps {
+  student: FeeStudentRow
+  account: StudentFeeAccountDto
+}
+
+export function AccountFigures({ student, account }: AccountFiguresProps) {
+  const { name, classKey, section, rollNo, admissionNumber } = student
+  const place = [classKey, `Sec ${section}`, `Roll ${rollNo}`, admissionNumber]
+  return (
+    <Card>
+      <CardHeader
+        title={name}
+        hint={place.filter(Boolean).join(' · ')}
+        action={<FeeStatusBadge status={account.status} />}
+      />
+      <CardBody>
+        <KpiGrid>
+          <KpiCard label="Billed" value={formatInr(account.billedAmount)} />
+          <KpiCard label="Paid" value={formatInr(account.paidAmount)} />
+          <KpiCard label="Due" value={formatInr(account.dueAmount)} />
+          <KpiCard label="Status" value={FEE_STATUS_BADGES[account.status].label} />
+        </KpiGrid>
+      </CardBody>
+    </Card>
+  )
+}

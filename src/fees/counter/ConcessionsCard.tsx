@@ -1,0 +1,107 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatInr } from '../../core/format/money.ts'
+import type { FeeOverride } from '../../data/feeSnapshot.ts'
+import type { FeeStudentRow } from '../../data/feeStudents.ts'
+import type { StudentFeeLineDto } from '../../data/fees.ts'
+import { type EntryColumn, EntryGrid } from '../../shell/form/EntryGrid.tsx'
+import { Form } from '../../shell/form/Form.tsx'
+import { type FormOf, useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
+import { ResetConcession } from './ResetConcession.tsx'
+
+type Column = EntryColumn<StudentFeeLineDto>
+
+const money = (head: string, amountOf: (line: StudentFeeLineDto) => number | undefined): Column => ({
+  head,
+  cell: (line) => formatInr(amountOf(line) ?? 0),
+})
+
+/** Without a form the notes can only be read. */
+const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
+  head: 'Note',
+  cell: ({ feeComponentId, name, note }) =>
+    form ? (
+      <Field label={`Note, ${name}`} className="tv-counter-concession-note">
+        <TextInput placeholder="Optional" maxLength={500} {...form.field(noteName(feeComponentId))} />
+      </Field>
+    ) : (
+      note
+    ),
+})
+
+const concessionColumn = (overrides: FeeOverride[], mayEdit: boolean): Column => ({
+  head: 'Concession',
+  cell: ({ feeComponentId, name, overridden }) => {
+    const concession = overrides.find(({ categoryId }) => categoryId === feeComponentId)
+    return overridden && <ResetConcession name={name} concession={concession} mayEdit={mayEdit} />
+  },
+})
+
+interface ConcessionsCardProps {
+  student: FeeStudentRow
+  lines: StudentFeeLineDto[]
+  /** Of this student. */
+  overrides: FeeOverride[]
+  planId: Uuid
+  mayEdit: boolean
+}
+
+/** What this student pays of each fee, and why it is not what the class pays. */
+export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: ConcessionsCardProps) {
+  const form = useForm({
+    record: concessionFormOf(lines),
+    send: (changes, values) => saveConcessions({ feePlanId: planId, studentId: student.id, lines }, changes, values),
+    changes: ['fees'],
+    done: (changed) => `${changed.map(({ name }) => name).join(', ')} updated for ${student.name} only`,
+    failed: 'Failed to save concession',
+    hasSteps: true,
+    staysUntilRefreshed: true,
+    onClose: () => {},
+  })
+  const hasLines = lines.length > 0
+
+  return (
+    <Card>
+      <CardHeader
+        title="Fee concessions"
+        hint="Edit amounts for this parent account only"
+        action={
+          mayEdit &&
+          hasLines && (
+            <Button type="submit" form={form.id} loading={form.busy} variant={form.isChanged ? 'primary' : 'default'}>
+              Save
+            </Button>
+          )
+        }
+      />
+      {hasLines ? (
+        <Form form={form} aria-label="Fee concessions" className="tv-card-body">
+          <EntryGrid
+            label="Fee concessions"
+            form={form}
+            rows={lines}
+            rowKey={({ feeComponentId }) => feeComponentId}
+            rowName={({ name }) => name}
+            rowHead="Category"
+            columns={[
+              money('Class default', ({ defaultAmount }) => defaultAmount),
+              mayEdit ? { name: 'amount', head: 'Total' } : money('Total', ({ amount }) => amount),
+              money('Paid', ({ paidAmount }) => paidAmount),
+              money('Balance', ({ balanceAmount }) => balanceAmount),
+              noteColumn(mayEdit ? form : null),
+              concessionColumn(overrides, mayEdit),
+            ]}
+          />
+        </Form>
+      ) : (
+        <EmptyState title="No fee categories assigned for this class yet. Initialize and publish first." />
+      )}
+    </Card>
+  )
+}

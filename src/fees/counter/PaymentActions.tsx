@@ -1,0 +1,44 @@
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { downloadFeeReceipt, type FeeReceiptContext, printFeeReceipt } from './receipt.tsx'
+
+interface PaymentActionsProps {
+  payment: FeePaymentRecord
+  receipt: FeeReceiptContext
+  /** Null for readers. */
+  onVoid: (() => void) | null
+}
+
+export function PaymentActions({ payment, receipt, onVoid }: PaymentActionsProps) {
+  const toast = useToast()
+
+  function print() {
+    try {
+      printFeeReceipt(payment, receipt)
+    } catch (error) {
+      toast((error instanceof Error && error.message) || 'Could not open print dialog', 'error')
+    }
+  }
+
+  return (
+    <div className="tv-counter-actions">
+      <Button type="button" size="sm" onClick={print}>
+        Print
+      </Button>
+      <Button
+        type="button"
+        size="sm"
+        variant="ghost"
+        onClick={() => toast(`Saved to Downloads · ${downloadFeeReceipt(payment, receipt)}`, 'success')}
+      >
+        Download
+      </Button>
+      {onVoid && (
+        <Button type="button" size="sm" variant="ghost" onClick={onVoid}>
+          Void
+        </Button>
+      )}
+    </div>
+  )
+}

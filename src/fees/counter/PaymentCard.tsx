@@ -1,0 +1,92 @@
+import { formatInr } from '../../core/format/money.ts'
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import type { StudentFeeAccountDto } from '../../data/fees.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { amountToPay, blankPayment, type Payer, paymentErrors, takePayment } from './payment.ts'
+import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
+
+interface PaymentCardProps {
+  account: StudentFeeAccountDto
+  payer: Payer
+  /** What the history shows. */
+  payments: FeePaymentRecord[]
+  /** Something of this student is not sent yet. */
+  isWaiting: boolean
+}
+
+export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCardProps) {
+  const form = useForm({
+    blank: blankPayment(account, isWaiting),
+    rules: paymentErrors,
+    send: (payment) => takePayment(payer, payment, payments),
+    changes: ['fees'],
+    done: ({ amount }) => `Payment recorded · ${formatInr(amount)} · parents & student updated`,
+    failed: 'Could not record payment',
+    // A refusal because of another payment has to show that one.
+    hasSteps: true,
+    staysUntilRefreshed: true,
+    onClose: () => {},
+  })
+  const { values, errors, field, change } = form
+  const isReferenced = needsReference(values.method)
+
+  function chooseCategory(feeComponentId: string) {
+    const line = account.lines.find((each) => each.feeComponentId === feeComponentId)
+    change({ feeComponentId, amount: amountToPay(line?.balanceAmount) })
+  }
+
+  return (
+    <Card>
+      <CardHeader
+        title="Record offline payment"
+        hint="Parent pays at the office · Paid, Due, and Status update automatically · receipt is downloadable"
+      />
+      <Form form={form} aria-label="Record offline payment" className="tv-card-body tv-counter-payment">
+        <Field label="Select category" required error={errors.feeComponentId} className="tv-counter-payment__wide">
+          <Select value={values.feeComponentId} onChange={({ target }) => chooseCategory(target.value)}>
+            <option value="">Select category…</option>
+            {account.lines.map(({ feeComponentId, name, balanceAmount }) => (
+              <option key={feeComponentId} value={feeComponentId}>
+                {name} · bal {formatInr(balanceAmount)}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Amount (₹)" required error={errors.amount}>
+          <NumberField placeholder="0" {...field('amount')} />
+        </Field>
+        <Field label="Mode">
+          <Select {...field('method')}>
+            {Object.entries(PAYMENT_METHOD_LABELS).map(([method, label]) => (
+              <option key={method} value={method}>
+                {label}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Paid on" error={errors.paidOn}>
+          <DateField {...field('paidOn')} />
+        </Field>
+        <Field label="Txn ID / reference" required={isReferenced} error={errors.note}>
+          <TextInput
+            placeholder={isReferenced ? 'Transaction ID / reference' : 'Optional for cash'}
+            maxLength={500}
+            {...field('note')}
+          />
+        </Field>
+        <Button type="submit" variant="primary" size="lg" loading={form.busy} className="tv-counter-payment__wide">
+          Record payment
+        </Button>
+      </Form>
+    </Card>
+  )
+}

@@ -1,0 +1,54 @@
+import { useMemo } from 'react'
+import { formatInr } from '../../core/format/money.ts'
+import { buildStudentFeeStatement, type FeeStatement } from '../../data/feeDues.ts'
+import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
+import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/feeStudents.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { FeeStatusBadge } from './FeeStatusBadge.tsx'
+import type { CounterPlace } from './useCounterPlace.ts'
+
+type Row = FeeStudentRow & Pick<FeeStatement, 'billed' | 'paid' | 'due' | 'status'>
+
+const COLUMNS: DataColumn<Row>[] = [
+  { head: 'Student', cell: ({ name }) => <strong>{name}</strong> },
+  { head: 'Roll', cell: ({ rollNo }) => rollNo },
+  { head: 'Billed', cell: ({ billed }) => formatInr(billed), align: 'right', mono: true },
+  { head: 'Paid', cell: ({ paid }) => formatInr(paid), align: 'right', mono: true },
+  { head: 'Due', cell: ({ due }) => formatInr(due), align: 'right', mono: true },
+  { head: 'Status', cell: ({ status }) => <FeeStatusBadge status={status} />, phone: 'badge' },
+]
+
+interface SectionDuesProps {
+  snapshot: FeeSnapshot
+  students: FeeStudentRow[]
+  place: CounterPlace
+}
+
+export function SectionDues({ snapshot, students, place: { classKey, section, goTo } }: SectionDuesProps) {
+  const rows = useMemo(
+    () =>
+      listFeeStudentsInSection(students, classKey, section).map((student): Row => {
+        const payer = { studentId: student.id, classKey }
+        const { billed, paid, due, status } = buildStudentFeeStatement(snapshot, payer, { requirePublished: false })
+        return { ...student, billed, paid, due, status }
+      }),
+    [snapshot, students, classKey, section],
+  )
+  if (rows.length === 0 || classKey === NONE) return null
+  return (
+    <Card>
+      <CardHeader
+        title="Section dues summary"
+        hint={`${classKey} · Sec ${section} · billed / paid / due per student`}
+      />
+      <DataTable
+        label="Section dues summary"
+        rows={rows}
+        columns={COLUMNS}
+        onOpen={({ id }) => goTo({ student: id })}
+      />
+    </Card>
+  )
+}

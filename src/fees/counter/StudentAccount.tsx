@@ -1,0 +1,71 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { recordViewOfQuery } from '../../core/listState.ts'
+import { useStudentFeeAccountQuery } from '../../data/feeAccount.ts'
+import { buildStudentFeeStatement } from '../../data/feeDues.ts'
+import type { FeeStudentRow } from '../../data/feeStudents.ts'
+import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
+import { RecordState } from '../../shell/kit/RecordState.tsx'
+import type { FeeViewProps } from '../feeView.tsx'
+import { AccountFigures } from './AccountFigures.tsx'
+import { ConcessionsCard } from './ConcessionsCard.tsx'
+import { PaymentCard } from './PaymentCard.tsx'
+import { PaymentHistory } from './PaymentHistory.tsx'
+import { useWaitingFees } from './useWaitingFees.ts'
+import { WaitingFees } from './WaitingFees.tsx'
+
+const TEXTS = {
+  loading: 'Loading fee account…',
+  // Nothing is asked for without a class.
+  empty: 'Select a student with a valid class assignment.',
+  needsInstitute: 'Select an institute to load fees.',
+  forbidden: 'Fee account unavailable.',
+  error: 'Fee account unavailable.',
+}
+
+interface StudentAccountProps extends Omit<FeeViewProps, 'students'> {
+  student: FeeStudentRow
+}
+
+export function StudentAccount({ student, snapshot, planId, classIdByLabel, mayEdit }: StudentAccountProps) {
+  const institute = useInstituteContext()
+  const school = useShownInstitute()
+  const classId = classIdByLabel[student.classKey]
+  const query = useStudentFeeAccountQuery(institute.activeInstituteId, { planId, studentId: student.id, classId })
+  const record = recordViewOfQuery(institute, query)
+  const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
+  const waiting = useWaitingFees(student.id, payments)
+  if (!('account' in record) || !record.account || !classId) {
+    return <RecordState record={record} texts={TEXTS} onRetry={() => void query.refetch()} />
+  }
+
+  const { account } = record
+  const receipt = {
+    instituteName: school?.name,
+    admissionNumber: student.admissionNumber,
+    billed: account.billedAmount,
+    paidTotal: account.paidAmount,
+    due: account.dueAmount,
+  }
+  return (
+    <>
+      <AccountFigures student={student} account={account} />
+      <WaitingFees items={waiting} />
+      {mayEdit && (
+        <PaymentCard
+          account={account}
+          payer={{ feePlanId: planId, studentId: student.id, classId }}
+          payments={payments}
+          isWaiting={waiting.length > 0}
+        />
+      )}
+      <PaymentHistory payments={payments} receipt={receipt} mayVoid={mayEdit} />
+      <ConcessionsCard
+        student={student}
+        lines={account.lines}
+        overrides={snapshot.overrides.filter(({ studentId }) => studentId === student.id)}
+        planId={planId}
+        mayEdit={mayEdit}
+      />
+    </>
+  )
+}

@@ -1,0 +1,71 @@
+import { useMemo } from 'react'
+import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/feeStudents.ts'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { SearchSelect } from '../../shell/kit/SearchSelect.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { studentPlace } from './counterWords.ts'
+import type { CounterPlace } from './useCounterPlace.ts'
+
+interface StudentPickerProps {
+  students: FeeStudentRow[]
+  place: CounterPlace
+}
+
+const hasClass = ({ classKey }: FeeStudentRow) => classKey !== NONE
+const plain = (values: string[]) => optionsOf(values.map((value) => ({ value, label: value })))
+
+/** Finds whoever stands at the counter: by name among all, or through class and section. */
+export function StudentPicker({ students, place }: StudentPickerProps) {
+  const { student, classKeys, classKey, sections, section, goTo } = place
+  const everybody = useMemo(
+    () =>
+      // Whoever has left bears the name of a student as well.
+      [...students.filter(hasClass), ...students.filter((row) => !hasClass(row))].map((row) => ({
+        value: row.id,
+        label: `${row.name} · ${studentPlace(row)}`,
+        text: `${row.name} ${row.rollNo} ${row.admissionNumber ?? ''}`,
+      })),
+    [students],
+  )
+
+  return (
+    <Card>
+      <CardBody className="tv-counter-picker">
+        <Field label="Search by name or roll no" className="tv-counter-picker__search">
+          <SearchSelect
+            options={everybody}
+            value=""
+            placeholder="Name or roll…"
+            onChange={({ target }) => goTo({ student: target.value })}
+          />
+        </Field>
+        <Field label="Class">
+          <Select value={classKey} onChange={({ target }) => goTo({ class: target.value })}>
+            {plain(classKeys)}
+          </Select>
+        </Field>
+        <Field label="Section">
+          <Select value={section} onChange={({ target }) => goTo({ class: classKey, section: target.value })}>
+            {plain(sections)}
+          </Select>
+        </Field>
+        <Field label="Student">
+          <Select
+            value={student?.id ?? ''}
+            onChange={({ target }) => goTo(target.value ? { student: target.value } : { class: classKey, section })}
+          >
+            <option value="">Select student…</option>
+            {listFeeStudentsInSection(students, classKey, section).map(({ id, name, rollNo }) => (
+              <option key={id} value={id}>
+                {name} · Roll {rollNo}
+              </option>
+            ))}
+          </Select>
+        </Field>
+      </CardBody>
+    </Card>
+  )
+}

@@ -1,0 +1,41 @@
+import { formatInr } from '../../core/format/money.ts'
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { voidFeePayment } from '../feeWrites.ts'
+
+interface VoidFormProps {
+  payment: FeePaymentRecord
+  onClose: () => void
+}
+
+/** Under the payment that it takes back. */
+export function VoidForm({ payment, onClose }: VoidFormProps) {
+  const form = useForm({
+    blank: { reason: '' },
+    rules: ({ reason }) => ({ reason: !reason.trim() && 'Enter a void reason before reversing the payment' }),
+    send: ({ reason }) => voidFeePayment({ paymentId: payment.id, reason }),
+    changes: ['fees'],
+    done: ({ amount, receiptNo }) => `Voided ${formatInr(amount)} · ${receiptNo}`,
+    failed: 'Could not void payment',
+    staysUntilRefreshed: true,
+    onClose,
+  })
+  return (
+    <Form form={form} aria-label={`Void ${payment.receiptNo}`} className="tv-counter-void">
+      <Field label={`Why is ${payment.receiptNo} void?`} error={form.errors.reason} className="tv-grow">
+        <TextInput ref={takeFocus} placeholder="Void reason (required)" maxLength={500} {...form.field('reason')} />
+      </Field>
+      <Button type="button" size="lg" disabled={form.busy} onClick={() => form.leave()}>
+        Cancel
+      </Button>
+      <Button type="submit" variant="danger" size="lg" loading={form.busy}>
+        Confirm void
+      </Button>
+    </Form>
+  )
+}

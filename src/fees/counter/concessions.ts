@@ -1,0 +1,49 @@
+import { isQueuedOffline } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { StudentFeeLineDto } from '../../data/fees.ts'
+import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
+import { upsertFeeConcession } from '../feeWrites.ts'
+
+type NoteName = `note ${Uuid}`
+
+export type ConcessionForm = Entries & Record<NoteName, string>
+
+export const amountName = (componentId: Uuid): EntryName => `${componentId}.amount`
+export const noteName = (componentId: Uuid): NoteName => `note ${componentId}`
+
+export const concessionFormOf = (lines: StudentFeeLineDto[]): ConcessionForm =>
+  Object.fromEntries(
+    lines.flatMap(({ feeComponentId, amount, note }) => [
+      [amountName(feeComponentId), amount],
+      [noteName(feeComponentId), note ?? ''],
+    ]),
+  ) as ConcessionForm
+
+interface ConcessionsToSave {
+  feePlanId: Uuid
+  studentId: Uuid
+  lines: StudentFeeLineDto[]
+}
+
+/** Saves the lines in which something was changed, and answers which they are. */
+export async function saveConcessions(
+  { feePlanId, studentId, lines }: ConcessionsToSave,
+  changes: Partial<ConcessionForm>,
+  values: ConcessionForm,
+) {
+  const changed = lines.filter(({ feeComponentId: id }) => amountName(id) in changes || noteName(id) in changes)
+  let waiting: unknown = null
+  for (const { feeComponentId } of changed) {
+    const amount = values[amountName(feeComponentId)] ?? 0
+    const note = values[noteName(feeComponentId)]?.trim() || null
+    try {
+      await upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
+    } catch (error) {
+      // Without network each of them waits, not the first alone.
+      if (!isQueuedOffline(error)) throw error
+      waiting = error
+    }
+  }
+  if (waiting) throw waiting
+  return changed
+}

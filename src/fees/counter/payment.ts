@@ -1,0 +1,64 @@
+import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
+import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
+import { formatInr } from '../../core/format/money.ts'
+import { isDeviceOnline } from '../../core/online.ts'
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import { listFeePayments, type PaymentMethod, type StudentFeeAccountDto } from '../../data/fees.ts'
+import type { FieldErrors } from '../../shell/form/useForm.ts'
+import { recordFeePayment } from '../feeWrites.ts'
+import { needsReference } from './paymentMethods.ts'
+
+export interface PaymentForm {
+  feeComponentId: Uuid
+  amount: Rupees | null
+  method: PaymentMethod
+  paidOn: DateKey
+  note: string
+}
+
+export interface Payer {
+  feePlanId: Uuid
+  studentId: Uuid
+  classId: Uuid
+}
+
+/** An amount to begin with, or an empty field: nobody should take 0 for an amount that can be sent. */
+export const amountToPay = (due: Rupees | undefined) => (due && due > 0 ? due : null)
+
+/** While a payment waits to be sent, what the account calls due may be paid already. */
+export const blankPayment = ({ lines, dueAmount }: StudentFeeAccountDto, isWaiting: boolean): PaymentForm => ({
+  feeComponentId: lines[0]?.feeComponentId ?? '',
+  amount: isWaiting ? null : amountToPay(dueAmount),
+  method: 'cash',
+  paidOn: toUtcDateKey(),
+  note: '',
+})
+
+export const paymentErrors = ({
+  feeComponentId,
+  amount,
+  method,
+  paidOn,
+  note,
+}: PaymentForm): FieldErrors<PaymentForm> => ({
+  feeComponentId: !feeComponentId && 'Select a fee category',
+  amount: !amount && 'Enter a payment amount greater than zero',
+  paidOn: !paidOn && 'Enter the day of the payment',
+  note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
+})
+
+/**
+ * Records a payment unless the service has one that the clerk has not seen: another tab, a colleague or an answer that
+ * was lost may have recorded the same money.
+ */
+export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
+  if (isDeviceOnline()) {
+    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId })
+    const unseen = recorded.find(({ id }) => !seen.some((known) => known.id === id))
+    if (unseen) {
+      const { amount, receiptNo } = unseen
+      throw new Error(`Not recorded: ${formatInr(amount)} (${receiptNo}) came in meanwhile. Check what is still due.`)
+    }
+  }
+  return recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0 })
+}
