@@ -7,9 +7,8 @@ import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
-import { nameOrCode } from './entityLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
-import { listSubjects } from './subjects.ts'
+import { listSubjects, subjectNames } from './subjects.ts'
 
 export interface ExamPaperDto {
   id: Uuid
@@ -226,8 +225,7 @@ type ExamsResult = AdminLoadResult<ReturnType<typeof examDtosToListData>>
 export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResult> {
   const load = async (id: Uuid) => {
     const [exams, subjects] = await Promise.all([listExams({ instituteId: id }), listSubjects({ instituteId: id })])
-    const names = new Map(subjects.map((subject) => [subject.id, nameOrCode(subject) || subject.id]))
-    const data = examDtosToListData(exams, toUtcDateKey(), names)
+    const data = examDtosToListData(exams, toUtcDateKey(), subjectNames(subjects))
     return data.items.length > 0 ? data : null
   }
   return loadForInstitute(instituteId, { items: [], timetables: [] }, load, 'Failed to load exams')

@@ -4,7 +4,9 @@ import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import { groupBy } from './byId.ts'
 import { classDisplayLabel } from './classNames.ts'
+import { nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 
@@ -70,6 +72,16 @@ export function subjectDtoToDetailItem(subject: SubjectDto): SubjectDetailItem {
 
 export function subjectDtosToListItems(subjects: SubjectDto[]): SubjectListItem[] {
   return requireList(subjects, 'Subjects').map(subjectDtoToListItem)
+}
+
+/** "Mathematics (MTH 101)" where the institute has more than one subject of that name. */
+export function subjectNames(subjects: readonly SubjectDto[]): ReadonlyMap<Uuid, string> {
+  const sameName = groupBy(subjects, nameOrCode)
+  const nameOf = (subject: SubjectDto) => {
+    const name = nameOrCode(subject)
+    return sameName.get(name)!.length > 1 && subject.code ? `${name} (${subject.code})` : name || subject.id
+  }
+  return new Map(subjects.map((subject) => [subject.id, nameOf(subject)]))
 }
 
 /** "Class 1 to 8, LKG" or, for codes of the form "Grade 9", "G9, G10". A college's codes are words of their own. */

@@ -20,7 +20,7 @@ interface ExamPlanFieldsProps {
 
 export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
   const { values: plan, errors, field, change } = form
-  const { years, sectionsOfYear, subjects } = catalogue
+  const { years, sectionsOfYear, subjectNames } = catalogue
   const lastDay = autoEndDate(plan)
   const autoHeader = headerOf({ ...plan, header: null })
   const yearOptions = years.map(({ id, label, status }) => ({ value: id, label: `${label} (${status})` }))
@@ -108,7 +108,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
         <FormError>{errors.sectionIds}</FormError>
       </div>
       <SubjectOrder
-        subjects={subjects}
+        subjectNames={subjectNames}
         plan={plan}
         error={errors.subjectIds}
         onChange={(subjectIds) => change(replanned({ subjectIds }))}

@@ -1,4 +1,3 @@
-import { byId } from '../../data/byId.ts'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { type ExamPlan, headerOf, plannedPapers } from './examPlan.ts'
 import { formatExamDateRange, formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
@@ -7,7 +6,6 @@ import type { ExamCatalogue } from './useExamCatalogue.ts'
 /** The exam as it is going to be saved. */
 export function ExamPreview({ plan, catalogue }: { plan: ExamPlan; catalogue: ExamCatalogue }) {
   const { name, title, classScope, sectionIds, academicYearId, totalMarks, internalMarks, externalMarks } = plan
-  const subjects = byId(catalogue.subjects)
   const audience = catalogue.sectionsOfYear(academicYearId).filter(({ key }) => sectionIds.includes(key))
   const marks = [
     `total ${totalMarks}`,
@@ -35,7 +33,7 @@ export function ExamPreview({ plan, catalogue }: { plan: ExamPlan; catalogue: Ex
           {plannedPapers(plan).map(({ subjectId, paperNumber, date }) => (
             <li key={subjectId}>
               <span>
-                Paper {paperNumber}: <span className="tv-strong">{subjects.get(subjectId)?.name}</span>
+                Paper {paperNumber}: <span className="tv-strong">{catalogue.subjectNames.get(subjectId)}</span>
               </span>
               <time dateTime={date} className="tv-muted tv-number tv-text-small">
                 {formatExamDayLabel(date)}

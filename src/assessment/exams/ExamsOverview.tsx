@@ -24,6 +24,8 @@ export function ExamsOverview(props: ExamsProps) {
   const { instituteId, exams } = props
   const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
+  // Why there are no exams to show is told once, in place of their timetables.
+  const hasExams = ['loading', 'ready', 'empty'].includes(exams.status)
   const create: ReactNode = instituteId && (
     <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
       <Plus aria-hidden="true" /> Create exam
@@ -35,7 +37,7 @@ export function ExamsOverview(props: ExamsProps) {
       <ModuleHero eyebrow="Academics" title={MODULE_LABELS.exams} subtitle={counted(exams.countText, 'exam')} />
       <ExamFigures {...props} />
       <ExamTimetableCards {...props} create={create} />
-      <ExamPipeline {...props} />
+      {hasExams && <ExamPipeline {...props} />}
       {instituteId && isCreating && <CreateExamDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
     </AppShell>
   )

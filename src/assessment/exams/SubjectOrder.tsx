@@ -8,14 +8,15 @@ import { type ExamPlan, plannedPapers } from './examPlan.ts'
 import { moveListItem } from './paperEdits.ts'
 
 interface SubjectOrderProps {
-  subjects: readonly { id: Uuid; name: string }[]
+  /** By id. */
+  subjectNames: ReadonlyMap<Uuid, string>
   plan: ExamPlan
   error: ReactNode
   onChange: (subjectIds: Uuid[]) => void
 }
 
 /** Each ticked subject gets a paper, in the order of ticking. */
-export function SubjectOrder({ subjects, plan, error, onChange }: SubjectOrderProps) {
+export function SubjectOrder({ subjectNames, plan, error, onChange }: SubjectOrderProps) {
   const id = useId()
   const { subjectIds: chosen } = plan
   const papers = plannedPapers(plan)
@@ -24,41 +25,31 @@ export function SubjectOrder({ subjects, plan, error, onChange }: SubjectOrderPr
   return (
     <div role="group" aria-labelledby={id} className="tv-field">
       <FieldHead id={id} label="Select subjects order-wise" required error={error} />
-      {subjects.length === 0 ? (
+      {subjectNames.size === 0 ? (
         <p className="tv-muted tv-text-small">No subjects</p>
       ) : (
         <ul className="tv-subject-order">
-          {subjects.map((subject) => {
-            const place = chosen.indexOf(subject.id)
+          {Array.from(subjectNames, ([subjectId, name]) => {
+            const place = chosen.indexOf(subjectId)
             const date = papers[place]?.date
             return (
-              <li key={subject.id} className="tv-subject-order__row">
+              <li key={subjectId} className="tv-subject-order__row">
                 <Checkbox
                   className="tv-grow"
-                  label={subject.name}
+                  label={name}
                   checked={place >= 0}
                   onChange={(isChosen) =>
-                    onChange(isChosen ? [...chosen, subject.id] : chosen.filter((other) => other !== subject.id))
+                    onChange(isChosen ? [...chosen, subjectId] : chosen.filter((other) => other !== subjectId))
                   }
                 />
                 {place >= 0 && (
                   <>
                     <span className="tv-text-small tv-muted tv-number">{date && formatDayLabel(date)}</span>
                     <span className="tv-subject-order__place">#{place + 1}</span>
-                    <Button
-                      type="button"
-                      size="sm"
-                      aria-label={`${subject.name} up`}
-                      onClick={() => move(place, place - 1)}
-                    >
+                    <Button type="button" size="sm" aria-label={`${name} up`} onClick={() => move(place, place - 1)}>
                       Up
                     </Button>
-                    <Button
-                      type="button"
-                      size="sm"
-                      aria-label={`${subject.name} down`}
-                      onClick={() => move(place, place + 1)}
-                    >
+                    <Button type="button" size="sm" aria-label={`${name} down`} onClick={() => move(place, place + 1)}>
                       Down
                     </Button>
                   </>

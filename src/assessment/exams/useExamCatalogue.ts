@@ -3,21 +3,15 @@ import { type ClassSectionAudienceOption, sectionAudienceOptions } from '../../a
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { type SectionDto, useCatalogClassesQuery } from '../../data/classes.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
-import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 
 export interface ExamCatalogue {
   years: readonly AcademicYearListItem[]
   sections: readonly SectionDto[]
   /** Every year has its own "Class 10 · Sec A". */
   sectionsOfYear: (academicYearId: Uuid) => ClassSectionAudienceOption[]
-  subjects: readonly { id: Uuid; name: string }[]
-}
-
-/** "Mathematics (MTH 101)" where the institute has more than one of that name. */
-function tellingName(subject: SubjectDto, subjects: readonly SubjectDto[]) {
-  const isAlone = subjects.every(({ id, name }) => id === subject.id || name !== subject.name)
-  return isAlone ? nameOrCode(subject) : `${subject.name} (${subject.code})`
+  /** By id. */
+  subjectNames: ReadonlyMap<Uuid, string>
 }
 
 /** What an exam is made of. Null until all of it is there. */
@@ -36,7 +30,7 @@ export function useExamCatalogue(instituteId: Uuid) {
           { classes: levels, sections: sections.filter((section) => section.academicYearId === academicYearId) },
           [],
         ),
-      subjects: subjects.data.map((subject) => ({ id: subject.id, name: tellingName(subject, subjects.data) })),
+      subjectNames: subjectNames(subjects.data),
     }
   }, [years.data, classes.data, subjects.data])
   const failed = [years, classes, subjects].filter(({ isError }) => isError)
