@@ -1,5 +1,5 @@
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
-import { CLASS_PREFIX_PATTERN } from '../classNames.ts'
+import { normalizeSectionKey } from '../sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
 export interface AcademicLevel {
@@ -131,19 +131,11 @@ export function listClassSectionOptions(): ClassSectionKeyOption[] {
     .sort((a, b) => a.grade.localeCompare(b.grade, undefined, { numeric: true }) || (a.section < b.section ? -1 : 1))
 }
 
-/** "Class 10::a" and "10::A" mean the same section. */
-function looseKey(grade: string, section: string) {
-  return `${grade.replace(CLASS_PREFIX_PATTERN, '').trim()}::${section.trim().toUpperCase()}`
-}
-
 /** Labels of stored section keys; an unknown key is shown as it was written. */
 export function sectionKeysToLabels(keys: string[]): string[] {
   const options = listClassSectionOptions()
   const exact = new Map(options.map((option) => [option.key, option.label]))
-  const loose = new Map(options.map((option) => [looseKey(option.grade, option.section), option.label]))
-  return keys.map((key) => {
-    const [grade = '', section] = key.split('::')
-    const label = exact.get(key) ?? (section === undefined ? undefined : loose.get(looseKey(grade, section)))
-    return label ?? key.replace('::', ' · Sec ')
-  })
+  // "Class 10::a" and "10::A" mean the same section.
+  const loose = new Map(options.map((option) => [normalizeSectionKey(option.key), option.label]))
+  return keys.map((key) => exact.get(key) ?? loose.get(normalizeSectionKey(key)) ?? key.replace('::', ' · Sec '))
 }
