@@ -1,17 +1,16 @@
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../../core/listState.ts'
-import { isMarksEntryEditable, type MarksEntryDto, type MarksEntryItem, useMarksSheetQuery } from '../../data/marks.ts'
+import { isMarksEntryEditable, type MarksEntryItem, useMarksSheetQuery } from '../../data/marks.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { EditScoresDialog } from './EditScoresDialog.tsx'
 import { MarksSheetNotice } from './MarksSheetNotice.tsx'
 import { sheetOwner } from './marksColumns.tsx'
-import { publishMarksEntry, rejectMarksEntry, returnMarksEntry, submitMarksEntry } from './marksWrites.ts'
 import { ScoresTable } from './ScoresTable.tsx'
+import { useSheetDecisions } from './useSheetDecisions.ts'
 
 interface MarksSheetDialogProps {
   /** As the list has it. */
@@ -24,23 +23,15 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
   const institute = useInstituteContext()
   const query = useMarksSheetQuery(institute.activeInstituteId, row.id)
   const record = recordViewOfQuery(institute, query)
+  // Nothing can be decided before the scores are on the screen.
   const sheet = 'sheet' in record ? record.sheet : null
-  const { busy, write } = useWrite('marks')
   const { guardWriteAction } = useWriteGuard()
   const [isEditing, setIsEditing] = useState(false)
+  const { busy, decide } = useSheetDecisions((status) => {
+    onClose()
+    if (status === 'submitted') onSubmitted()
+  })
   if (sheet && isEditing) return <EditScoresDialog sheet={sheet} onClose={onClose} />
-
-  /** A refusal shows the sheet again as it is by now: a colleague may have decided on it. */
-  const decide = (send: () => Promise<MarksEntryDto>, done: string, failed: string, onDone?: () => void) =>
-    void write(send, {
-      done,
-      failed,
-      hasSteps: true,
-      close: (answer) => {
-        onClose()
-        if (answer) onDone?.()
-      },
-    })
 
   return (
     <Modal
@@ -59,64 +50,20 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
               <Button type="button" disabled={busy} onClick={() => guardWriteAction(() => setIsEditing(true))}>
                 Edit scores
               </Button>
-              <Button
-                type="button"
-                variant="primary"
-                disabled={busy}
-                onClick={() =>
-                  decide(
-                    () => submitMarksEntry(sheet.id),
-                    'Marks submitted for review',
-                    'Failed to submit marks',
-                    onSubmitted,
-                  )
-                }
-              >
+              <Button type="button" variant="primary" disabled={busy} onClick={() => decide(sheet, 'submitted')}>
                 Submit
               </Button>
             </>
           )}
           {sheet?.status === 'submitted' && (
             <>
-              <Button
-                type="button"
-                disabled={busy}
-                onClick={() =>
-                  decide(
-                    () => returnMarksEntry(sheet.id),
-                    'Marks returned to teacher for correction',
-                    'Failed to return marks',
-                  )
-                }
-              >
+              <Button type="button" disabled={busy} onClick={() => decide(sheet, 'returned')}>
                 Return to Teacher
               </Button>
-              <Button
-                type="button"
-                variant="danger"
-                disabled={busy}
-                onClick={() =>
-                  decide(
-                    () => rejectMarksEntry(sheet.id),
-                    'Marks rejected — teacher must resubmit',
-                    'Failed to reject marks',
-                  )
-                }
-              >
+              <Button type="button" variant="danger" disabled={busy} onClick={() => decide(sheet, 'rejected')}>
                 Reject
               </Button>
-              <Button
-                type="button"
-                variant="primary"
-                disabled={busy}
-                onClick={() =>
-                  decide(
-                    () => publishMarksEntry(sheet),
-                    'Marks approved and published to students & parents',
-                    'Failed to publish marks',
-                  )
-                }
-              >
+              <Button type="button" variant="primary" disabled={busy} onClick={() => decide(sheet, 'published')}>
                 Approve
               </Button>
             </>

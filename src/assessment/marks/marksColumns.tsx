@@ -21,7 +21,7 @@ export const marksColumns = (
 ): DataColumn<MarksEntryItem>[] => [
   { head: 'Teacher', cell: ({ teacherName }) => teacherName, phone: 'plain' },
   { head: 'Subject', cell: ({ subject }) => subject, phone: 'title' },
-  { head: 'Class', cell: classAndSection, width: '13%', phone: 'plain' },
+  { head: 'Class', cell: classAndSection, width: '12%', phone: 'plain' },
   {
     head: 'Exam',
     cell: ({ examName, status }) => (
@@ -36,7 +36,7 @@ export const marksColumns = (
     cell: ({ students }) => students.length,
     align: 'right',
     mono: true,
-    width: '7rem',
+    width: '6.25rem',
     phone: 'hidden',
   },
   {
@@ -44,7 +44,7 @@ export const marksColumns = (
     cell: (sheet) => percentText(averageMarksPercent(sheet)),
     align: 'right',
     mono: true,
-    width: '6rem',
+    width: '5rem',
     phone: 'badge',
   },
   {
@@ -55,7 +55,7 @@ export const marksColumns = (
       </Button>
     ),
     align: 'right',
-    width: '7rem',
+    width: '6.75rem',
     phone: 'hidden',
   },
 ]
