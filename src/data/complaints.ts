@@ -7,6 +7,11 @@ import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
+import {
+  countPendingPrincipalComplaints,
+  getPendingComplaintsCount,
+  setPendingComplaintsCount,
+} from './pendingComplaints.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -65,7 +70,25 @@ export async function listComplaints(filter: ComplaintFilter, client = getAdminA
   )
 }
 
-const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>> = {
+/** Whoever reads them all also brings the count of the waiting ones up to date. */
+async function readAllComplaints(instituteId: Uuid) {
+  const complaints = requireList(await listComplaints({ instituteId }), 'Complaints')
+  setPendingComplaintsCount(countPendingPrincipalComplaints(complaints))
+  return complaints
+}
+
+/** For screens that show nothing but the count. What cannot be read counts as none. */
+export async function refreshPendingComplaintsCount(instituteId: Uuid | null): Promise<number> {
+  try {
+    if (instituteId) await readAllComplaints(instituteId)
+    else setPendingComplaintsCount(0)
+  } catch {
+    setPendingComplaintsCount(0)
+  }
+  return getPendingComplaintsCount()
+}
+
+export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>> = {
   pending: 'pending',
   review: 'review',
   forwarded: 'review',
@@ -88,7 +111,7 @@ export function complaintDtosToItems(
   complaints: ComplaintDto[],
   names: ReadonlyMap<Uuid, string>,
 ): ComplaintListItem[] {
-  return requireList(complaints, 'Complaints').flatMap((complaint) => {
+  return complaints.flatMap((complaint) => {
     const { id, title, category, destination, priority, status: backendStatus, createdAt, body } = complaint
     const status = VIEW_STATUSES[backendStatus]
     if (!status) return []
@@ -111,7 +134,7 @@ export function complaintDtosToItems(
 export async function loadComplaintsList(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
   return loadMappedList(
     instituteId,
-    (id) => Promise.all([listComplaints({ instituteId: id }), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
+    (id) => Promise.all([readAllComplaints(id), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
     ([complaints, students, teachers]) => {
       const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
       return complaintDtosToItems(complaints, new Map(people.map((person) => [person.id, person.name])))

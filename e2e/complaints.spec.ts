@@ -1,0 +1,67 @@
+import { readFile } from 'node:fs/promises'
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('the office takes a complaint through its steps', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  const [dialog, cards] = [page.getByRole('dialog'), page.locator('.tv-kanban-grid')]
+  const inColumn = (label: string) =>
+    cards.getByRole('list', { name: label }).getByRole('button', { name: /Cold soup/ })
+  const press = (name: string) => dialog.getByRole('button', { name, exact: true }).last().click()
+
+  await page.getByRole('button', { name: 'New complaint' }).click()
+  await dialog.getByLabel('Title').fill('Cold soup')
+  await press('Create')
+  await expect(dialog.getByText('Title and body are required')).toBeVisible()
+  await dialog.getByLabel('Body').fill('Twice this week.')
+  await press('Create')
+  await expect(page.getByText('Complaint created')).toBeVisible()
+  await expectAccessible(page)
+
+  await inColumn('Pending').click()
+  await expectAccessible(page)
+  await press('Forward to Admin')
+  await expect(page.getByText(/^Complaint .* moved to forwarded$/)).toBeVisible()
+  await inColumn('Under Review').click()
+  await expect(dialog.locator('footer').getByRole('button')).toHaveText([
+    'Close',
+    'Delete',
+    'Move to Review',
+    'Reject',
+    'Mark Resolved',
+    'Close',
+  ])
+
+  page.once('dialog', (question) => void question.dismiss())
+  await press('Reject')
+  await expect(dialog).toBeVisible()
+
+  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
+  await page.route('**/transition', (route) => route.fulfill(refusal), { times: 1 })
+  page.once('dialog', (question) => void question.accept('Soup is served hot.'))
+  await press('Reject')
+  await expect(page.getByText('Database offline')).toBeVisible()
+  await inColumn('Under Review').click()
+  page.once('dialog', (question) => void question.accept(' Soup is served hot. '))
+  const sent = page.waitForRequest('**/transition')
+  await press('Reject')
+  expect((await sent).postDataJSON()).toEqual({ status: 'rejected', response_note: 'Soup is served hot.' })
+  await expect(page.getByText(/moved to rejected$/)).toBeVisible()
+  await inColumn('Resolved').click()
+  await expect(dialog).toContainText('Soup is served hot.')
+  await expect(dialog.getByRole('button', { name: 'Mark Resolved' })).toBeDisabled()
+
+  await press('Archive')
+  await expect(page.getByText(/moved to archived$/)).toBeVisible()
+  await expect(cards.getByText('Cold soup')).toHaveCount(0)
+})
+
+test('the privacy log lists the complaints of the board', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  await expect(page.getByRole('button', { name: /Fee receipt/ })).toBeVisible()
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: 'Privacy log' }).click()
+  const file = await download
+  expect(file.suggestedFilename()).toBe('complaints-privacy-log.csv')
+  expect(await readFile(await file.path(), 'utf8')).toContain(`,"'=Fee receipt",`)
+})

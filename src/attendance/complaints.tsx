@@ -1,0 +1,73 @@
+import { FileDown, Plus } from 'lucide-react'
+import { useCallback, useState } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { type ComplaintListItem, useComplaintsListQuery } from '../data/complaints.ts'
+import { downloadTextToDevice } from '../shell/download.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { useToast } from '../shell/toast/useToast.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { ComplaintBoard } from './complaints/ComplaintBoard.tsx'
+import { ComplaintDialog } from './complaints/ComplaintDialog.tsx'
+import { NewComplaintDialog } from './complaints/NewComplaintDialog.tsx'
+import { privacyLog } from './complaints/privacyLog.ts'
+import './complaints/complaints.css'
+
+const TITLE = 'Complaint Triage'
+const SUBTITLE = 'Create / transition / delete'
+
+export const component = institutePage({}, function ComplaintsPage({ instituteId }) {
+  const toast = useToast()
+  const { guardWriteAction } = useWriteGuard()
+  const complaints = useListRows(useComplaintsListQuery(instituteId))
+  const { status, items } = complaints
+  const isLoading = status === 'loading'
+  const [openId, setOpenId] = useState<Uuid | null>(null)
+  const [isCreating, setIsCreating] = useState(false)
+  const view = useCallback(({ id }: ComplaintListItem) => setOpenId(id), [])
+  const open = items.find(({ id }) => id === openId)
+
+  function downloadLog() {
+    downloadTextToDevice('complaints-privacy-log.csv', privacyLog(items), 'text/csv;charset=utf-8')
+    toast('Privacy audit log downloaded', 'success')
+  }
+
+  return (
+    <AppShell
+      title={TITLE}
+      subtitle={SUBTITLE}
+      actions={
+        <>
+          <Button type="button" disabled={isLoading} onClick={downloadLog}>
+            <FileDown aria-hidden="true" /> Privacy log
+          </Button>
+          {instituteId && (
+            <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+              <Plus aria-hidden="true" /> New complaint
+            </Button>
+          )}
+        </>
+      }
+    >
+      <ModuleHero eyebrow="Communications" title={TITLE} subtitle={SUBTITLE} />
+      {isLoading || status === 'ready' || status === 'empty' ? (
+        <ComplaintBoard complaints={isLoading ? null : items} openId={openId} onOpen={view} />
+      ) : (
+        <Card>
+          <ListPanel list={complaints} things="complaints">
+            {() => null}
+          </ListPanel>
+        </Card>
+      )}
+      {open && <ComplaintDialog complaint={open} mayWrite={instituteId !== null} onClose={() => setOpenId(null)} />}
+      {instituteId && isCreating && (
+        <NewComplaintDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />
+      )}
+    </AppShell>
+  )
+})

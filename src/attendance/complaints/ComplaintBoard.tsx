@@ -1,0 +1,56 @@
+import { useCallback } from 'react'
+import type { ComplaintListItem, ComplaintViewStatus } from '../../data/complaints.ts'
+import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { ComplaintCard } from './ComplaintCard.tsx'
+
+const COMPLAINT_KANBAN_COLUMNS: { label: string; holds: ComplaintViewStatus[] }[] = [
+  { label: 'Pending', holds: ['pending'] },
+  { label: 'Under Review', holds: ['review'] },
+  { label: 'Resolved', holds: ['resolved', 'rejected'] },
+]
+
+interface ComplaintBoardProps {
+  /** Null while they are on their way. */
+  complaints: ComplaintListItem[] | null
+  openId: string | null
+  onOpen: (complaint: ComplaintListItem) => void
+}
+
+export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardProps) {
+  const renderCard = useCallback(
+    (complaint: ComplaintListItem) => (
+      <ComplaintCard complaint={complaint} isOpen={complaint.id === openId} onOpen={onOpen} />
+    ),
+    [openId, onOpen],
+  )
+
+  return (
+    <div className="tv-kanban-grid">
+      {COMPLAINT_KANBAN_COLUMNS.map(({ label, holds }) => {
+        const cards = complaints?.filter(({ status }) => holds.includes(status))
+        return (
+          <Card key={label}>
+            <CardHeader title={label} action={<span className="tv-number tv-muted">{cards?.length ?? '…'}</span>} />
+            {!cards && <ListSkeleton label="Loading complaints…" rows={6} />}
+            {cards?.length === 0 && (
+              <p className="tv-kanban-empty">{complaints?.length === 0 ? 'No complaints yet' : 'None'}</p>
+            )}
+            {cards && cards.length > 0 && (
+              <VirtualizedDirectoryList
+                label={label}
+                items={cards}
+                getKey={({ id }) => id}
+                estimateRowHeight={92}
+                renderRow={renderCard}
+                className="tv-kanban-cards"
+              />
+            )}
+          </Card>
+        )
+      })}
+    </div>
+  )
+}

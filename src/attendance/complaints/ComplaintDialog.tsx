@@ -1,0 +1,55 @@
+import { wordLabel } from '../../core/format/words.ts'
+import type { ComplaintListItem } from '../../data/complaints.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Modal } from '../../shell/kit/Modal.tsx'
+import { ComplaintSteps } from './ComplaintSteps.tsx'
+import { destinationLabel, priorityBadge, statusBadge } from './complaintWords.tsx'
+
+interface ComplaintDialogProps {
+  complaint: ComplaintListItem
+  mayWrite: boolean
+  onClose: () => void
+}
+
+export function ComplaintDialog({ complaint, mayWrite, onClose }: ComplaintDialogProps) {
+  const { id, title, from, role, destination, priority, status, time, body, responseNote } = complaint
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      title={title || 'Complaint'}
+      subtitle={`${id} · ${from}`}
+      footer={
+        <>
+          <Button type="button" onClick={onClose}>
+            Close
+          </Button>
+          {mayWrite ? (
+            <ComplaintSteps complaint={complaint} onClose={onClose} />
+          ) : (
+            <span className="tv-text-small tv-muted">Read-only · select an institute to write</span>
+          )}
+        </>
+      }
+    >
+      <div className="tv-stack">
+        <div className="tv-row">
+          {priorityBadge(priority)}
+          <Badge tone="info">{destinationLabel(destination)}</Badge>
+          <Badge>{wordLabel(role)}</Badge>
+          {statusBadge(status)}
+          <span className="tv-complaint-time">{time}</span>
+        </div>
+        <p className="tv-complaint-text">{body}</p>
+        {responseNote && (
+          <section className="tv-complaint-note">
+            <h3 className="tv-text-small tv-strong">Response note</h3>
+            <p className="tv-complaint-text">{responseNote}</p>
+          </section>
+        )}
+        <p className="tv-text-tiny tv-muted">Detail view</p>
+      </div>
+    </Modal>
+  )
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { privacyLog } from './privacyLog.ts'
+
+test('the privacy log keeps texts from outside whole and harmless', () => {
+  const complaint = (title: string) => ({
+    id: '7',
+    title,
+    from: 'Diya Rao',
+    role: 'general',
+    destination: 'principal_admin' as const,
+    priority: 'Low' as const,
+    status: 'pending' as const,
+    time: '5m ago',
+  })
+  expect(privacyLog([complaint('Bus, "late"\nagain'), complaint('=1+1'), complaint('Bus = late')])).toBe(
+    `id,title,from,role,destination,priority,status,time
+"7","Bus, ""late""
+again","Diya Rao","general","principal_admin","Low","pending","5m ago"
+"7","'=1+1","Diya Rao","general","principal_admin","Low","pending","5m ago"
+"7","Bus = late","Diya Rao","general","principal_admin","Low","pending","5m ago"`,
+  )
+  expect(privacyLog([])).toBe('id,title,from,role,destination,priority,status,time')
+})
