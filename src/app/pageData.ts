@@ -35,6 +35,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
   '/enrollments': startClassChoices,
   '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
+  '/events': ({ start, instituteId }) =>
+    import('../data/events.ts').then((data) => start(data.eventsQuery(instituteId))),
   '/homework': ({ start, instituteId }) =>
     import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>

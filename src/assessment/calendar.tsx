@@ -33,6 +33,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   const [adding, setAdding] = useState<DateKey | null>(null)
   const [editing, setEditing] = useState<CalendarListItem | null>(null)
   const canWrite = instituteId !== null
+  const isKnown = list.status === 'ready' || list.status === 'empty'
 
   const show = (date: string | number) => setFilters({ date: String(date) })
   const add = (date: DateKey) => guardWriteAction(() => setAdding(date))
@@ -55,7 +56,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
         title="Calendar"
         subtitle="Year view for next events · month grid to add holidays and events"
       />
-      <CalendarFigures year={year} entries={list.rowsValid ? entries : null} />
+      <CalendarFigures year={year} entries={isKnown ? entries : null} />
       <div className="tv-row">
         <SegmentedControl
           label="View"

@@ -48,6 +48,7 @@ export interface EventDto {
 export interface EventListItem {
   id: Uuid
   title: string
+  startsOn: DateKey
   /** "Jun 5 – Jun 7 · 09:30 AM" */
   date: string
   /** The kind, or the custom kind's own name. */
@@ -90,6 +91,9 @@ export const EVENT_REMINDER_LABELS: Record<EventReminder, string> = {
   one_week_one_day: '1 week + 1 day',
 }
 
+/** Of an event that has none yet. */
+export const UNKNOWN_LOCATION = 'TBD'
+
 const shortDay = dateFormat(undefined, { month: 'short', day: 'numeric' })
 const shortTime = dateFormat(undefined, { hour: '2-digit', minute: '2-digit' })
 
@@ -112,10 +116,11 @@ export function eventDtoToListItem(event: EventDto): EventListItem {
   return {
     id: event.id,
     title: event.title?.trim() || 'Untitled event',
+    startsOn: event.startsOn,
     date: formatEventDateLabel(event),
     type: eventKindLabel(event),
     audience: audienceLabel(event),
-    location: event.location?.trim() || 'TBD',
+    location: event.location?.trim() || UNKNOWN_LOCATION,
     description: event.description?.trim() || undefined,
     reminder: EVENT_REMINDER_LABELS[event.reminder] ?? event.reminder,
     rsvp: event.rsvpCount ?? undefined,

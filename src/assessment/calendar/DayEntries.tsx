@@ -23,7 +23,7 @@ interface DayEntriesProps {
 export function DayEntries({ day, entries, canWrite, onAdd, onEdit }: DayEntriesProps) {
   const ofDay = entriesOfMonth(entries, day)
   return (
-    <Card ref={bringIntoView}>
+    <Card ref={bringIntoView} className="tv-day">
       <CardHeader
         title={longDay.format(new Date(`${day}T12:00`))}
         hint={canWrite ? 'Select again or use Add on this date to create an entry' : 'Read-only'}

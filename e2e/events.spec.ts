@@ -1,0 +1,54 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('an event for one class is planned with a banner, published, and called off with a reason', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/events')
+  const dialog = page.getByRole('dialog')
+  const event = page.locator('.tv-event', { hasText: 'Science fair' })
+  const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
+  const choose = async (field: string, option: string) => {
+    await dialog.getByRole('button', { name: field }).click()
+    await page.getByRole('option', { name: option }).click()
+  }
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'New Event' }).click()
+  await dialog.getByLabel('Title').fill('Science fair')
+  await choose('Event type', 'Custom')
+  await dialog.getByLabel('Custom event type').fill('Exhibition')
+  await dialog.getByRole('button', { name: 'Start date and time' }).click()
+  await press('Next month')
+  await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()
+  await page.keyboard.press('Escape')
+  await choose('Audience', 'Classes')
+  await dialog.getByRole('radio', { name: 'Select classes' }).click()
+  // All are ticked, and the service takes one.
+  await press('Clear')
+  await dialog.getByRole('checkbox', { name: 'Sec B' }).first().click()
+  await dialog.getByRole('button', { name: 'OK · 1 selected' }).click()
+  await choose('Banner', 'Upload custom')
+  await dialog.getByLabel('Banner image').setInputFiles('public/logo.svg')
+  await expectAccessible(page)
+
+  await page.route('**/assets/upload', (route) => route.abort(), { times: 1 })
+  await press('Schedule')
+  await expect(page.getByText('Event not saved, as its banner could not be uploaded')).toBeVisible()
+  await press('Schedule')
+  await expect(page.getByText('Event "Science fair" scheduled')).toBeVisible()
+  await expect(event).toContainText('Sec B')
+  await event.getByRole('button', { name: 'Publish' }).click()
+  await expect(event.getByText('Draft')).toHaveCount(0)
+
+  await event.getByRole('button', { name: 'Delete' }).click()
+  await dialog.getByLabel('Cancellation reason').fill('The hall is flooded.')
+  const answer = page.waitForResponse(/\/cancel$/)
+  await press('Cancel event')
+  await expect(event).toHaveCount(0)
+  expect((await (await answer).json()).data).toMatchObject({
+    kind: 'custom',
+    customKindLabel: 'Exhibition',
+    startTime: expect.stringMatching(/^09:00/),
+    bannerAssetPath: expect.stringMatching(/logo\.svg$/),
+    cancellationReason: 'The hall is flooded.',
+  })
+})

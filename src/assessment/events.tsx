@@ -1,0 +1,78 @@
+import { CalendarDays, Plus } from 'lucide-react'
+import { useState } from 'react'
+import { type EventListItem, useEventsListQuery } from '../data/events.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { CreateEventDialog } from './events/CreateEventDialog.tsx'
+import { EditEventDialog } from './events/EditEventDialog.tsx'
+import { EventCard } from './events/EventCard.tsx'
+import { RemoveEventDialog } from './events/RemoveEventDialog.tsx'
+import { UpcomingEvents } from './events/UpcomingEvents.tsx'
+import './events/events.css'
+
+const SUBTITLE = 'Create / publish / cancel events'
+
+type OpenDialog = { kind: 'create' } | { kind: 'edit' | 'remove'; event: EventListItem }
+
+export const component = institutePage({}, function EventsPage({ instituteId }) {
+  const list = useListRows(useEventsListQuery(instituteId))
+  const { guardWriteAction } = useWriteGuard()
+  const [dialog, setDialog] = useState<OpenDialog | null>(null)
+  const open = (next: OpenDialog) => guardWriteAction(() => setDialog(next))
+  const close = () => setDialog(null)
+  const isKnown = list.status === 'ready' || list.status === 'empty'
+  const events = (
+    <ListPanel list={list} things="events" empty={{ title: 'No admin-owned institute events yet' }}>
+      {(rows) => (
+        <div className="tv-stack tv-stack--tight">
+          {rows.map((event) => (
+            <EventCard
+              key={event.id}
+              event={event}
+              canWrite={instituteId !== null}
+              onEdit={() => open({ kind: 'edit', event })}
+              onRemove={() => open({ kind: 'remove', event })}
+            />
+          ))}
+        </div>
+      )}
+    </ListPanel>
+  )
+
+  return (
+    <AppShell
+      title="Events"
+      subtitle={SUBTITLE}
+      actions={
+        <>
+          <ButtonLink to="/calendar">
+            <CalendarDays aria-hidden="true" /> Calendar view
+          </ButtonLink>
+          {instituteId && (
+            <Button type="button" variant="primary" onClick={() => open({ kind: 'create' })}>
+              <Plus aria-hidden="true" /> New Event
+            </Button>
+          )}
+        </>
+      }
+    >
+      <ModuleHero eyebrow="Institute" title="Events" subtitle={SUBTITLE} />
+      <div className="tv-split">
+        {list.status === 'ready' ? events : <Card>{events}</Card>}
+        <UpcomingEvents events={isKnown ? list.items : null} />
+      </div>
+      {instituteId && dialog?.kind === 'create' && <CreateEventDialog instituteId={instituteId} onClose={close} />}
+      {instituteId && dialog?.kind === 'edit' && (
+        <EditEventDialog instituteId={instituteId} event={dialog.event} onClose={close} />
+      )}
+      {dialog?.kind === 'remove' && <RemoveEventDialog event={dialog.event} onClose={close} />}
+    </AppShell>
+  )
+})

@@ -1,0 +1,57 @@
+import type { EventListItem } from '../../data/events.ts'
+import { cancelEvent, deleteEvent } from '../../data/eventWrites.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/Field.tsx'
+import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+
+interface RemoveEventDialogProps {
+  event: EventListItem
+  onClose: () => void
+}
+
+/** What people have been told of is cancelled, and they hear why. A draft just goes. */
+export function RemoveEventDialog({ event, onClose }: RemoveEventDialogProps) {
+  if (event.published) return <CancelEventDialog event={event} onClose={onClose} />
+  return (
+    <ConfirmWriteDialog
+      title={`Delete "${event.title}"?`}
+      confirmLabel="Delete"
+      danger
+      send={() => deleteEvent(event.id)}
+      changes={['events']}
+      done="Event removed"
+      failed="Failed to delete event"
+      onClose={onClose}
+    >
+      This draft was never published. Nobody is notified.
+    </ConfirmWriteDialog>
+  )
+}
+
+function CancelEventDialog({ event, onClose }: RemoveEventDialogProps) {
+  const form = useForm({
+    blank: { cancellationReason: '' },
+    send: ({ cancellationReason }) => cancelEvent(event.id, { cancellationReason: cancellationReason.trim() }),
+    changes: ['events'],
+    done: 'Event cancelled — recipients notified',
+    failed: 'Failed to cancel event',
+    onClose,
+  })
+  return (
+    <FormDialog
+      form={form}
+      size="sm"
+      title={`Cancel "${event.title}"?`}
+      subtitle={`${event.date} · ${event.audience}`}
+      submitLabel="Cancel event"
+      danger
+    >
+      <Field label="Cancellation reason" hint="Shown to recipients">
+        <TextareaInput {...form.field('cancellationReason')} ref={takeFocus} rows={3} />
+      </Field>
+    </FormDialog>
+  )
+}

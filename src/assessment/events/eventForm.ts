@@ -1,0 +1,138 @@
+import { given } from '../../core/api/changes.ts'
+import type { AudienceScope } from '../../core/api/wireTypes.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import {
+  type ClassScope,
+  type ClassSectionAudienceInput,
+  type ClassSectionAudienceOption,
+  isClassSectionAudienceValid,
+  resolveClassSectionAudience,
+} from '../../academics/audience/audience.ts'
+import {
+  EVENT_REMINDER_LABELS,
+  type EventKind,
+  type EventListItem,
+  type EventReminder,
+  UNKNOWN_LOCATION,
+} from '../../data/events.ts'
+import { splitDateTimeValue } from '../../shell/kit/dateTimeValue.ts'
+
+export const EVENT_TYPE_OPTIONS = [
+  { value: 'function', label: 'Function' },
+  { value: 'meeting', label: 'Meeting' },
+  { value: 'exam', label: 'Exam' },
+  { value: 'holiday', label: 'Holiday' },
+] as const
+
+const AUDIENCE_SCOPES = {
+  All: 'all',
+  Students: 'students',
+  Parents: 'parents',
+  Teachers: 'teachers',
+  Classes: 'classes',
+} as const satisfies Record<string, AudienceScope>
+
+export type EventAudience = keyof typeof AUDIENCE_SCOPES
+export const EVENT_AUDIENCE_OPTIONS = Object.keys(AUDIENCE_SCOPES) as EventAudience[]
+
+export const EVENT_REMINDERS: readonly EventReminder[] = ['one_day', 'one_hour', 'one_week_one_day', 'none']
+
+export interface EventForm {
+  title: string
+  /** One of the fixed types, or "custom". */
+  type: string
+  customType: string
+  /** "2026-06-15T09:30" */
+  start: string
+  end: string
+  audience: EventAudience
+  classScope: ClassScope
+  sectionKeys: string[]
+  location: string
+  description: string
+  reminder: EventReminder
+  banner: 'auto' | 'upload' | 'none'
+  bannerImage: File | null
+}
+
+export const BLANK_EVENT: EventForm = {
+  title: '',
+  type: '',
+  customType: '',
+  start: '',
+  end: '',
+  audience: 'All',
+  classScope: 'selected',
+  sectionKeys: [],
+  location: '',
+  description: '',
+  reminder: 'one_day',
+  banner: 'auto',
+  bannerImage: null,
+}
+
+const isFixedType = (type: string) => EVENT_TYPE_OPTIONS.some(({ value }) => value === type)
+
+/** When and for whom an event is has to be chosen anew: its row only tells it in words. */
+export const eventForm = ({ title, type, location, description = '', reminder }: EventListItem): EventForm => ({
+  ...BLANK_EVENT,
+  title,
+  type: isFixedType(type) ? type : 'custom',
+  customType: isFixedType(type) ? '' : type,
+  location: location === UNKNOWN_LOCATION ? '' : location,
+  description,
+  reminder: EVENT_REMINDERS.find((code) => EVENT_REMINDER_LABELS[code] === reminder) ?? 'one_day',
+})
+
+/** The type that somebody chose, or typed: "meeting" is one of the fixed ones in either case. */
+export function eventKindFromTypeLabel(type: string): { kind: EventKind; customKindLabel: string | null } {
+  const fixed = EVENT_TYPE_OPTIONS.find(({ value }) => value === type)
+  return fixed ? { kind: fixed.value, customKindLabel: null } : { kind: 'custom', customKindLabel: type }
+}
+
+export const audienceInput = (
+  { audience, classScope, sectionKeys }: EventForm,
+  options: readonly ClassSectionAudienceOption[],
+): ClassSectionAudienceInput => ({
+  visibilityIsClasses: audience === 'Classes',
+  classScope,
+  selectedKeys: sectionKeys,
+  options,
+  baseAudienceScope: AUDIENCE_SCOPES[audience],
+  baseAudienceLabel: audience,
+})
+
+export const eventRules = (values: EventForm) => ({
+  title: !values.title.trim() && 'Enter a title.',
+  type: !values.type && 'Select an event type.',
+  customType: values.type === 'custom' && !values.customType.trim() && 'Enter the type of the event.',
+  start: !values.start && 'Choose when it starts.',
+  end: values.end !== '' && values.end < values.start && 'The end must not lie before the start.',
+  sectionKeys: !isClassSectionAudienceValid(audienceInput(values, [])) && 'Select a class · section audience',
+  bannerImage: values.banner === 'upload' && !values.bannerImage && 'Choose an image.',
+})
+
+/** When the event is, and for whom. Throws the reason why it can't be for these. */
+export function eventSchedule(values: EventForm, options: readonly ClassSectionAudienceOption[]) {
+  const [start, end] = [splitDateTimeValue(values.start), splitDateTimeValue(values.end)]
+  const audience = resolveClassSectionAudience(audienceInput(values, options))
+  if (!audience.ok) throw new Error(audience.error)
+  return {
+    startsOn: start.date,
+    endsOn: end.date && end.date !== start.date ? end.date : null,
+    startTime: start.time || null,
+    endTime: end.time || null,
+    ...audience.fields,
+  }
+}
+
+/** What is said about the event, as far as it is sent. */
+export const eventDetails = ({ title, location, description, reminder }: Partial<EventForm>) => ({
+  title,
+  location: given(location, textOrNull),
+  description: given(description, textOrNull),
+  reminder,
+})
+
+export const eventKind = ({ type, customType }: EventForm) =>
+  eventKindFromTypeLabel(type === 'custom' ? customType.trim() : type)
