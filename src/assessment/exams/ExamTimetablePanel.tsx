@@ -1,5 +1,5 @@
 import { Plus, Send } from 'lucide-react'
-import { useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
@@ -18,6 +18,7 @@ import { ExamTimetableView } from './ExamTimetableView.tsx'
 import { EXAMS_TEXTS } from './examTexts.ts'
 import { formatPaperDateSpan } from './examWording.ts'
 import { updateExam } from './examWrites.ts'
+import { TimetableEditor } from './TimetableEditor.tsx'
 
 interface ExamTimetablePanelProps {
   instituteId: Uuid | null
@@ -42,7 +43,7 @@ export function ExamTimetablePanel({ instituteId, timetable }: ExamTimetablePane
 interface OpenTimetableProps {
   instituteId: Uuid | null
   timetable: ExamTimetable
-  back: React.ReactNode
+  back: ReactNode
 }
 
 function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
@@ -50,6 +51,10 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
   const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('exams')
   const [isAdding, setIsAdding] = useState(false)
+  /** The timetable as it was when somebody began to change it. A colleague's change must not move the rows in hand. */
+  const [edited, setEdited] = useState<ExamTimetable | null>(null)
+  // Families would get the old order while the new one is on the screen.
+  const mayAct = instituteId && !edited
   const dateRange = formatPaperDateSpan(slots)
 
   const publish = () =>
@@ -69,7 +74,7 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
       actions={
         <>
           {back}
-          {instituteId && (
+          {mayAct && (
             <Button
               type="button"
               variant={status === 'draft' ? 'default' : 'primary'}
@@ -78,7 +83,7 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
               <Plus aria-hidden="true" /> Add paper
             </Button>
           )}
-          {instituteId && status === 'draft' && (
+          {mayAct && status === 'draft' && (
             <Button type="button" variant="primary" loading={busy} onClick={publish}>
               <Send aria-hidden="true" /> Publish timetable
             </Button>
@@ -87,7 +92,14 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
       }
     >
       <ModuleHero eyebrow="Academics" title={examName} subtitle={`${dateRange} · ${counted(slots.length, 'paper')}`} />
-      <ExamTimetableView timetable={timetable} readOnly={instituteId === null} />
+      {edited ? (
+        <TimetableEditor timetable={edited} onClose={() => setEdited(null)} />
+      ) : (
+        <ExamTimetableView
+          timetable={timetable}
+          onEdit={instituteId ? () => guardWriteAction(() => setEdited(timetable)) : undefined}
+        />
+      )}
       {instituteId && isAdding && (
         <AddExamPaperDialog instituteId={instituteId} timetable={timetable} onClose={() => setIsAdding(false)} />
       )}

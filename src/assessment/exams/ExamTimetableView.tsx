@@ -1,33 +1,20 @@
 import { Pencil } from 'lucide-react'
-import { useState } from 'react'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import type { ExamTimetable } from '../../data/exams.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { formatExamTimeRange, formatPaperDateSpan } from './examWording.ts'
 import { PaperTable } from './PaperTable.tsx'
 import { inOrderOfDate } from './paperEdits.ts'
-import { TimetableEditor } from './TimetableEditor.tsx'
 
 interface ExamTimetableViewProps {
   timetable: ExamTimetable
-  readOnly: boolean
+  /** Absent where nothing can be changed. */
+  onEdit?: () => void
 }
 
 /** The timetable as it hangs on the board. */
-export function ExamTimetableView({ timetable, readOnly }: ExamTimetableViewProps) {
-  const { guardWriteAction } = useWriteGuard()
-  /** The timetable as it was when somebody began to change it. A colleague's change must not move the rows in hand. */
-  const [edited, setEdited] = useState<ExamTimetable | null>(null)
-  if (edited) {
-    return (
-      <Card>
-        <TimetableEditor timetable={edited} onClose={() => setEdited(null)} />
-      </Card>
-    )
-  }
-
+export function ExamTimetableView({ timetable, onEdit }: ExamTimetableViewProps) {
   const { examId, examName, header, grade, section, slots } = timetable
   const facts = [
     [isCollegeMode() ? 'Batch' : 'Class', grade],
@@ -47,18 +34,13 @@ export function ExamTimetableView({ timetable, readOnly }: ExamTimetableViewProp
             </div>
           ))}
         </dl>
-        {!readOnly && (
-          <Button
-            type="button"
-            size="sm"
-            className="tv-exam-sheet__edit"
-            onClick={() => guardWriteAction(() => setEdited(timetable))}
-          >
+        {onEdit && (
+          <Button type="button" size="sm" className="tv-exam-sheet__edit" onClick={onEdit}>
             <Pencil aria-hidden="true" /> Edit
           </Button>
         )}
       </header>
-      <PaperTable examId={examId} papers={inOrderOfDate(slots)} readOnly={readOnly} />
+      <PaperTable examId={examId} papers={inOrderOfDate(slots)} readOnly={!onEdit} />
     </Card>
   )
 }

@@ -2,9 +2,9 @@ import type { ExamTimetable } from '../../data/exams.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { timeErrors } from './examTimes.ts'
 import { PaperOrder } from './PaperOrder.tsx'
 import { PaperTable } from './PaperTable.tsx'
@@ -14,6 +14,9 @@ interface TimetableEditorProps {
   timetable: ExamTimetable
   onClose: () => void
 }
+
+/** Not its first field: on a phone the keyboard would cover the papers. */
+const begin = (form: HTMLFormElement | null) => form?.focus({ preventScroll: true })
 
 /** Changes the heading, the times, and which subject is written on which day. */
 export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
@@ -42,11 +45,11 @@ export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
   }))
 
   return (
-    <>
-      <Form form={form} aria-label="Edit timetable" className="tv-exam-editor">
+    <Card>
+      <Form form={form} ref={begin} tabIndex={-1} aria-label="Edit timetable" className="tv-exam-editor">
         <div className="tv-exam-editor__fields">
           <Field label="Header">
-            <TextInput ref={takeFocus} {...field('header')} />
+            <TextInput {...field('header')} />
           </Field>
           <Field label="Exam time · from" error={errors.startTime}>
             <TextInput {...field('startTime')} type="time" />
@@ -66,6 +69,6 @@ export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
         </div>
       </Form>
       <PaperTable examId={timetable.examId} papers={plan} readOnly note="drag subjects above to change dates" />
-    </>
+    </Card>
   )
 }
