@@ -37,6 +37,10 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
   '/events': ({ start, instituteId }) =>
     import('../data/events.ts').then((data) => start(data.eventsQuery(instituteId))),
+  '/fees': (visit) =>
+    Promise.all([startClassChoices(visit), import('../data/students.ts')]).then(([, students]) =>
+      visit.start(students.studentsQuery(visit.instituteId)),
+    ),
   '/homework': ({ start, instituteId }) =>
     import('../data/homework.ts').then((data) => start(data.homeworkQuery(instituteId))),
   '/leave': ({ start, instituteId }) =>

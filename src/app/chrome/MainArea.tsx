@@ -43,8 +43,8 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
       data-scroll-restoration-id="main-content"
     >
       <PullToRefresh scrollRef={area}>
-        {/* Nothing can be changed on the set-up page, and its first step is the remedy. */}
-        {pathname !== '/setup' && <ReadOnlyNotice />}
+        {/* The first step of the set-up page is the remedy, and the fee desk stays open. */}
+        {pathname !== '/setup' && pathname !== '/fees' && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
             <PageErrorBoundary path={pathname} onRetry={() => retryPage(router)}>

@@ -3,8 +3,13 @@ import { isWithinRoute } from '../paths.ts'
 import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState } from '../readOnly.ts'
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
-/** Where the missing year is made active. Closed too, it would leave the platform read-only for good. */
-const REMEDY = '/academic-management'
+/**
+ * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good, and
+ * the fee desk, where money for the last year still comes in.
+ */
+const ALWAYS_OPEN = ['/academic-management', '/fees']
+
+const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
 export function writeBlockedReason(
@@ -12,7 +17,7 @@ export function writeBlockedReason(
   path: string,
   platform = readPlatformReadOnlyState(),
 ): string | null {
-  if (isPlatformReadOnly(platform) && !isWithinRoute(path, REMEDY)) {
+  if (isPlatformReadOnly(platform) && isClosedWithoutYear(path)) {
     return 'View only — platform is read-only. Writes are disabled.'
   }
   if (accessRoleId && getRolePermissionForPath(accessRoleId, path) === 'read') {

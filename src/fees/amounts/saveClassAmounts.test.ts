@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { feeClassIds, feeClassLabel } from '../../data/feeClassLabels.ts'
+import { openSchool } from '../../data/testing.ts'
+import { saveClassAmounts } from './saveClassAmounts.ts'
+
+test('a fee is made once, and two people who change different classes keep both amounts', async () => {
+  const { instituteId, world } = await openSchool()
+  const [year] = world.academicYears.where({ instituteId, status: 'active' })
+  const plan = world.feePlans.where({ academicYearId: year!.id })[0]!
+  const classes = world.classes.where({ academicYearId: plan.academicYearId })
+  for (const { id } of world.feeComponents.where({ feePlanId: plan.id })) world.feeComponents.delete(id)
+  const save = (amounts: Record<string, number>) =>
+    saveClassAmounts({ planId: plan.id, kind: 'tuition', amounts, ...feeClassIds(classes.map(feeClassLabel)) })
+
+  // Both work from a screen without any fee.
+  await save({ 'Class 1': 500 })
+  await save({ 'Class 2': 700 })
+  const [tuition, ...others] = world.feeComponents.where({ feePlanId: plan.id })
+  expect(others).toEqual([])
+  expect(new Set(Object.values(tuition!.classAmounts))).toEqual(new Set([500, 700]))
+
+  await expect(save({ 'Class 3': 1, 'Class 99': 1 })).rejects.toThrow('No class id mapped for "Class 99"')
+  expect(world.feeComponents.get(tuition!.id)!.classAmounts).toEqual(tuition!.classAmounts)
+})
