@@ -6,12 +6,16 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option, exact: true }).click()
 }
 
-test('the office enters a sheet by keyboard, corrects it, and approves it for the families', async ({ openAs }) => {
+test('the office enters a sheet by keyboard, corrects it, and approves it for the families', async ({ openAs }, {
+  retry,
+}) => {
+  // There is one sheet of a kind, and a second try finds that of the first.
+  const subject = retry ? 'English' : 'Hindi'
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   await choose(page, 'Exam', 'Quiz Day')
   await choose(page, 'Section', 'Class 6 · Sec A')
-  await choose(page, 'Subject', 'Hindi')
+  await choose(page, 'Subject', subject)
   await choose(page, 'Teacher', 'Divya Yadav')
   await page
     .getByLabel(/^Internal/)
@@ -28,7 +32,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it for th
   await expect(page.getByText('Mark entry created')).toBeVisible()
 
   // The page now lists what waits.
-  const sheet = page.getByRole('row', { name: 'Quiz Day' })
+  const sheet = page.getByRole('row', { name: new RegExp(`${subject} .*Quiz Day`) })
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '16.5' })).toContainText('83%')
   await page.getByRole('button', { name: 'Edit scores' }).click()

@@ -35,7 +35,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
     rules: ({ examId, sectionId, subjectId, teacherId, maxMarks }) => ({
       examId: !examId && 'Select an exam.',
-      sectionId: sectionId ? roster.status === 'loading' && 'Its students are still loading.' : 'Select a section.',
+      sectionId: !sectionId && 'Select a section.',
       subjectId: !subjectId && 'Select a subject.',
       teacherId: !teacherId && 'Select a teacher.',
       maxMarks: !maxMarks && 'Max marks must be at least 1',
@@ -63,6 +63,8 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   async function keepSheet({ subjectId, teacherId, maxMarks, ...entered }: NewSheetValues): Promise<Uuid> {
     const section = sections.find(({ id }) => id === sectionId)
     if (!section || !maxMarks) throw new Error('Select a valid section')
+    // Without them the sheet would lose what was typed, or lack its students.
+    if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
     const scores = roster.items.map((row) => enteredScore(row, entered))
     const place = [examId, sectionId, subjectId, teacherId].join()
     if (made.current?.place === place) {
