@@ -1,4 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
@@ -70,6 +71,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     }),
   '/subjects/$id': ({ start, instituteId, id }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
+  '/teacher-attendance': ({ start, instituteId }) =>
+    Promise.all([import('../data/staffAttendance.ts'), import('../data/teachers.ts')]).then(
+      ([attendance, teachers]) => {
+        start(attendance.staffAttendanceDayQuery(instituteId, toUtcDateKey()))
+        start(teachers.teacherDirectoryQuery(instituteId))
+      },
+    ),
   '/teachers': ({ startPages, instituteId }) =>
     import('../data/teachers.ts').then((data) => startPages(data.teachersDirectoryPages(instituteId))),
   '/timetable': ({ start, instituteId }) =>

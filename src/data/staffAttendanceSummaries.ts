@@ -82,7 +82,7 @@ export function toStaffAttendanceMarkRow(
   }
 }
 
-function countStaffMarks(marks: Pick<StaffAttendanceMarkRow, 'status'>[]): StaffAttendanceCounts {
+export function countStaffMarks(marks: Pick<StaffAttendanceMarkRow, 'status'>[]): StaffAttendanceCounts {
   const count = (status: StaffDayStatus | null) => marks.filter((mark) => mark.status === status).length
   return {
     total: marks.length,

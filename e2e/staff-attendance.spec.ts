@@ -1,0 +1,60 @@
+import { expect, type Page } from '@playwright/test'
+import { addDays, today } from '../standin/kit/time.ts'
+import { expectAccessible, test } from './support.ts'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+async function pick(page: Page, teacher: string, status: string) {
+  await page.getByRole('button', { name: `Status of ${teacher}` }).click()
+  await page.getByRole('option', { name: status, exact: true }).click()
+}
+
+test('two people mark one day, without network too, and each mark arrives', async ({ openAs }) => {
+  const address = `/teacher-attendance?date=${addDays(today(), 1)}`
+  const page = await openAs('vidya.hegde', address)
+  await press(page, 'All present')
+  await expectAccessible(page)
+  await pick(page, 'Abhay Desai', 'Leave')
+  await press(page, 'Save draft')
+  await expect(page.getByText('Teacher attendance saved')).toBeVisible()
+
+  const colleague = await openAs('vidya.hegde', address)
+  await pick(colleague, 'Aditya Bhat', 'Absent')
+  await press(colleague, 'Save draft')
+  await expect(colleague.getByText('Teacher attendance saved')).toBeVisible()
+  await pick(page, 'Abhay Thomas', 'Half day')
+  await press(page, 'Save draft')
+  await expect(page.getByText(/ 1 absent · 1 half day · 1 leave/)).toBeVisible()
+
+  await page.context().setOffline(true)
+  await pick(page, 'Abhay Thomas', 'Present')
+  await press(page, 'Submit day')
+  await press(page, 'Submit')
+  await expect(page.getByText('They arrive as a draft, which must still be submitted.')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(page.getByText('Draft', { exact: true })).toBeVisible()
+  await press(page, 'Submit day')
+  await press(page, 'Submit')
+  await expect(page.getByText(/ 1 absent · 0 half day · 1 leave · edit for 20h/)).toBeVisible()
+})
+
+test('the last day is opened again from the history, and a failed read offers no marking', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teacher-attendance?view=history')
+  const days = page.locator('tbody [data-row]')
+  await days.nth(1).click()
+  await expect(page.getByText('Locked', { exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Edit attendance' })).toHaveCount(0)
+  await press(page, 'Back')
+  const last = await days.first().getAttribute('data-row')
+  await days.first().click()
+  await press(page, 'Edit attendance')
+  await expect(page.getByRole('button', { name: 'Submit day' })).toBeVisible()
+  await expect(page).toHaveURL(new RegExp(`date=${last}`))
+
+  await page.route('**/staff-attendance?*', (route) =>
+    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } }),
+  )
+  await page.goto(`/teacher-attendance?date=${addDays(today(), 2)}`)
+  await expect(page.getByText('Database down')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Save draft' })).toHaveCount(0)
+})

@@ -1,0 +1,172 @@
+import { useCallback, useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
+import { searchFor } from '../../core/format/searchText.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import { countStaffMarks } from '../../data/staffAttendanceSummaries.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import type { StaffDayRow, TypedMarks } from './dayMarks.ts'
+import { isStaffAttendanceEditable } from './editWindow.ts'
+import { StaffMarkList } from './StaffMarkList.tsx'
+import { SubmittedStrip } from './SubmittedStrip.tsx'
+import { STAFF_ATTENDANCE_TEXTS, staffCountsText } from './staffStatus.tsx'
+import { useStaffDay } from './useStaffDay.ts'
+import { useStaffDayWrites } from './useStaffDayWrites.ts'
+
+const NO_MARKS: TypedMarks = {}
+
+interface StaffDayRegisterProps {
+  instituteId: Uuid | null
+  date: DateKey
+  search: string
+  typed: TypedMarks | undefined
+  onType: (change: (typed: TypedMarks) => TypedMarks) => void
+}
+
+/** The teachers of one day, to be marked until the day is submitted. */
+export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, onType }: StaffDayRegisterProps) {
+  const { list, day, isWaiting } = useStaffDay(instituteId, date, typed)
+  const { busy, save, reopen } = useStaffDayWrites()
+  const { guardWriteAction } = useWriteGuard()
+  const toast = useToast()
+  const [isAsking, setIsAsking] = useState(false)
+  const rows = list.items
+  const counts = countStaffMarks(rows)
+  const shown = useMemo(() => {
+    const isFound = searchFor(search)
+    return rows.filter(({ teacherName, teacherId }) => isFound([`${teacherName} ${teacherId}`]))
+  }, [rows, search])
+  const isSubmitted = day?.dayStatus === 'submitted'
+  const isOpen = instituteId !== null && list.status === 'ready' && !isSubmitted
+  const mayReopen = instituteId !== null && isSubmitted && isStaffAttendanceEditable(day.submittedAt)
+
+  const mark = useCallback(
+    (marked: readonly StaffDayRow[], status: StaffDayStatus) =>
+      guardWriteAction(() =>
+        onType((before) => {
+          const next = new Map(Object.entries(before))
+          for (const { teacherId, savedStatus } of marked) {
+            if (status === savedStatus && !isWaiting) next.delete(teacherId)
+            else next.set(teacherId, status)
+          }
+          return Object.fromEntries(next)
+        }),
+      ),
+    [guardWriteAction, onType, isWaiting],
+  )
+  const markOne = useCallback((row: StaffDayRow, status: StaffDayStatus) => mark([row], status), [mark])
+
+  function markAllPresent() {
+    mark(
+      rows.filter(({ status }) => status !== 'leave'),
+      'present',
+    )
+    toast('Marked everyone present (leave unchanged)', 'success')
+  }
+
+  async function send(submits: boolean) {
+    setIsAsking(false)
+    if (instituteId && (await save({ instituteId, date }, rows, submits))) onType(() => NO_MARKS)
+  }
+
+  /** Nobody is left out by mistake. */
+  function ifAllMarked(refusal: string, go: () => unknown) {
+    if (counts.unmarked > 0) toast(`${refusal} (${counts.unmarked} unmarked)`, 'error')
+    else go()
+  }
+
+  return (
+    <>
+      <CardHeader
+        title={
+          <span className="tv-row">
+            {formatDayLabel(date)}
+            {day && (
+              <Badge tone={isSubmitted ? 'success' : 'warning'}>
+                {isWaiting ? 'Not sent' : wordLabel(day.dayStatus)}
+              </Badge>
+            )}
+          </span>
+        }
+        hint={day ? hintOf(counts, isSubmitted) : 'Teacher attendance'}
+        action={
+          <>
+            {isOpen && (
+              <>
+                <Button type="button" variant="outline" disabled={busy} onClick={markAllPresent}>
+                  All present
+                </Button>
+                <Button
+                  type="button"
+                  disabled={busy}
+                  onClick={() => ifAllMarked('Select status for all teachers', () => void send(false))}
+                >
+                  Save draft
+                </Button>
+                <Button
+                  type="button"
+                  variant="primary"
+                  loading={busy}
+                  onClick={() => ifAllMarked('Mark all teachers before submitting', () => setIsAsking(true))}
+                >
+                  Submit day
+                </Button>
+              </>
+            )}
+            {mayReopen && (
+              <Button
+                type="button"
+                variant="primary"
+                loading={busy}
+                onClick={() => void reopen({ instituteId, date }, day.submittedAt)}
+              >
+                Edit attendance
+              </Button>
+            )}
+          </>
+        }
+      />
+      {isWaiting && (
+        <p role="status" className="tv-status-strip tv-status-strip--warning">
+          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
+        </p>
+      )}
+      {isSubmitted && <SubmittedStrip day={{ ...day, ...counts }} />}
+      <ListPanel
+        list={{ ...list, items: shown, status: list.status === 'ready' && shown.length === 0 ? 'empty' : list.status }}
+        things="teacher attendance"
+        texts={STAFF_ATTENDANCE_TEXTS}
+        empty={{ title: 'No teachers found for this institute.' }}
+      >
+        {(found) => <StaffMarkList rows={found} onMark={isOpen && !busy ? markOne : undefined} />}
+      </ListPanel>
+      {isAsking && (
+        <ConfirmDialog
+          title="Submit this day’s attendance?"
+          subtitle={`${formatDayLabel(date)} · ${staffCountsText(counts)}`}
+          confirmLabel="Submit"
+          onConfirm={() => void send(true)}
+          onClose={() => setIsAsking(false)}
+        >
+          After submit you can edit for 20 hours. After that the day is locked permanently.
+        </ConfirmDialog>
+      )}
+    </>
+  )
+}
+
+function hintOf(counts: ReturnType<typeof countStaffMarks>, isSubmitted: boolean) {
+  const parts = [counted(counts.total, 'teacher')]
+  // A submitted day tells its figures below.
+  if (!isSubmitted) parts.push(staffCountsText(counts))
+  if (counts.unmarked > 0) parts.push(`${counts.unmarked} unmarked`)
+  return parts.join(' · ')
+}

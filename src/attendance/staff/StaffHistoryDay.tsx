@@ -1,0 +1,58 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
+import { formatDayLabel } from '../../core/format/dates.ts'
+import type { StaffAttendanceHistoryDay } from '../../data/staffAttendanceSummaries.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { isStaffAttendanceEditable } from './editWindow.ts'
+import { StaffMarkList } from './StaffMarkList.tsx'
+import { SubmittedStrip } from './SubmittedStrip.tsx'
+import { useStaffDayWrites } from './useStaffDayWrites.ts'
+
+interface StaffHistoryDayProps {
+  instituteId: Uuid
+  day: StaffAttendanceHistoryDay
+  onBack: () => void
+  /** The day is a draft again. */
+  onEdit: () => void
+}
+
+export function StaffHistoryDay({ instituteId, day, onBack, onEdit }: StaffHistoryDayProps) {
+  const { busy, reopen } = useStaffDayWrites()
+  const { date, submittedAt, marks } = day
+  const label = formatDayLabel(date)
+  const isOpen = isStaffAttendanceEditable(submittedAt)
+
+  async function edit() {
+    if (await reopen({ instituteId, date }, submittedAt, `Opened ${label} for editing`)) onEdit()
+  }
+
+  return (
+    <>
+      <CardHeader
+        title={
+          <span className="tv-row">
+            {label}
+            <Badge tone={isOpen ? 'success' : 'neutral'}>{isOpen ? 'Editable' : 'Locked'}</Badge>
+          </span>
+        }
+        hint={submittedAt ? `Submitted ${shortMoment.format(new Date(submittedAt))}` : 'Submitted register'}
+        action={
+          <>
+            <Button type="button" onClick={onBack}>
+              Back
+            </Button>
+            {isOpen && (
+              <Button type="button" variant="primary" loading={busy} onClick={() => void edit()}>
+                Edit attendance
+              </Button>
+            )}
+          </>
+        }
+      />
+      <SubmittedStrip day={day} />
+      <StaffMarkList rows={marks} />
+    </>
+  )
+}

@@ -1,0 +1,46 @@
+import { useMemo } from 'react'
+import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { StaffStatusBadge } from './staffStatus.tsx'
+import { StatusPicker } from './StatusPicker.tsx'
+
+interface StaffMarkListProps<Row extends StaffAttendanceMarkRow> {
+  rows: readonly Row[]
+  /** Absent: the marks can only be read. */
+  onMark?: (row: Row, status: StaffDayStatus) => void
+}
+
+function columnsFor<Row extends StaffAttendanceMarkRow>(onMark: StaffMarkListProps<Row>['onMark']): DataColumn<Row>[] {
+  return [
+    {
+      head: 'Teacher',
+      cell: ({ teacherName, subject }) => (
+        <div className="tv-staff-name">
+          <strong className="tv-truncate">{teacherName}</strong>
+          <span className="tv-truncate tv-muted tv-text-tiny">{subject || '—'}</span>
+        </div>
+      ),
+    },
+    {
+      head: 'Status',
+      cell: (row) =>
+        onMark ? (
+          <StatusPicker name={row.teacherName} status={row.status} onPick={(status) => onMark(row, status)} />
+        ) : (
+          <StaffStatusBadge status={row.status} />
+        ),
+      width: '12rem',
+      phone: 'badge',
+    },
+    { head: 'Check in', cell: ({ checkIn }) => checkIn ?? '—', mono: true, width: '22%', phone: 'hidden' },
+  ]
+}
+
+/** One line for each teacher of a day. */
+export function StaffMarkList<Row extends StaffAttendanceMarkRow>({ rows, onMark }: StaffMarkListProps<Row>) {
+  const columns = useMemo(() => columnsFor(onMark), [onMark])
+  // A teacher's line stays the same when a first mark is saved.
+  const lines = useMemo(() => rows.map((row) => ({ ...row, id: row.teacherId })), [rows])
+  return <DataTable label="Teachers" rows={lines} columns={columns} rowHeight={48} cardHeight={72} />
+}

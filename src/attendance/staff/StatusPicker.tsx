@@ -1,0 +1,37 @@
+import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import { Select } from '../../shell/kit/Select.tsx'
+import { STAFF_STATUSES, UNMARKED_LABEL } from './staffStatus.tsx'
+
+const CHOICES = ['present', 'absent', 'half-day', 'leave'] as const
+
+interface StatusPickerProps {
+  name: string
+  status: StaffDayStatus | null
+  onPick: (status: StaffDayStatus) => void
+}
+
+export function StatusPicker({ name, status, onPick }: StatusPickerProps) {
+  return (
+    <Select
+      aria-label={`Status of ${name}`}
+      className="tv-w-sm"
+      value={status ?? ''}
+      onChange={({ target }) => onPick(target.value as StaffDayStatus)}
+    >
+      <option value="" disabled>
+        {UNMARKED_LABEL}
+      </option>
+      {CHOICES.map((choice) => (
+        <option key={choice} value={choice}>
+          {STAFF_STATUSES[choice].label}
+        </option>
+      ))}
+      {/* Old days hold it. Nobody gets it any more. */}
+      {status === 'late' && (
+        <option value="late" disabled>
+          {STAFF_STATUSES.late.label}
+        </option>
+      )}
+    </Select>
+  )
+}

@@ -1,0 +1,18 @@
+import type { StaffAttendanceHistoryDay } from '../../data/staffAttendanceSummaries.ts'
+import { editWindowText, isStaffAttendanceEditable } from './editWindow.ts'
+import { staffCountsText } from './staffStatus.tsx'
+
+/** What became of a submitted day, and how long it may still be changed. */
+export function SubmittedStrip({ day }: { day: Omit<StaffAttendanceHistoryDay, 'marks'> }) {
+  const isOpen = isStaffAttendanceEditable(day.submittedAt)
+  return (
+    <p className={`tv-status-strip ${isOpen ? 'tv-status-strip--success' : ''}`}>
+      <span className="tv-status-strip__text">
+        <strong>{isOpen ? 'Attendance submitted' : 'Attendance locked'}</strong>{' '}
+        <span>
+          {staffCountsText(day)} · {editWindowText(day.submittedAt)}
+        </span>
+      </span>
+    </p>
+  )
+}

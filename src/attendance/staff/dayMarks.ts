@@ -1,0 +1,61 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
+import { clockLabel } from '../../data/clockLabel.ts'
+import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import { type StaffDay, staffDayRecord } from './staffDayWrites.ts'
+
+const USUAL_CHECK_IN = '08:15'
+
+/** What is marked here and not saved yet, by teacher. */
+export type TypedMarks = Readonly<Record<Uuid, StaffDayStatus>>
+
+export interface StaffDayRow extends StaffAttendanceMarkRow {
+  /** Null: the service has no mark. */
+  savedStatus: StaffDayStatus | null
+}
+
+interface MarkBody {
+  teacher_id: Uuid
+  status: StaffDayStatus | null
+  check_in: string | null
+  check_out: string | null
+  note: string | null
+}
+
+/** A day that was marked without network waits on this device as a whole. */
+function waitingMarks(queue: readonly OfflineQueueItem[], day: StaffDay): MarkBody[] {
+  const record = staffDayRecord(day)
+  // The list stands newest first.
+  const latest = queue.find(({ payload }) => isAdminApiPayload(payload) && payload.record === record)
+  return (latest?.payload.body as { marks?: MarkBody[] } | undefined)?.marks ?? []
+}
+
+export function withStatus<Row extends StaffAttendanceMarkRow>(row: Row, status: StaffDayStatus): Row {
+  const isThere = status === 'present' || status === 'half-day'
+  const times = isThere ? { checkIn: row.checkIn ?? USUAL_CHECK_IN } : { checkIn: null, checkOut: null }
+  return { ...row, status, ...times }
+}
+
+interface DayMarks {
+  day: StaffDay
+  /** As the service has them, with those still to be marked. */
+  marks: readonly StaffAttendanceMarkRow[]
+  queue: readonly OfflineQueueItem[]
+  typed: TypedMarks
+}
+
+/** The day as it will be once everything is saved and sent. */
+export function staffDayRows({ day, marks, queue, typed }: DayMarks): { rows: StaffDayRow[]; isWaiting: boolean } {
+  const waiting = new Map(waitingMarks(queue, day).map((mark) => [mark.teacher_id, mark]))
+  const rows = marks.map((mark): StaffDayRow => {
+    const row = { ...mark, savedStatus: mark.status }
+    const own = waiting.get(row.teacherId)
+    const { check_in, check_out, note, status } = own ?? {}
+    const times = { checkIn: clockLabel(check_in) || null, checkOut: clockLabel(check_out) || null }
+    const sent = own ? { ...row, status: status ?? null, ...times, note: note ?? null } : row
+    const chosen = typed[row.teacherId]
+    return chosen ? withStatus(sent, chosen) : sent
+  })
+  return { rows, isWaiting: waiting.size > 0 }
+}

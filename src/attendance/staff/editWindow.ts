@@ -1,0 +1,32 @@
+import type { IsoTime } from '../../core/api/wireTypes.ts'
+
+/** So long may a submitted day be reopened. */
+export const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
+
+const MINUTE_MS = 60_000
+const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
+
+/** NaN without a readable time, which compares as false with everything. */
+const elapsedSince = (submittedAt: IsoTime | null, now: number) => now - Date.parse(submittedAt ?? '')
+
+export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = Date.now()): boolean {
+  const elapsed = elapsedSince(submittedAt, now)
+  return elapsed >= 0 && elapsed <= WINDOW_MS
+}
+
+export function staffAttendanceEditRemainingMs(submittedAt: IsoTime | null, now = Date.now()): number {
+  return Math.max(0, WINDOW_MS - elapsedSince(submittedAt, now)) || 0
+}
+
+/** "1h 5m" */
+export function formatEditRemaining(ms: number): string {
+  const minutes = Math.max(0, Math.ceil(ms / MINUTE_MS))
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60]
+  return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
+}
+
+/** How long a submitted day may still be changed, to end a line about it. */
+export const editWindowText = (submittedAt: IsoTime | null) =>
+  isStaffAttendanceEditable(submittedAt)
+    ? `edit for ${formatEditRemaining(staffAttendanceEditRemainingMs(submittedAt))}`
+    : `edit closed after ${STAFF_ATTENDANCE_EDIT_WINDOW_HOURS} hours`

@@ -1,0 +1,28 @@
+import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
+
+const DEPARTMENTS = ['Biology', 'Chemistry', 'English', 'History', 'Mathematics', 'Physics']
+
+export const DEPARTMENT_OPTIONS = [
+  { value: 'all', label: 'All' },
+  ...DEPARTMENTS.map((name) => ({ value: name, label: name })),
+]
+
+export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], search: string, department: string) {
+  const sought = search.trim().toLowerCase()
+  return rows.filter(
+    ({ id, name, dept }) =>
+      (department === 'all' || dept === department) && [name, id].some((text) => text.toLowerCase().includes(sought)),
+  )
+}
+
+/** Over all teachers, however the list is filtered. */
+export function overviewTotals(rows: readonly StaffAttendanceOverviewRow[]) {
+  const sum = (valueOf: (row: StaffAttendanceOverviewRow) => number) =>
+    rows.reduce((total, row) => total + valueOf(row), 0)
+  return {
+    avgPct: rows.length === 0 ? 0 : Math.round(sum(({ attendancePct }) => attendancePct) / rows.length),
+    lates: sum(({ late, half }) => late + half),
+    absents: sum(({ absent }) => absent),
+    leaves: sum(({ leave }) => leave),
+  }
+}

@@ -1,0 +1,31 @@
+import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import type { StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+
+export const STAFF_STATUSES: Record<StaffDayStatus, { label: string; tone: BadgeTone }> = {
+  present: { label: 'Present', tone: 'success' },
+  absent: { label: 'Absent', tone: 'danger' },
+  'half-day': { label: 'Half day', tone: 'warning' },
+  leave: { label: 'Leave', tone: 'info' },
+  late: { label: 'Late', tone: 'warning' },
+}
+
+export const UNMARKED_LABEL = 'Mark…'
+
+export function StaffStatusBadge({ status }: { status: StaffDayStatus | null }) {
+  const { label, tone } = status ? STAFF_STATUSES[status] : { label: UNMARKED_LABEL, tone: 'neutral' as const }
+  return <Badge tone={tone}>{label}</Badge>
+}
+
+type Counts = Pick<StaffAttendanceDaySummary, 'present' | 'absent' | 'halfDay' | 'leave' | 'late'>
+
+/** "9 present · 1 absent · 0 half day · 1 leave" */
+export const staffCountsText = ({ present, absent, halfDay, leave, late }: Counts) =>
+  `${present} present · ${absent} absent · ${halfDay} half day · ${leave} leave${late > 0 ? ` · ${late} late (legacy)` : ''}`
+
+export const STAFF_ATTENDANCE_TEXTS = {
+  loading: 'Loading teacher attendance…',
+  needsInstitute: 'Select an institute to load teacher attendance.',
+  forbidden: 'You do not have access to teacher attendance for this institute.',
+  error: 'Failed to load teacher attendance.',
+}

@@ -1,0 +1,54 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { type ListViewState, listViewOfQuery } from '../../core/listState.ts'
+import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { useStaffAttendanceDayQuery } from '../../data/staffAttendance.ts'
+import { mergeStaffAttendanceRoster, type StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
+import { teacherDirectoryQuery } from '../../data/teachers.ts'
+import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { type StaffDayRow, staffDayRows, type TypedMarks } from './dayMarks.ts'
+
+interface StaffDayView {
+  list: ListViewState<StaffDayRow> & { refetch: () => unknown }
+  /** Null until the service has answered. */
+  day: StaffAttendanceDaySummary | null
+  /** Its marks have not left this device. */
+  isWaiting: boolean
+}
+
+const NOBODY: StaffDayRow[] = []
+
+/** All teachers with their marks of a day, typed ones included. */
+export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: TypedMarks): StaffDayView {
+  const institute = useInstituteContext()
+  const { items: queue } = useOfflineSnapshot('admin')
+  const dayQuery = useStaffAttendanceDayQuery(instituteId, date)
+  // Who began today has to be marked today.
+  const rosterQuery = useAdminQuery({ ...teacherDirectoryQuery(instituteId), staleTime: BUSY_FRESH_MS })
+  const day = dayQuery.data?.summary ?? null
+  const roster = rosterQuery.data
+
+  const { rows, isWaiting } = useMemo(() => {
+    if (!instituteId || !day || !roster) return { rows: NOBODY, isWaiting: false }
+    const { marks, dayStatus } = mergeStaffAttendanceRoster(day, roster)
+    const isFinal = dayStatus === 'submitted'
+    return staffDayRows({ day: { instituteId, date }, marks, queue: isFinal ? [] : queue, typed: isFinal ? {} : typed })
+  }, [instituteId, date, day, roster, queue, typed])
+
+  // Without all teachers and all marks, saving would lose some.
+  const unread = [dayQuery, rosterQuery].find(({ data }) => data === undefined)
+  const result = unread
+    ? { data: undefined, error: [dayQuery, rosterQuery].find(({ error, data }) => error && !data)?.error ?? null }
+    : { data: { status: rows.length > 0 ? ('ready' as const) : ('empty' as const), items: rows }, error: null }
+  return {
+    list: {
+      ...listViewOfQuery(institute, result),
+      refetch: () => Promise.all([dayQuery.refetch(), rosterQuery.refetch()]),
+    },
+    day: unread ? null : day,
+    isWaiting,
+  }
+}

@@ -1,0 +1,48 @@
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import type { StaffDayRow } from './dayMarks.ts'
+import { isStaffAttendanceEditable } from './editWindow.ts'
+import {
+  marksToSave,
+  reopenStaffAttendanceDay,
+  type StaffDay,
+  type StaffMark,
+  saveStaffAttendanceDay,
+  submitStaffAttendanceDay,
+} from './staffDayWrites.ts'
+
+const WINDOW_CLOSED = 'Edit window closed — changes allowed only within 20 hours of submit'
+
+export function useStaffDayWrites() {
+  const { busy, write } = useWrite('teacher-attendance')
+  const toast = useToast()
+
+  /** Answers whether the marks are kept, at the service or on this device. */
+  async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
+    const changed = new Set<StaffMark>(rows.filter(({ status, savedStatus }) => status !== savedStatus))
+    let isSaved = false
+    const send = async () => {
+      const marks = await marksToSave(day, rows, (mark) => changed.has(mark))
+      await saveStaffAttendanceDay({ ...day, marks })
+      isSaved = true
+      if (submits) await submitStaffAttendanceDay(day)
+    }
+    const isDone = await write(send, {
+      done: submits ? 'Teacher attendance submitted' : 'Teacher attendance saved',
+      failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
+      hasSteps: true,
+    })
+    return isDone || isSaved
+  }
+
+  async function reopen(day: StaffDay, submittedAt: string | null, done = 'Teacher attendance reopened') {
+    // The hours may have run out while the page stood open.
+    if (!isStaffAttendanceEditable(submittedAt)) {
+      toast(WINDOW_CLOSED, 'error')
+      return false
+    }
+    return write(() => reopenStaffAttendanceDay(day), { done, failed: 'Failed to reopen attendance', hasSteps: true })
+  }
+
+  return { busy, save, reopen }
+}

@@ -1,0 +1,110 @@
+import { useCallback, useState } from 'react'
+import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
+import { LeaveWarning } from '../shell/form/LeaveWarning.tsx'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { CascadingFiltersMenu } from '../shell/kit/CascadingFiltersMenu.tsx'
+import { DateField } from '../shell/kit/DateField.tsx'
+import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
+import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
+import type { TypedMarks } from './staff/dayMarks.ts'
+import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
+import { StaffHistory } from './staff/StaffHistory.tsx'
+import { StaffOverview } from './staff/StaffOverview.tsx'
+import { DEPARTMENT_OPTIONS } from './staff/staffOverview.ts'
+import './staff/staff.css'
+
+const TITLE = 'Teacher Attendance'
+const SUBTITLE = 'Mark · overview · history'
+
+const VIEWS = [
+  { value: 'mark', label: 'Mark day' },
+  { value: 'overview', label: 'Overview' },
+  { value: 'history', label: 'History' },
+] as const
+
+/** `date` is marked, `day` is looked at in the history. */
+const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
+
+export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
+  /** Marks that are not saved yet, by day: a look at another day or view takes none of them away. */
+  const [typed, setTyped] = useState<Record<DateKey, TypedMarks>>({})
+  const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
+  const date = filters.date || toUtcDateKey()
+  const type = useCallback(
+    (change: (marks: TypedMarks) => TypedMarks) => setTyped((all) => ({ ...all, [date]: change(all[date] ?? {}) })),
+    [date],
+  )
+
+  return (
+    <AppShell title={TITLE} subtitle={SUBTITLE}>
+      <ModuleHero compact eyebrow="Academics" title={TITLE} subtitle={SUBTITLE} />
+      <Card>
+        <PageToolbar>
+          <SegmentedControl
+            label="View"
+            value={view}
+            options={VIEWS}
+            onChange={(next) => setFilters({ view: next, q: '', day: '' })}
+          />
+          {view === 'mark' && (
+            <div className="tv-w-md">
+              <DateField
+                aria-label="Attendance date"
+                fieldSize="compact"
+                value={date}
+                onChange={({ target }) => setFilters({ date: target.value })}
+              />
+            </div>
+          )}
+          {view === 'overview' && (
+            <CascadingFiltersMenu
+              groups={[
+                {
+                  id: 'department',
+                  label: 'Department',
+                  value: filters.department,
+                  options: DEPARTMENT_OPTIONS,
+                  onChange: (department) => setFilters({ department }),
+                },
+              ]}
+            />
+          )}
+          {view !== 'history' && (
+            <AddressSearchInput
+              key={view}
+              placeholder={view === 'mark' ? 'Search teacher…' : 'Search name or ID…'}
+              value={filters.q}
+              onSearch={(q) => setFilters({ q })}
+            />
+          )}
+        </PageToolbar>
+        {view === 'mark' && (
+          <StaffDayRegister
+            key={date}
+            instituteId={instituteId}
+            date={date}
+            search={filters.q}
+            typed={typed[date]}
+            onType={type}
+          />
+        )}
+        {view === 'overview' && (
+          <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />
+        )}
+        {view === 'history' && (
+          <StaffHistory
+            instituteId={instituteId}
+            openDate={filters.day}
+            onOpen={(day) => setFilters({ day })}
+            onEdit={(day) => setFilters({ view: 'mark', date: day, day: '' })}
+          />
+        )}
+      </Card>
+      {Object.values(typed).some((marks) => Object.keys(marks).length > 0) && <LeaveWarning />}
+    </AppShell>
+  )
+})
