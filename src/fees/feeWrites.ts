@@ -126,5 +126,6 @@ export async function voidFeePayment(
 ) {
   const path = `/api/v1/fees/payments/${requireUuid(paymentId, 'payment_id')}/void`
   if (!reason.trim()) throw new Error('Void reason is required')
-  return client.post<FeePaymentDto>(path, { reason: reason.trim() })
+  // Void is void, however often it is said.
+  return client.post<FeePaymentDto>(path, { reason: reason.trim() }, { record: path })
 }

@@ -14,15 +14,24 @@ interface AccountFiguresProps {
   account: StudentFeeAccountDto
 }
 
+/** From the search, unless somebody already types the next name. On a phone the keyboard would cover the account. */
+function showWhoWasFound(card: HTMLElement | null) {
+  const search = document.activeElement
+  if (search instanceof HTMLInputElement && search.value === '') card?.focus()
+}
+
 export function AccountFigures({ student, account }: AccountFiguresProps) {
   const { name, classKey, section, rollNo, admissionNumber } = student
   const place = [classKey, `Sec ${section}`, `Roll ${rollNo}`, admissionNumber]
   return (
-    <Card>
+    <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name}>
       <CardHeader
-        title={name}
+        title={
+          <span className="tv-row">
+            {name} <FeeStatusBadge status={account.status} />
+          </span>
+        }
         hint={place.filter(Boolean).join(' · ')}
-        action={<FeeStatusBadge status={account.status} />}
       />
       <CardBody>
         <KpiGrid>

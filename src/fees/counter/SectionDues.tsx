@@ -13,7 +13,7 @@ type Row = FeeStudentRow & Pick<FeeStatement, 'billed' | 'paid' | 'due' | 'statu
 
 const COLUMNS: DataColumn<Row>[] = [
   { head: 'Student', cell: ({ name }) => <strong>{name}</strong> },
-  { head: 'Roll', cell: ({ rollNo }) => rollNo },
+  { head: 'Roll', cell: ({ rollNo }) => rollNo, phone: 'hidden' },
   { head: 'Billed', cell: ({ billed }) => formatInr(billed), align: 'right', mono: true },
   { head: 'Paid', cell: ({ paid }) => formatInr(paid), align: 'right', mono: true },
   { head: 'Due', cell: ({ due }) => formatInr(due), align: 'right', mono: true },
