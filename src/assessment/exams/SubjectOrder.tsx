@@ -44,7 +44,7 @@ export function SubjectOrder({ subjectNames, plan, error, onChange }: SubjectOrd
                 />
                 {place >= 0 && (
                   <>
-                    <span className="tv-text-small tv-muted tv-number">{date && formatDayLabel(date)}</span>
+                    <span className="tv-subject-order__date">{date && formatDayLabel(date)}</span>
                     <span className="tv-subject-order__place">#{place + 1}</span>
                     <Button type="button" size="sm" aria-label={`${name} up`} onClick={() => move(place, place - 1)}>
                       Up
