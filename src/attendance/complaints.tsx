@@ -27,6 +27,8 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
   const complaints = useListRows(useComplaintsListQuery(instituteId))
   const { status, items } = complaints
   const isLoading = status === 'loading'
+  /** A failure must not pass for a school without complaints. */
+  const isKnown = status === 'ready' || status === 'empty'
   const [openId, setOpenId] = useState<Uuid | null>(null)
   const [isCreating, setIsCreating] = useState(false)
   const view = useCallback(({ id }: ComplaintListItem) => setOpenId(id), [])
@@ -43,7 +45,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
       subtitle={SUBTITLE}
       actions={
         <>
-          <Button type="button" disabled={isLoading} onClick={downloadLog}>
+          <Button type="button" disabled={!isKnown} onClick={downloadLog}>
             <FileDown aria-hidden="true" /> Privacy log
           </Button>
           {instituteId && (
@@ -55,7 +57,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
       }
     >
       <ModuleHero eyebrow="Communications" title={TITLE} subtitle={SUBTITLE} />
-      {isLoading || status === 'ready' || status === 'empty' ? (
+      {isLoading || isKnown ? (
         <ComplaintBoard complaints={isLoading ? null : items} openId={openId} onOpen={view} />
       ) : (
         <Card>

@@ -3,7 +3,7 @@ import type { ComplaintListItem, ComplaintViewStatus } from '../../data/complain
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { ComplaintCard } from './ComplaintCard.tsx'
 
 const COMPLAINT_KANBAN_COLUMNS: { label: string; holds: ComplaintViewStatus[] }[] = [
@@ -29,12 +29,17 @@ export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardPro
 
   return (
     <div className="tv-kanban-grid">
+      {!complaints && (
+        <p role="status" className="tv-visually-hidden">
+          Loading complaints…
+        </p>
+      )}
       {COMPLAINT_KANBAN_COLUMNS.map(({ label, holds }) => {
         const cards = complaints?.filter(({ status }) => holds.includes(status))
         return (
           <Card key={label}>
             <CardHeader title={label} action={<span className="tv-number tv-muted">{cards?.length ?? '…'}</span>} />
-            {!cards && <ListSkeleton label="Loading complaints…" rows={6} />}
+            {!cards && <CardsOnTheirWay />}
             {cards?.length === 0 && (
               <p className="tv-kanban-empty">{complaints?.length === 0 ? 'No complaints yet' : 'None'}</p>
             )}
@@ -54,3 +59,11 @@ export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardPro
     </div>
   )
 }
+
+const CardsOnTheirWay = () => (
+  <div className="tv-kanban-cards">
+    <SkeletonBlock className="tv-kanban-skeleton" />
+    <SkeletonBlock className="tv-kanban-skeleton" />
+    <SkeletonBlock className="tv-kanban-skeleton" />
+  </div>
+)
