@@ -44,6 +44,10 @@ export interface ExamDto {
   updatedAt: IsoTime
 }
 
+/** Without them, a student gets one mark for the whole paper. */
+export const hasMarkParts = ({ internalMarks, externalMarks }: Pick<ExamDto, 'internalMarks' | 'externalMarks'>) =>
+  internalMarks !== null || externalMarks !== null
+
 export type ExamStatus = 'scheduled' | 'in-progress' | 'grading' | 'published'
 
 export interface ExamListItem {

@@ -10,7 +10,7 @@ import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
-import { type ExamDto, listExams } from './exams.ts'
+import { type ExamDto, hasMarkParts, listExams } from './exams.ts'
 import { type AdminLoadResult, orNone } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
@@ -57,6 +57,8 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
   classGrade: string
   section: string
   examName: string
+  /** Whether the marks of its exam are made of internal and external ones. */
+  hasParts: boolean
   submittedAt?: IsoTime
   publishedAt?: IsoTime
   adminNote?: string
@@ -136,6 +138,7 @@ const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['
 export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
   const { scores, submittedAt, publishedAt, adminNote, ...rest } = entry
   const { teacherId, subjectId, classId, sectionId, examId } = entry
+  const exam = lookups.examsById?.get(examId)
   const section = lookups.sectionsById?.get(sectionId)
   const level = lookups.classesById?.get(classId) ?? lookups.classesById?.get(section?.classId ?? '')
   return {
@@ -144,7 +147,8 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
     subject: nameOrCode(lookups.subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject'),
     classGrade: nameOrCode(level) || fallbackEntityLabel(classId, 'Class'),
     section: codeOrName(section) || fallbackEntityLabel(sectionId, 'Sec'),
-    examName: lookups.examsById?.get(examId)?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
+    examName: exam?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
+    hasParts: !exam || hasMarkParts(exam),
     submittedAt: submittedAt ?? undefined,
     publishedAt: publishedAt ?? undefined,
     adminNote: adminNote ?? undefined,

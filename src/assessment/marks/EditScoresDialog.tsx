@@ -16,7 +16,7 @@ interface EditScoresDialogProps {
 }
 
 export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
-  const { id, students } = sheet
+  const { id, students, hasParts } = sheet
   const submits = useRef(false)
   const form = useForm<ScoreValues, unknown>({
     blank: { ...scoreCells(students), maxMarks: sheet.maxMarks },
@@ -33,7 +33,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
   })
 
   async function saveScores(values: ScoreValues) {
-    const scores = changedScores(students, values)
+    const scores = changedScores(students, values, hasParts)
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
     if (scores.length === 0 && maxMarks === undefined) return
     try {
@@ -54,7 +54,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
       <Field label="Max marks" required error={form.errors.maxMarks} className="tv-w-sm">
         <NumberField {...form.field('maxMarks')} min={1} decimals={2} />
       </Field>
-      <ScoreGrid form={form} rows={students} />
+      <ScoreGrid form={form} rows={students} hasParts={hasParts} />
     </ScoresDialog>
   )
 }

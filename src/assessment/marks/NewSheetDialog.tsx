@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { hasMarkParts } from '../../data/exams.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
@@ -57,6 +58,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const { values, errors, field, change } = form
   const { examId, sectionId } = values
   const exam = choices.exams.find(({ id }) => id === examId)
+  const hasParts = !exam || hasMarkParts(exam)
   const sections = choices.sectionsOf(exam)
   const roster = useSectionRoster(instituteId, sectionId)
 
@@ -65,7 +67,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     if (!section || !maxMarks) throw new Error('Select a valid section')
     // Without them the sheet would lose what was typed, or lack its students.
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
-    const scores = roster.items.map((row) => enteredScore(row, entered))
+    const scores = roster.items.map((row) => enteredScore(row, entered, hasParts))
     const place = [examId, sectionId, subjectId, teacherId].join()
     if (made.current?.place === place) {
       await updateMarksEntry(made.current.id, { maxMarks, scores })
@@ -151,7 +153,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           {() => null}
         </ListPanel>
       )}
-      {sectionId && roster.status === 'ready' && <ScoreGrid form={form} rows={roster.items} />}
+      {sectionId && roster.status === 'ready' && <ScoreGrid form={form} rows={roster.items} hasParts={hasParts} />}
     </ScoresDialog>
   )
 }

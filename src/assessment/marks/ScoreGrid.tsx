@@ -5,11 +5,13 @@ import { enteredScore, type ScoreRow, type ScoreValues } from './scoreEntry.ts'
 interface ScoreGridProps<Values extends ScoreValues> {
   form: FormOf<Values>
   rows: readonly ScoreRow[]
+  /** Of an exam without internal and external marks the totals are typed. */
+  hasParts: boolean
 }
 
 /** The scores of a sheet, to be typed in. */
-export function ScoreGrid<Values extends ScoreValues>({ form, rows }: ScoreGridProps<Values>) {
-  const part = { max: form.values.maxMarks ?? undefined, decimals: 2 }
+export function ScoreGrid<Values extends ScoreValues>({ form, rows, hasParts }: ScoreGridProps<Values>) {
+  const limits = { max: form.values.maxMarks ?? undefined, decimals: 2 }
   return (
     <EntryGrid
       label="Scores"
@@ -19,11 +21,15 @@ export function ScoreGrid<Values extends ScoreValues>({ form, rows }: ScoreGridP
       rowNumber={({ rollNo }) => rollNo}
       rowName={({ name }) => name}
       rowHead="Student"
-      columns={[
-        { name: 'internal', head: 'Internal', ...part },
-        { name: 'external', head: 'External', ...part },
-        { head: 'Total', cell: (row) => enteredScore(row, form.values).marks ?? '—' },
-      ]}
+      columns={
+        hasParts
+          ? [
+              { name: 'internal', head: 'Internal', ...limits },
+              { name: 'external', head: 'External', ...limits },
+              { head: 'Total', cell: (row) => enteredScore(row, form.values, hasParts).marks ?? '—' },
+            ]
+          : [{ name: 'total', head: 'Total', ...limits }]
+      }
     />
   )
 }

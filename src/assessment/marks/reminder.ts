@@ -7,16 +7,8 @@ import type { PendingMarksTeacher } from './marksFigures.ts'
 const ALERTS_KEY = 'tavrin.principal-mark-alerts.v1'
 const MAX_ALERTS = 50
 
-/** One reminder of the principal, as this device remembers it. */
-export interface PrincipalMarkAlert {
-  id: string
-  createdAt: string
-  title: string
-  body: string
-  recipients: readonly PendingMarksTeacher[]
-}
-
-export function buildPrincipalMarkAlert(recipients: readonly PendingMarksTeacher[]): PrincipalMarkAlert {
+/** This device remembers what the principal has asked for, the newest first. */
+function noteAlert(recipients: readonly PendingMarksTeacher[]) {
   const papers = recipients.reduce((sum, { pendingCount }) => sum + pendingCount, 0)
   const alert = {
     id: `pma-${Date.now()}`,
@@ -28,11 +20,10 @@ export function buildPrincipalMarkAlert(recipients: readonly PendingMarksTeacher
   const stored = readJson(ALERTS_KEY)
   const earlier = Array.isArray(stored) ? (stored as unknown[]) : []
   writeJson(ALERTS_KEY, [alert, ...earlier].slice(0, MAX_ALERTS))
-  return alert
 }
 
 export function sendPendingMarksAlert(recipients: readonly PendingMarksTeacher[], sheets: readonly MarksEntryItem[]) {
-  buildPrincipalMarkAlert(recipients)
+  noteAlert(recipients)
   announce(({ notifyTeacherMarksPending, notifyTeacherMarksDeadline, notifyAdminMarksPending }) => {
     for (const { teacherId, pendingCount } of recipients) {
       const sheet = sheets.find((one) => one.teacherId === teacherId && one.status === 'pending')

@@ -21,6 +21,12 @@ test.each([
 ])('%s', (_, before, internal, external, marks, isSent) => {
   const values = { 'e1.internal': internal, 'e1.external': external }
   const entered = { enrollmentId: 'e1', marks, internalMarks: internal, externalMarks: external }
-  expect(enteredScore(before, values)).toEqual(entered)
-  expect(changedScores([before], values)).toEqual(isSent ? [entered] : [])
+  expect(enteredScore(before, values, true)).toEqual(entered)
+  expect(changedScores([before], values, true)).toEqual(isSent ? [entered] : [])
+})
+
+test('in an exam without parts the total itself is typed', () => {
+  const corrected = { enrollmentId: 'e1', marks: 46, internalMarks: null, externalMarks: null }
+  expect(changedScores([TOTAL_ONLY], { 'e1.total': 46 }, false)).toEqual([corrected])
+  expect(changedScores([TOTAL_ONLY], { 'e1.total': 45 }, false)).toEqual([])
 })

@@ -1,4 +1,3 @@
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { MarksScoreItem } from '../../data/marks.ts'
 import type { Entries } from '../../shell/form/EntryGrid.tsx'
 import type { ScoreInput } from './marksWrites.ts'
@@ -9,32 +8,40 @@ export type ScoreValues = Entries & { maxMarks: number | null }
 /** One student of the sheet, with the scores that it has already. */
 export type ScoreRow = ScoreInput & Pick<MarksScoreItem, 'rollNo' | 'name'>
 
-const partsOf = (values: Entries, enrollmentId: Uuid) => ({
-  internalMarks: values[`${enrollmentId}.internal`] ?? null,
-  externalMarks: values[`${enrollmentId}.external`] ?? null,
-})
-
 export const scoreCells = (rows: readonly ScoreRow[]): Entries =>
   Object.fromEntries(
-    rows.flatMap(({ enrollmentId, internalMarks, externalMarks }) => [
+    rows.flatMap(({ enrollmentId, marks, internalMarks, externalMarks }) => [
+      [`${enrollmentId}.total`, marks],
       [`${enrollmentId}.internal`, internalMarks],
       [`${enrollmentId}.external`, externalMarks],
     ]),
   )
 
-const isTouched = (row: ScoreRow, { internalMarks, externalMarks }: ReturnType<typeof partsOf>) =>
-  internalMarks !== row.internalMarks || externalMarks !== row.externalMarks
-
-/** The row as it is typed. Some teachers note down totals only: such a total stays until a part is typed. */
-export function enteredScore(row: ScoreRow, values: Entries): ScoreInput {
-  const parts = partsOf(values, row.enrollmentId)
-  const marks = isTouched(row, parts) ? sumOf(parts.internalMarks, parts.externalMarks) : row.marks
-  return { enrollmentId: row.enrollmentId, marks, ...parts }
+/** The row as it is typed: the two parts or, in an exam that has none, the total. */
+export function enteredScore(row: ScoreRow, values: Entries, hasParts: boolean): ScoreInput {
+  const { enrollmentId } = row
+  const typed = (name: string) => values[`${enrollmentId}.${name}`] ?? null
+  if (!hasParts) return { ...scoreOf(row), marks: typed('total') }
+  const parts = { enrollmentId, internalMarks: typed('internal'), externalMarks: typed('external') }
+  // Some teachers note down totals only. Such a total stays until a part is typed.
+  const isTouched = parts.internalMarks !== row.internalMarks || parts.externalMarks !== row.externalMarks
+  return { ...parts, marks: isTouched ? sumOf(parts.internalMarks, parts.externalMarks) : row.marks }
 }
 
 /** Only these are sent: a colleague may be correcting the others. */
-export const changedScores = (rows: readonly ScoreRow[], values: Entries): ScoreInput[] =>
-  rows.filter((row) => isTouched(row, partsOf(values, row.enrollmentId))).map((row) => enteredScore(row, values))
+export const changedScores = (rows: readonly ScoreRow[], values: Entries, hasParts: boolean): ScoreInput[] =>
+  rows.flatMap((row) => {
+    const score = enteredScore(row, values, hasParts)
+    const isChanged = (['marks', 'internalMarks', 'externalMarks'] as const).some((name) => score[name] !== row[name])
+    return isChanged ? [score] : []
+  })
+
+const scoreOf = ({ enrollmentId, marks, internalMarks, externalMarks }: ScoreInput): ScoreInput => ({
+  enrollmentId,
+  marks,
+  internalMarks,
+  externalMarks,
+})
 
 /** 12.3 and 45.6 are 57.9, not 57.900000000000006. */
 const sumOf = (internal: number | null, external: number | null) =>
