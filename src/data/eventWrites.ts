@@ -48,7 +48,7 @@ export async function updateEvent(eventId: Uuid, changes: Partial<EventFields>, 
 
 /** Informs the audience. */
 export async function publishEvent(eventId: Uuid, client = getAdminApiClient()) {
-  return client.post<EventDto>(`${eventPath(eventId)}/publish`)
+  return client.post<EventDto>(`${eventPath(eventId)}/publish`, undefined, { becomes: { published: true } })
 }
 
 /** Informs the audience, with the reason, if it knows of the event. */
@@ -57,7 +57,8 @@ export async function cancelEvent(
   { cancellationReason }: { cancellationReason?: string } = {},
   client = getAdminApiClient(),
 ) {
-  return client.post<EventDto>(`${eventPath(eventId)}/cancel`, { cancellation_reason: cancellationReason })
+  const body = { cancellation_reason: cancellationReason }
+  return client.post<EventDto>(`${eventPath(eventId)}/cancel`, body, { becomes: null })
 }
 
 export async function deleteEvent(eventId: Uuid, client = getAdminApiClient()): Promise<void> {

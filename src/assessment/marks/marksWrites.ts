@@ -49,15 +49,15 @@ export async function updateMarksEntry(entryId: Uuid, changes: MarksEntryChanges
 }
 
 export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`)
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`, undefined, { becomes: { status: 'submitted' } })
 }
 
 export async function returnMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/return`, {})
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/return`, {}, { becomes: { status: 'returned' } })
 }
 
 export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/reject`, {})
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/reject`, {}, { becomes: { status: 'rejected' } })
 }
 
 /**

@@ -32,9 +32,9 @@ interface ApiRequestOptions {
   record?: string
   /**
    * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
-   * while the action waits to be sent.
+   * while the action waits to be sent. Null when it leaves the lists.
    */
-  becomes?: Record<string, unknown>
+  becomes?: Record<string, unknown> | null
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -171,7 +171,14 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     mayHaveArrived = false,
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
-    const write = { method, path, body: queueable.body, userId, ...(record && { record }), ...(becomes && { becomes }) }
+    const write = {
+      method,
+      path,
+      body: queueable.body,
+      userId,
+      ...(record && { record }),
+      ...(becomes !== undefined && { becomes }),
+    }
     await config.queueOfflineWrite(mayHaveArrived ? { ...write, mayHaveArrived } : write)
     throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message, details: { queued: true } })
   }

@@ -7,7 +7,7 @@ export interface ApiWrite {
   /** What the write concerns, where the path does not tell. */
   record?: string
   /** What an action makes of its record, where neither method nor body tell: `{ status: 'expired' }`. */
-  becomes?: Record<string, unknown>
+  becomes?: Record<string, unknown> | null
 }
 
 const THROUGH_FIRST_ID = /^.*?\/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}(?![^/?])/i

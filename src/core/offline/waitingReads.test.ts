@@ -7,7 +7,7 @@ const STUDENT = `/api/v1/students/${AARAV}`
 const LIST = '/api/v1/students?limit=100'
 
 /** Writes as the queue keeps them; given oldest first, as they were made. */
-const waiting = (...writes: [method: string, path: string, body?: object | null, becomes?: object][]) =>
+const waiting = (...writes: [method: string, path: string, body?: object | null, becomes?: object | null][]) =>
   writes
     .map(([method, path, body = null, becomes], index) => ({
       id: String(index),
@@ -74,6 +74,13 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
       ['POST', `/api/v1/students/${DIYA}/reset-credentials`, { house: 'No member' }],
     ),
     [{ ...aarav, house: 'Moved' }, diya],
+  ],
+  [
+    'an action after which a record is listed no more',
+    LIST,
+    [aarav, diya],
+    waiting(['POST', `/api/v1/students/${DIYA}/cancel`, null, null]),
+    [{ ...aarav, guardians: [] }],
   ],
   [
     'a record without an id is known by its path',

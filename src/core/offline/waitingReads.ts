@@ -19,9 +19,9 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     const { method, path, body, becomes } = payload
     const pieces = path.split('/')
     // The path of an action ends with what it does: "/api/v1/homework/<id>/expire".
-    const id = pieces.at(becomes ? -2 : -1)
+    const id = pieces.at(becomes === undefined ? -1 : -2)
     const key = isUuid(id) ? id : path
-    if (method === 'DELETE') changes.set(key, null)
+    if (method === 'DELETE' || becomes === null) changes.set(key, null)
     const isUpdate = method === 'PATCH' || method === 'PUT'
     const fields = becomes ?? (isUpdate && isFields(body) && recordFields(body))
     if (fields) changes.set(key, { ...changes.get(key), ...fields })
