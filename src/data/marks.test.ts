@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
-import { marksEntryPages } from './marks.ts'
+import { loadMarksSheet, marksEntryPages } from './marks.ts'
 import { openSchool, type School } from './testing.ts'
 
 let school: School
@@ -32,4 +32,17 @@ test('names that cannot be had are replaced by ids, each for itself', async () =
     section: `Sec · ${sectionId.slice(0, 8)}`,
     subject: school.world.subjects.get(subjectId)!.name,
   })
+})
+
+test.each([
+  ['pending', 1],
+  ['submitted', 0],
+] as const)('who joined after a %s sheet was made gets %i line', async (status, lines) => {
+  const { marksEntries } = school.world
+  const entry = marksEntries.where({ instituteId: school.instituteId, status })[0]!
+  const [newcomer, ...scores] = entry.scores
+  marksEntries.add({ ...entry, scores })
+  const { sheet } = await loadMarksSheet(entry.id)
+  const found = sheet!.students.filter(({ studentId }) => studentId === newcomer!.studentId)
+  expect(found).toHaveLength(lines)
 })

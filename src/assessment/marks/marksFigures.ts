@@ -77,11 +77,12 @@ export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): Marks
       (a, b) =>
         a.teacherName.localeCompare(b.teacherName) ||
         a.subject.localeCompare(b.subject) ||
-        byClass.compare(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
+        inNumericOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
     )
 }
 
-const byClass = new Intl.Collator(undefined, { numeric: true })
+/** "Class 9" comes before "Class 10". */
+export const inNumericOrder = new Intl.Collator(undefined, { numeric: true }).compare
 
 export const marksPercent = (marks: number | null, maxMarks: number) =>
   marks === null || !maxMarks ? null : Math.round((marks / maxMarks) * 100)

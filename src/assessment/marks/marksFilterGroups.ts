@@ -1,9 +1,7 @@
 import { distinctBy } from '../../data/byId.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import type { FilterGroup } from '../../shell/kit/filterGroups.ts'
-import type { MarksFilters } from './marksFigures.ts'
-
-const byLabel = new Intl.Collator(undefined, { numeric: true })
+import { inNumericOrder, type MarksFilters } from './marksFigures.ts'
 
 /** Filters by whatever the loaded sheets have. */
 export function marksFilterGroups(
@@ -19,7 +17,7 @@ export function marksFilterGroups(
   ): FilterGroup {
     const options = distinctBy(sheets.map(optionOf), ({ value }) => value ?? '')
       .flatMap(({ value, label: text }) => (value ? [{ value, label: text }] : []))
-      .sort((a, b) => byLabel.compare(a.label, b.label))
+      .sort((a, b) => inNumericOrder(a.label, b.label))
     return {
       id,
       label,

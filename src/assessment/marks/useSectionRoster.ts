@@ -1,9 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
+import { inNumericOrder } from './marksFigures.ts'
 import type { ScoreRow } from './scoreEntry.ts'
-
-const byRollNo = new Intl.Collator(undefined, { numeric: true })
 
 const blankRows = (enrollments: EnrollmentListItem[]): ScoreRow[] =>
   enrollments
@@ -15,7 +14,7 @@ const blankRows = (enrollments: EnrollmentListItem[]): ScoreRow[] =>
       internalMarks: null,
       externalMarks: null,
     }))
-    .sort((a, b) => byRollNo.compare(a.rollNo, b.rollNo) || a.name.localeCompare(b.name))
+    .sort((a, b) => inNumericOrder(a.rollNo, b.rollNo) || a.name.localeCompare(b.name))
 
 /** A line for each student of the section. Nobody types scores beside the names of another one. */
 export function useSectionRoster(instituteId: Uuid, sectionId: string): ListRows<ScoreRow> {
