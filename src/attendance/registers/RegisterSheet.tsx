@@ -5,7 +5,6 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
@@ -13,6 +12,7 @@ import { AttendanceRosterRow } from './AttendanceRosterRow.tsx'
 import { AttendanceSummaryLine } from './AttendanceSummaryLine.tsx'
 import { matchesRosterSearch, summarizeAttendanceMarks, toggled } from './marks.ts'
 import { RefusedMarks } from './RefusedMarks.tsx'
+import { SubmitQuestion } from './SubmitQuestion.tsx'
 import { type AttendanceSheet, changedMarks, type Marks, type RosterItem, withMarks } from './sheets.ts'
 import { forgetWaiting, type RegisterPlace, useRegisterWrite } from './useRegisterWrite.ts'
 
@@ -65,6 +65,11 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
     setIsAsking(true)
   }
 
+  function discard() {
+    forgetWaiting(place, sheet)
+    onType({})
+  }
+
   return (
     <Card className="tv-register-card">
       <CardHeader
@@ -72,23 +77,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
         hint={<AttendanceSummaryLine summary={summary} />}
         action={stateBadge(sheet)}
       />
-      {isRefused && (
-        <RefusedMarks
-          items={sheet.items}
-          refused={refused}
-          isFinal={isFinal}
-          onDiscard={() => {
-            forgetWaiting(place, sheet)
-            onType({})
-          }}
-        />
-      )}
-      {isWaiting && !isRefused && (
-        <p role="status" className="tv-status-strip tv-status-strip--warning">
-          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
-        </p>
-      )}
-      {isOpen && (
+      {isOpen && total > 0 && (
         <div className="tv-page-toolbar">
           <Button type="button" variant="outline" disabled={busy} onClick={() => mark(items, () => 'present')}>
             All present
@@ -115,41 +104,34 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
           />
         ))}
       </div>
-      {isOpen && total > 0 && (
-        <div className="tv-register-foot">
-          <span className="tv-number tv-strong">{absent} absent</span>
-          <span className="tv-btn-group">
-            <Button type="button" variant="outline" disabled={busy} onClick={() => void send(false)}>
-              Save draft
-            </Button>
-            <Button type="button" variant="primary" loading={busy} onClick={submit}>
-              Submit attendance
-            </Button>
-          </span>
-        </div>
-      )}
+      <div className="tv-register-foot">
+        {isRefused && <RefusedMarks items={sheet.items} refused={refused} isFinal={isFinal} onDiscard={discard} />}
+        {isWaiting && !isRefused && (
+          <p role="status" className="tv-status-strip tv-status-strip--warning">
+            These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
+          </p>
+        )}
+        {isOpen && total > 0 && (
+          <div className="tv-register-foot__actions">
+            <span className="tv-number tv-strong">{absent} absent</span>
+            <span className="tv-btn-group">
+              <Button type="button" variant="outline" disabled={busy} onClick={() => void send(false)}>
+                Save draft
+              </Button>
+              <Button type="button" variant="primary" loading={busy} onClick={() => guardWriteAction(submit)}>
+                Submit attendance
+              </Button>
+            </span>
+          </div>
+        )}
+      </div>
       {isAsking && (
-        <ConfirmDialog
-          title={register ? 'Submit draft?' : 'Submit attendance?'}
-          subtitle={
-            register
-              ? 'Submit this draft register. Marks cannot be edited after submit.'
-              : `Create and submit the register for ${sheet.slot.slotLabel}.`
-          }
-          confirmLabel="Confirm"
+        <SubmitQuestion
+          sheet={sheet}
+          items={items}
           onConfirm={() => void send(true)}
           onClose={() => setIsAsking(false)}
-        >
-          <p>Tap Confirm to continue. Students marked absent will be recorded as absent.</p>
-          {absent > 0 && (
-            <p className="tv-strong">
-              {items
-                .filter(({ status }) => status === 'absent')
-                .map(({ name }) => name)
-                .join(', ')}
-            </p>
-          )}
-        </ConfirmDialog>
+        />
       )}
     </Card>
   )
