@@ -13,7 +13,6 @@ import { HomeworkDialog } from './homework/HomeworkDialog.tsx'
 import { HomeworkRowMenu } from './homework/HomeworkRowMenu.tsx'
 import { HOMEWORK_COLUMNS } from './homework/homeworkColumns.tsx'
 import { useHomeworkActions } from './homework/useHomeworkActions.ts'
-import './homework/homework.css'
 
 const lastChangedFirst = (items: HomeworkItem[]) =>
   items.toSorted((one, other) => other.updatedAt.localeCompare(one.updatedAt))
@@ -33,23 +32,21 @@ export const component = institutePage({}, function HomeworkPage({ instituteId }
     <AppShell title={MODULE_LABELS.homework} subtitle={subtitle}>
       <ModuleHero eyebrow="Academics" title={MODULE_LABELS.homework} subtitle={subtitle} />
       <Card>
-        <div className="tv-homework">
-          <DataList
-            list={homework}
-            things="homework"
-            texts={{ needsInstitute: 'Select an institute to load homework.' }}
-            columns={HOMEWORK_COLUMNS}
-            rowHeight={48}
-            cardHeight={96}
-            onOpen={view}
-            actions={rowMenu}
-            empty={{
-              icon: <NotebookText />,
-              title: 'No homework yet',
-              hint: 'Teachers create and publish homework in Harbelle. Items appear here for Admin governance.',
-            }}
-          />
-        </div>
+        <DataList
+          list={homework}
+          things="homework"
+          texts={{ needsInstitute: 'Select an institute to load homework.' }}
+          columns={HOMEWORK_COLUMNS}
+          rowHeight={48}
+          cardHeight={96}
+          onOpen={view}
+          actions={rowMenu}
+          empty={{
+            icon: <NotebookText />,
+            title: 'No homework yet',
+            hint: 'Teachers create and publish homework in Harbelle. Items appear here for Admin governance.',
+          }}
+        />
       </Card>
       {open && <HomeworkDialog key={open.id} listed={open} actions={actions} onClose={() => setOpenId(null)} />}
     </AppShell>

@@ -56,7 +56,7 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
         things="leave requests"
         columns={isStudents ? studentLeaveColumns : teacherLeaveColumns(instituteId !== null)}
         rowHeight={isStudents ? 48 : 60}
-        cardHeight={isStudents ? 104 : undefined}
+        cardHeight={isStudents ? 88 : undefined}
         empty={{ title: 'No leave requests match your filters.' }}
       />
     </>

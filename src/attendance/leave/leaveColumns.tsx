@@ -1,6 +1,6 @@
-import type { ReactNode } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import type { LeaveRequestItem } from '../../data/leave.ts'
+import { CellLines } from '../../shell/kit/CellLines.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { LeaveActions } from './LeaveActions.tsx'
 import { decisionText, leaveBadge, leaveDates } from './leaveWords.tsx'
@@ -9,25 +9,19 @@ type Column = DataColumn<LeaveRequestItem>
 
 const isRefused = ({ status }: LeaveRequestItem) => status === 'rejected' || status === 'ignored'
 
-/** What belongs together shares a cell: the page has to fit a small window with its buttons in view. */
-function withLines(first: ReactNode, ...lines: string[]) {
-  return (
-    <div className="tv-leave-lines">
-      <div className="tv-truncate">{first}</div>
-      {lines.filter(Boolean).map((line) => (
-        <div key={line} className="tv-truncate tv-muted tv-text-tiny tv-leave-lines__more" title={line}>
-          {line}
-        </div>
-      ))}
-    </div>
-  )
-}
-
-const nameAnd = (name: string, ...lines: string[]) => withLines(<strong>{name}</strong>, ...lines)
+const nameAnd = (name: string, ...more: string[]) => (
+  <CellLines more={more}>
+    <strong>{name}</strong>
+  </CellLines>
+)
 
 const dates: Column = {
   head: 'Dates',
-  cell: (request) => withLines(leaveDates(request), counted(request.days, 'day')),
+  cell: (request) => (
+    <CellLines more={[counted(request.days, 'day')]}>
+      <span className="tv-leave-dates">{leaveDates(request)}</span>
+    </CellLines>
+  ),
   width: '22%',
   phone: 'plain',
 }
@@ -35,7 +29,7 @@ const status: Column = { head: 'Status', cell: leaveBadge, width: '7.25rem', pho
 
 const teacherColumns: Column[] = [
   { head: 'Teacher', cell: (request) => nameAnd(request.name, request.reason, decisionText(request)) },
-  { head: 'Type', cell: ({ type, dept }) => withLines(type, dept), width: '17%', phone: 'plain' },
+  { head: 'Type', cell: ({ type, dept }) => <CellLines more={[dept]}>{type}</CellLines>, width: '17%', phone: 'plain' },
   dates,
   status,
 ]

@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react'
+
+interface CellLinesProps {
+  children: ReactNode
+  /** Empty ones are left out. */
+  more: readonly string[]
+}
+
+/** What belongs together shares a cell, so that the table fits a small window. */
+export function CellLines({ children, more }: CellLinesProps) {
+  return (
+    <div className="tv-cell-lines">
+      <div className="tv-truncate">{children}</div>
+      {more.filter(Boolean).map((line) => (
+        <div key={line} className="tv-truncate tv-muted tv-text-tiny tv-cell-lines__more" title={line}>
+          {line}
+        </div>
+      ))}
+    </div>
+  )
+}
