@@ -1,3 +1,4 @@
+import { BellOff } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
@@ -16,13 +17,12 @@ import { NewConfigDialog } from './NewConfigDialog.tsx'
 
 const columns: DataColumn<AttendanceConfigDto>[] = [
   { head: 'Effective from', cell: ({ effectiveFrom }) => <span className="tv-mono">{effectiveFrom}</span> },
-  { head: 'Method', cell: ({ method }) => attendanceMethodLabel(method), phone: 'plain' },
-  { head: 'Owner', cell: ({ owner }) => attendanceOwnerLabel(owner), phone: 'plain' },
-  { head: 'Scope', cell: ({ scope }) => attendanceScopeLabel(scope), phone: 'plain' },
+  { head: 'Method', cell: ({ method }) => attendanceMethodLabel(method) },
+  { head: 'Owner', cell: ({ owner }) => attendanceOwnerLabel(owner) },
+  { head: 'Scope', cell: ({ scope }) => attendanceScopeLabel(scope) },
   {
     head: 'Applies to',
     cell: ({ classCodes, sectionCodes }) => [...classCodes, ...sectionCodes].join(', ') || '—',
-    phone: 'plain',
   },
 ]
 
@@ -49,19 +49,14 @@ export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | nu
             )
           }
         />
-        <DataList
-          list={versions}
-          things="attendance configuration versions"
-          columns={columns}
-          rowHeight={40}
-          cardHeight={120}
-        />
+        <DataList list={versions} things="attendance configuration versions" columns={columns} rowHeight={40} />
       </Card>
       <Card>
         <EmptyState
-          icon={<Badge>Unavailable</Badge>}
+          icon={<BellOff />}
           title="Attendance notifications unavailable"
           hint="Attendance notification routing is not available for this institute yet."
+          action={<Badge>Unavailable</Badge>}
         />
       </Card>
       {instituteId && isAdding && (

@@ -77,6 +77,12 @@ export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialog
           <Select {...field('owner')}>{optionsOf(ATTENDANCE_OWNER_OPTIONS)}</Select>
         </Field>
       </FormGrid>
+      {values.owner !== 'attendance_incharge' && (
+        <p role="status" className="tv-status-strip tv-status-strip--warning">
+          From this day on, the office no longer marks the attendance that this covers: teachers take it in the Harbelle
+          app.
+        </p>
+      )}
       {values.scope !== 'institute' && (
         <ChoiceTiles
           label={values.scope === 'class' ? 'Classes' : 'Sections'}
