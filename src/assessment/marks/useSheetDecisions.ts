@@ -1,5 +1,4 @@
 import { type InfiniteData, useQueryClient } from '@tanstack/react-query'
-import { isQueuedOffline } from '../../core/api/error.ts'
 import type { CursorPage } from '../../core/api/lists.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
@@ -42,7 +41,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
   const { activeInstituteId } = useInstituteContext()
   const { busy, write } = useWrite('marks')
 
-  /** The list shows it at once: to read all sheets again takes a while, and without network cannot be done. */
+  /** The list shows it at once: to read all sheets again takes a while. */
   function show(id: string, status: MarksStatus) {
     cache.setQueryData<InfiniteData<CursorPage<MarksEntryItem>>>(
       marksEntryPages(activeInstituteId).queryKey,
@@ -60,12 +59,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
   function decide(sheet: MarksEntryItem, status: keyof typeof DECISIONS) {
     const { send, done, failed } = DECISIONS[status]
     const sendAndShow = async () => {
-      try {
-        await send(sheet)
-      } catch (error) {
-        if (isQueuedOffline(error)) show(sheet.id, status)
-        throw error
-      }
+      await send(sheet)
       show(sheet.id, status)
     }
     // A refusal reads the sheet again: a colleague may have decided on it.
