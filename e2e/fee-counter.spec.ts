@@ -1,0 +1,78 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+/** The student's account, and what the counter shows of it. */
+async function openAccount(page: Page, name: string) {
+  await page.getByLabel('Search by name or roll no').fill(name)
+  await expect(page.getByRole('option').first()).toContainText(name)
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  return {
+    payments: page.getByRole('region', { name: 'Payment history' }).locator('tbody [data-row]'),
+    paidInSection: page.getByRole('region', { name: 'Section dues summary' }).getByRole('row', { name }),
+  }
+}
+
+test('a part payment is recorded once and printed, a bounced cheque is void, a concession holds', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const { payments, paidInSection } = await openAccount(page, 'Divya Menon')
+  await expect(payments).toHaveCount(2)
+  await expectAccessible(page)
+  const paid = (amount: string) =>
+    Promise.all([
+      expect(page.getByText(amount, { exact: true }).first()).toBeVisible(),
+      expect(paidInSection).toContainText(amount),
+    ])
+  await paid('₹35,600')
+
+  await page.getByLabel('Amount (₹)').fill('1,400')
+  await page.getByRole('button', { name: 'Mode' }).click()
+  await page.getByRole('option', { name: 'Cheque' }).click()
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(page.getByText('Transaction ID / note is required')).toBeVisible()
+  await page.getByLabel('Txn ID / reference').fill('000417')
+  await page.getByRole('button', { name: 'Record payment' }).dblclick()
+  await expect(payments).toHaveCount(3)
+  await paid('₹37,000')
+
+  await page.context().addInitScript(() => {
+    window.print = () => document.body.append('printed')
+  })
+  const opened = page.waitForEvent('popup')
+  await payments.first().getByRole('button', { name: 'Print' }).click()
+  const receipt = (await opened).locator('body')
+  await expect(receipt).toContainText(/Neemgrove School.*Divya Menon.*₹1,400.*000417.*₹37,000.*printed/s)
+
+  await payments.first().getByRole('button', { name: 'Void' }).click()
+  await page.getByPlaceholder('Void reason (required)').fill('Bounced')
+  await page.getByRole('button', { name: 'Confirm void' }).click()
+  await expect(payments).toHaveCount(2)
+  await paid('₹35,600')
+
+  await page.getByLabel('Total, Books').fill('1000')
+  await page.getByLabel('Note, Books').fill('Books of her sister')
+  await page.getByRole('button', { name: 'Save', exact: true }).click()
+  await expect(page.getByText('Books updated for Divya Menon only')).toBeVisible()
+  await page.getByRole('button', { name: 'Reset' }).click()
+  await expect(page.getByText('Books reset to class default')).toBeVisible()
+})
+
+test('a payment whose answer is lost is not sent again, and the history tells that it was recorded', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const { payments } = await openAccount(page, 'Akash Hegde')
+  await expect(page.getByText('No office payments recorded for this student yet.')).toBeVisible()
+  await page.route('**/fees/payments', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByLabel('Amount (₹)').fill('3000')
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(page.getByText(/it is not known whether the payment was recorded/)).toBeVisible()
+  await expect(payments).toHaveCount(1)
+  // Nobody should send the same money again by pressing once more.
+  await expect(page.getByLabel('Amount (₹)')).toHaveValue('')
+})

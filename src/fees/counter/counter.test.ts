@@ -1,0 +1,74 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest'
+import type { StudentFeeLineDto } from '../../data/fees.ts'
+import { openSchool, type School } from '../../data/testing.ts'
+import { amountName, type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
+import { blankPayment, type Payer, type PaymentForm, paymentErrors, takePayment } from './payment.ts'
+
+const payment: PaymentForm = { feeComponentId: 'tuition', amount: 500, method: 'cash', paidOn: '2026-06-05', note: '' }
+
+test.each<[string, Partial<PaymentForm>, string[]]>([
+  ['cash', {}, []],
+  ['a cheque with its number', { method: 'cheque', note: '000417' }, []],
+  ['a cheque without it', { method: 'cheque', note: '  ' }, ['Transaction ID / note is required']],
+  ['nothing', { amount: null }, ['Enter a payment amount greater than zero']],
+  [
+    '0 for no fee',
+    { amount: 0, feeComponentId: '' },
+    ['Select a fee category', 'Enter a payment amount greater than zero'],
+  ],
+])('a payment of %s', (_, changes, errors) => {
+  expect(Object.values(paymentErrors({ ...payment, ...changes })).filter(Boolean)).toEqual(errors)
+})
+
+test.each([
+  ['what is due', 900, false, 900],
+  ['nothing when all is paid', 0, false, null],
+  ['nothing while a payment waits to be sent', 900, true, null],
+])('the form begins with %s', (_, dueAmount, isWaiting, amount) => {
+  const account = { billedAmount: 900, paidAmount: 0, dueAmount, status: 'due' as const, lines: [] }
+  expect(blankPayment(account, isWaiting).amount).toBe(amount)
+})
+
+let school: School
+let payer: Payer
+let tuition: string
+beforeAll(async () => {
+  school = await openSchool()
+  const [paid] = school.world.feePayments.where({ instituteId: school.instituteId, voidedAt: null })
+  payer = paid!
+  tuition = paid!.feeComponentId
+})
+beforeEach(() => {
+  school.requests.length = 0
+})
+
+const seen = () =>
+  school.world.feePayments
+    .where({ studentId: payer.studentId, voidedAt: null })
+    .map((known) => ({ ...known, studentName: '', classKey: '', paidAt: '', recordedAt: '', note: undefined }))
+
+test('no payment is taken while the service knows of one that the clerk has not seen', async () => {
+  const before = seen()
+  const form = { ...payment, feeComponentId: tuition }
+  await expect(takePayment(payer, form, before.slice(1))).rejects.toThrow(`(${before[0]!.receiptNo}) came in meanwhile`)
+  expect(seen()).toHaveLength(before.length)
+  expect(await takePayment(payer, form, before)).toMatchObject({ amount: 500, note: null })
+  expect(seen()).toHaveLength(before.length + 1)
+})
+
+test('only changed lines become concessions, and they keep the note that nobody touched', async () => {
+  const { feePlanId, studentId } = payer
+  const line = { feeComponentId: tuition, amount: 900, note: 'Sibling' } as StudentFeeLineDto
+  const lines = [line, { ...line, feeComponentId: 'books' }]
+  const save = (changes: object) =>
+    saveConcessions({ feePlanId, studentId, lines }, changes, {
+      ...concessionFormOf(lines),
+      ...changes,
+    } as ConcessionForm)
+  const concession = () => school.world.feeConcessions.where({ studentId, feeComponentId: tuition })
+
+  expect(await save({ [amountName(tuition)]: 0 })).toEqual([line])
+  expect(concession()).toMatchObject([{ amount: 0, note: 'Sibling' }])
+  await save({ [noteName(tuition)]: ' ' })
+  expect(concession()).toMatchObject([{ amount: 900, note: null }])
+})
