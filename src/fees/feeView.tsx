@@ -16,7 +16,7 @@ export interface FeeViewProps extends Omit<Fees, 'status'> {
   /** Readers get no button that changes anything. */
   mayEdit: boolean
   /** They arrive after the fees. */
-  students: ListViewState<FeeStudentRow>
+  students: ListViewState<FeeStudentRow> & { refetch: () => void }
 }
 
 const YEAR_TEXTS = {

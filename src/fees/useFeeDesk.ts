@@ -21,7 +21,7 @@ export function useFeeDesk() {
     years,
     year,
     fees: recordViewOfQuery(institute, { ...fees, isEnabled: true }),
-    students: listViewOfQuery(institute, students),
+    students: { ...listViewOfQuery(institute, students), refetch },
     refetch,
   }
 }

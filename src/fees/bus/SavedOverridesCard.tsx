@@ -20,14 +20,14 @@ interface OverrideRow extends FeeOverride {
 const columns: DataColumn<OverrideRow>[] = [
   {
     head: 'Student',
-    cell: ({ student, studentId }) => <span className="tv-strong">{student?.name ?? studentId}</span>,
+    cell: ({ student, studentId }) => <div className="tv-strong tv-truncate">{student?.name ?? studentId}</div>,
     width: '24%',
   },
   { head: 'Class', cell: ({ student }) => student?.classKey ?? NONE },
-  { head: 'Section', cell: ({ student }) => student?.section ?? NONE, width: '10%' },
+  { head: 'Section', cell: ({ student }) => student?.section ?? NONE, width: '12%' },
   { head: 'Fee (₹)', cell: ({ amount }) => formatInr(amount), align: 'right', phone: 'badge' },
-  { head: 'Note', cell: ({ note }) => note || NONE, width: '24%' },
-  { head: 'Updated', cell: ({ updatedAt }) => formatShortDate(updatedAt.slice(0, 10)) },
+  { head: 'Note', cell: ({ note }) => <div className="tv-truncate">{note || NONE}</div>, width: '18%' },
+  { head: 'Updated', cell: ({ updatedAt }) => formatShortDate(updatedAt.slice(0, 10)), width: '19%' },
 ]
 
 interface SavedOverridesCardProps {
@@ -43,7 +43,7 @@ export function SavedOverridesCard({ overrides, students, onOpen }: SavedOverrid
     return overrides.map((override) => ({ ...override, student: studentsById.get(override.studentId) }))
   }, [overrides, students])
   return (
-    <Card>
+    <Card className="tv-fee-overrides">
       <PageToolbar>
         <h3 className="tv-strong">Saved transport overrides</h3>
         <ToolbarSpacer />

@@ -8,7 +8,11 @@ export const component = feeView(function TransportFeesView(fees) {
   const isReady = students.status === 'ready' || students.status === 'empty'
   return (
     <div className="tv-split">
-      {isReady ? <SectionFees {...fees} /> : <RecordState record={students} texts={FEE_STUDENT_TEXTS} />}
+      {isReady ? (
+        <SectionFees {...fees} />
+      ) : (
+        <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />
+      )}
       <TransportDefaultsCard {...fees} />
     </div>
   )

@@ -4,7 +4,8 @@ import { isFeeSnapshotPublished, listFeeClassKeys, summarizeFeeCollection } from
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
-import { feeView } from '../feeView.tsx'
+import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { FEE_STUDENT_TEXTS, feeView } from '../feeView.tsx'
 import { FeeStructureCard } from './FeeStructureCard.tsx'
 
 /** From this rate on, the collection goes well. */
@@ -58,6 +59,7 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
         <KpiCard label="Concessions" value={snapshot.overrides.length} />
         <KpiCard label="Partial payments" value={summary?.partiallyPaidCount ?? '…'} delta="Office collections" />
       </KpiGrid>
+      {students.errorMessage && <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />}
       <FeeStructureCard publish={snapshot.publish} summary={summary} />
     </PageStack>
   )
