@@ -32,8 +32,12 @@ test('a register taken and corrected without network arrives once, as a draft th
   await expectAccessible(page)
   const before = (await registersOf(page)).length
 
-  await page.context().setOffline(true)
   await student(page, 3).click()
+  page.once('dialog', (question) => question.accept())
+  await page.reload()
+  await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
+
+  await page.context().setOffline(true)
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Submit attendance' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
@@ -13,7 +12,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
 import { SectionDay } from './SectionDay.tsx'
-import type { Marks } from './sheets.ts'
+import { useTypedMarks } from './useTypedMarks.ts'
 import './registers.css'
 
 interface TakeAttendanceViewProps {
@@ -26,8 +25,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const cache = useQueryClient()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
-  /** Marks that are not saved yet, by section, day and slot: a look at another register takes none of them away. */
-  const [typed, setTyped] = useState<Record<string, Marks>>({})
+  const [typed, type] = useTypedMarks()
   const date = filters.date || toUtcDateKey()
   const option = classOptions.find(({ value }) => value === filters.classId)
   const sectionOption = option?.sections.find(({ value }) => value === filters.sectionId)
@@ -66,7 +64,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           date={date}
           search={filters.q}
           typed={typed}
-          onType={(key, marks) => setTyped((before) => ({ ...before, [key]: marks }))}
+          onType={type}
         />
       ) : (
         <Card>

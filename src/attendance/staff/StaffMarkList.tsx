@@ -2,8 +2,8 @@ import { useMemo } from 'react'
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
-import { StaffStatusBadge } from './staffStatus.tsx'
 import { StatusPicker } from './StatusPicker.tsx'
+import { StaffStatusBadge } from './staffStatus.tsx'
 
 interface StaffMarkListProps<Row extends StaffAttendanceMarkRow> {
   rows: readonly Row[]

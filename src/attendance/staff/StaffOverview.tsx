@@ -5,9 +5,9 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { TeacherExceptionsDialog } from './TeacherExceptionsDialog.tsx'
 import { filterOverview, overviewTotals } from './staffOverview.ts'
 import { STAFF_ATTENDANCE_TEXTS } from './staffStatus.tsx'
+import { TeacherExceptionsDialog } from './TeacherExceptionsDialog.tsx'
 import { useStaffRange } from './useStaffRange.ts'
 
 const toneOf = (percent: number) => (percent >= 90 ? 'success' : percent >= 80 ? 'warning' : 'danger')
