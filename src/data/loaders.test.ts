@@ -25,7 +25,7 @@ import { loadLeaveRequests } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMarksSheet } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
-import { loadMessageThreads } from './messages.ts'
+import { loadMessageRecipients, loadMessageThreads } from './messages.ts'
 import { loadNotificationInbox } from './notifications.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
@@ -95,6 +95,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
   ['/leave/requests', loadLeaveRequests],
   ['/memberships', loadMemberships],
+  ['/messages/recipients', loadMessageRecipients],
   ['/messages/threads', loadMessageThreads],
   ['/notifications', loadNotificationInbox],
   ['/reports/catalog', loadReportsCatalog],

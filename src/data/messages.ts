@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { listAllParents } from './parents.ts'
@@ -120,3 +120,26 @@ export const messageThreadsQuery = (
 })
 
 export const useMessagesThreadsQuery = adminQueryHook(messageThreadsQuery)
+
+export async function listMessageRecipients({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<MessageRecipient[]>(withQuery('/api/v1/messages/recipients', { institute_id }))
+}
+
+export async function loadMessageRecipients(instituteId: Uuid | null): Promise<AdminListResult<MessageRecipient>> {
+  return loadMappedList(
+    instituteId,
+    (id) => listMessageRecipients({ instituteId: id }),
+    (people) => requireList(people, 'Message recipients'),
+    'Failed to load people',
+  )
+}
+
+/** Everybody who can be written to. Threads, which have a similar key, never stand in for them. */
+export const messageRecipientsQuery = instituteQuery(
+  (instituteId) => adminQueryKeys.messages(instituteId, 'recipients'),
+  loadMessageRecipients,
+  { placeholderData: undefined },
+)
+
+export const useMessageRecipientsQuery = adminQueryHook(messageRecipientsQuery)

@@ -11,7 +11,7 @@ import { alertFromPush } from '../core/alerts/pushMessage.ts'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { adminQueryRoots } from '../core/query/keys.ts'
 import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
-import { useOpenAppLink } from './useOpenAppLink.ts'
+import { useOpenAppLink } from '../shell/useOpenAppLink.ts'
 
 /** Registers the device for push as soon as somebody is signed in. */
 export function PushBootstrap({ enabled }: { enabled: boolean }) {
