@@ -42,7 +42,7 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await press('Reject')
   await expect(page.getByText('Database offline')).toBeVisible()
   await inColumn('Under Review').click()
-  page.once('dialog', (question) => void question.accept(' Soup is served hot. '))
+  page.once('dialog', (question) => void question.accept(` ${question.defaultValue()} `))
   const sent = page.waitForRequest('**/transition')
   await press('Reject')
   expect((await sent).postDataJSON()).toEqual({ status: 'rejected', response_note: 'Soup is served hot.' })

@@ -16,6 +16,7 @@ import { ComplaintBoard } from './complaints/ComplaintBoard.tsx'
 import { ComplaintDialog } from './complaints/ComplaintDialog.tsx'
 import { NewComplaintDialog } from './complaints/NewComplaintDialog.tsx'
 import { privacyLog } from './complaints/privacyLog.ts'
+import type { UnsentNotes } from './complaints/useComplaintActions.ts'
 import './complaints/complaints.css'
 
 const TITLE = 'Complaint Triage'
@@ -30,6 +31,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
   /** A failure must not pass for a school without complaints. */
   const isKnown = status === 'ready' || status === 'empty'
   const [openId, setOpenId] = useState<Uuid | null>(null)
+  const [unsentNotes] = useState<UnsentNotes>(() => new Map())
   const [isCreating, setIsCreating] = useState(false)
   const view = useCallback(({ id }: ComplaintListItem) => setOpenId(id), [])
   const open = items.find(({ id }) => id === openId)
@@ -66,7 +68,14 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
           </ListPanel>
         </Card>
       )}
-      {open && <ComplaintDialog complaint={open} mayWrite={instituteId !== null} onClose={() => setOpenId(null)} />}
+      {open && (
+        <ComplaintDialog
+          complaint={open}
+          unsentNotes={unsentNotes}
+          mayWrite={instituteId !== null}
+          onClose={() => setOpenId(null)}
+        />
+      )}
       {instituteId && isCreating && (
         <NewComplaintDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />
       )}

@@ -1,18 +1,16 @@
 import { wordLabel } from '../../core/format/words.ts'
-import type { ComplaintListItem } from '../../data/complaints.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
-import { ComplaintSteps } from './ComplaintSteps.tsx'
+import { ComplaintSteps, type ComplaintStepsProps } from './ComplaintSteps.tsx'
 import { destinationLabel, priorityBadge, statusBadge } from './complaintWords.tsx'
 
-interface ComplaintDialogProps {
-  complaint: ComplaintListItem
+interface ComplaintDialogProps extends ComplaintStepsProps {
   mayWrite: boolean
-  onClose: () => void
 }
 
-export function ComplaintDialog({ complaint, mayWrite, onClose }: ComplaintDialogProps) {
+export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
+  const { complaint, onClose } = steps
   const { id, title, from, role, destination, priority, status, time, body, responseNote } = complaint
   return (
     <Modal
@@ -26,7 +24,7 @@ export function ComplaintDialog({ complaint, mayWrite, onClose }: ComplaintDialo
             Close
           </Button>
           {mayWrite ? (
-            <ComplaintSteps complaint={complaint} onClose={onClose} />
+            <ComplaintSteps {...steps} />
           ) : (
             <span className="tv-text-small tv-muted">Read-only · select an institute to write</span>
           )}

@@ -1,16 +1,17 @@
 import type { ComplaintListItem } from '../../data/complaints.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useComplaintActions } from './useComplaintActions.ts'
+import { type UnsentNotes, useComplaintActions } from './useComplaintActions.ts'
 
-interface ComplaintStepsProps {
+export interface ComplaintStepsProps {
   complaint: ComplaintListItem
+  unsentNotes: UnsentNotes
   onClose: () => void
 }
 
 /** The buttons for what can come next: the service's own status decides. */
-export function ComplaintSteps({ complaint, onClose }: ComplaintStepsProps) {
+export function ComplaintSteps({ complaint, unsentNotes, onClose }: ComplaintStepsProps) {
   const { status, backendStatus } = complaint
-  const { busy, moveTo, moveWithNote, remove } = useComplaintActions(complaint, onClose)
+  const { busy, moveTo, moveWithNote, remove } = useComplaintActions(complaint, unsentNotes, onClose)
   const isAnswered = status === 'resolved' || status === 'rejected'
 
   return (

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { isQueuedOffline } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type ComplaintListItem, type ComplaintStatus, complaintsQuery, VIEW_STATUSES } from '../../data/complaints.ts'
@@ -8,8 +9,11 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { deleteComplaint, transitionComplaint } from './complaintWrites.ts'
 
+/** What was written about complaints and then refused, so that nobody has to write it again. */
+export type UnsentNotes = Map<Uuid, string>
+
 /** What the office does with the complaint of a dialog. */
-export function useComplaintActions({ id }: ComplaintListItem, onClose: () => void) {
+export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: UnsentNotes, onClose: () => void) {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
@@ -21,7 +25,11 @@ export function useComplaintActions({ id }: ComplaintListItem, onClose: () => vo
     const before = cache.getQueryData<AdminListResult<ComplaintListItem>>(queryKey)
     const items = before?.items.flatMap((complaint) => (complaint.id === id ? changed(complaint) : complaint))
     if (before && items) cache.setQueryData(queryKey, { ...before, items })
-    return () => cache.setQueryData(queryKey, before)
+    return () => {
+      cache.setQueryData(queryKey, before)
+      // Perhaps a colleague was quicker.
+      void cache.invalidateQueries({ queryKey })
+    }
   }
 
   function moveTo(backendStatus: ComplaintStatus, note = '') {
@@ -32,9 +40,13 @@ export function useComplaintActions({ id }: ComplaintListItem, onClose: () => vo
     )
     async function send() {
       try {
+        unsentNotes.delete(id)
         await transitionComplaint(id, { status: backendStatus, responseNote })
       } catch (error) {
-        if (!isQueuedOffline(error)) takeBack()
+        if (!isQueuedOffline(error)) {
+          takeBack()
+          unsentNotes.set(id, note)
+        }
         throw error
       }
     }
@@ -48,7 +60,7 @@ export function useComplaintActions({ id }: ComplaintListItem, onClose: () => vo
     /** Asks for a note first. Who cancels the question wants nothing to happen. */
     moveWithNote: (status: ComplaintStatus, question: string) =>
       guardWriteAction(() => {
-        const note = window.prompt(question, '')
+        const note = window.prompt(question, unsentNotes.get(id) ?? '')
         if (note !== null) moveTo(status, note)
       }),
     remove: () => {
