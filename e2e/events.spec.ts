@@ -42,7 +42,7 @@ test('an event for one class is planned with a banner, published, and called off
   await event.getByRole('button', { name: 'Delete' }).click()
   await dialog.getByLabel('Cancellation reason').fill('The hall is flooded.')
   const answer = page.waitForResponse(/\/cancel$/)
-  await press('Cancel event')
+  await press('Call off event')
   await expect(event).toHaveCount(0)
   expect((await (await answer).json()).data).toMatchObject({
     kind: 'custom',

@@ -1,4 +1,4 @@
-import { ChevronLeft, ChevronRight, Plus } from 'lucide-react'
+import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
 import type { CalendarListItem } from '../data/calendar.ts'
@@ -6,24 +6,18 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
-import { IconButton } from '../shell/kit/IconButton.tsx'
-import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { AddCalendarDateDialog } from './calendar/AddCalendarDateDialog.tsx'
 import { CalendarFigures } from './calendar/CalendarFigures.tsx'
 import { CalendarMonthView } from './calendar/CalendarMonthView.tsx'
 import { CalendarState } from './calendar/CalendarState.tsx'
+import { CalendarViewSwitch } from './calendar/CalendarViewSwitch.tsx'
 import { CalendarYearView } from './calendar/CalendarYearView.tsx'
 import { DayEntries } from './calendar/DayEntries.tsx'
 import { EditCalendarDateDialog } from './calendar/EditCalendarDateDialog.tsx'
 import { shownDate } from './calendar/shownDate.ts'
 import { useCalendar } from './calendar/useCalendar.ts'
 import './calendar/calendar.css'
-
-const VIEWS = [
-  { value: 'year', label: 'Yearly view' },
-  { value: 'month', label: 'Monthly view' },
-]
 
 export const component = institutePage({ date: '' }, function CalendarPage({ instituteId, filters, setFilters }) {
   const today = toLocalDateKey()
@@ -35,7 +29,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   const canWrite = instituteId !== null
   const isKnown = list.status === 'ready' || list.status === 'empty'
 
-  const show = (date: string | number) => setFilters({ date: String(date) })
+  const show = (date: string) => setFilters({ date })
   const add = (date: DateKey) => guardWriteAction(() => setAdding(date))
 
   return (
@@ -57,26 +51,8 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
         subtitle="Year view for next events · month grid to add holidays and events"
       />
       <CalendarFigures year={year} entries={isKnown ? entries : null} />
-      <div className="tv-row">
-        <SegmentedControl
-          label="View"
-          value={month ? 'month' : 'year'}
-          options={VIEWS}
-          onChange={(view) => show(view === 'year' ? year : `${year}-${today.slice(5, 7)}`)}
-        />
-        {!month && (
-          <div className="tv-row">
-            <IconButton label="Previous year" size="sm" onClick={() => show(Number(year) - 1)}>
-              <ChevronLeft />
-            </IconButton>
-            <strong className="tv-number">{year}</strong>
-            <IconButton label="Next year" size="sm" onClick={() => show(Number(year) + 1)}>
-              <ChevronRight />
-            </IconButton>
-          </div>
-        )}
-      </div>
-      <CalendarState list={list} />
+      <CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />
+      <CalendarState list={list} isMonth={month !== null} />
       {list.rowsValid && !month && <CalendarYearView year={year} entries={entries} />}
       {list.rowsValid && month && (
         <CalendarMonthView

@@ -51,7 +51,7 @@ export function CalendarMonthView({ month, entries, selected, canWrite, onMonth,
           </div>
         }
       />
-      <div className="tv-month" data-swipe-nav-ignore>
+      <div>
         <div aria-hidden="true" className="tv-month__weekdays">
           {WEEKDAYS.map((weekday) => (
             <span key={weekday}>{weekday}</span>

@@ -6,8 +6,14 @@ import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 
 const TEXTS = { loading: 'Loading calendar…', error: 'Failed to load calendar' }
 
+interface CalendarStateProps {
+  list: ListRows<CalendarListItem>
+  /** The shape of what is on its way. */
+  isMonth: boolean
+}
+
 /** Why dates are missing. A calendar without any is none of these: it has its holidays. */
-export function CalendarState({ list }: { list: ListRows<CalendarListItem> }) {
+export function CalendarState({ list, isMonth }: CalendarStateProps) {
   if (list.status === 'ready' || list.status === 'empty') return null
   return (
     <Card>
@@ -16,9 +22,9 @@ export function CalendarState({ list }: { list: ListRows<CalendarListItem> }) {
         things="calendar dates"
         texts={TEXTS}
         skeleton={
-          <div role="status" aria-label={TEXTS.loading} className="tv-year">
-            {Array.from({ length: 12 }, (_, month) => (
-              <SkeletonBlock key={month} className="tv-year-month tv-year-month--loading" />
+          <div role="status" aria-label={TEXTS.loading} className={isMonth ? undefined : 'tv-year'}>
+            {Array.from({ length: isMonth ? 1 : 12 }, (_, part) => (
+              <SkeletonBlock key={part} className={isMonth ? 'tv-month-loading' : 'tv-year-month-loading'} />
             ))}
           </div>
         }

@@ -33,7 +33,7 @@ export function HolidayChecklistMenu({ canWrite }: { canWrite: boolean }) {
         aria-haspopup="menu"
         onClick={() => setIsOpen(!isOpen)}
       >
-        Holidays
+        Holidays{' '}
         <span className="tv-number tv-muted">
           {Object.values(rules).filter(Boolean).length}/{HOLIDAY_RULE_CHECKLIST.length}
         </span>

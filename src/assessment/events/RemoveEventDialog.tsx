@@ -44,9 +44,9 @@ function CancelEventDialog({ event, onClose }: RemoveEventDialogProps) {
     <FormDialog
       form={form}
       size="sm"
-      title={`Cancel "${event.title}"?`}
+      title={`Call off "${event.title}"?`}
       subtitle={`${event.date} · ${event.audience}`}
-      submitLabel="Cancel event"
+      submitLabel="Call off event"
       danger
     >
       <Field label="Cancellation reason" hint="Shown to recipients">
