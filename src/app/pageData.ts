@@ -3,6 +3,7 @@ import { toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
+import { academicYearsQuery } from '../data/academicYears.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -14,8 +15,8 @@ interface Visit {
 
 /** For pages that begin with the choice of a class. */
 const startClassChoices = ({ start, instituteId }: Visit) =>
-  Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
-    start(years.academicYearsQuery(instituteId))
+  import('../data/classes.ts').then((classes) => {
+    start(academicYearsQuery(instituteId))
     start(classes.classCatalogueQuery(instituteId))
   })
 
@@ -24,8 +25,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/classes': ({ start, instituteId }) =>
-    Promise.all([import('../data/academicYears.ts'), import('../data/classes.ts')]).then(([years, classes]) => {
-      start(years.academicYearsQuery(instituteId))
+    import('../data/classes.ts').then((classes) => {
+      start(academicYearsQuery(instituteId))
       start(classes.classesQuery(instituteId))
     }),
   '/classes/$id': ({ start, instituteId, id }) =>
@@ -62,12 +63,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
       import('../data/subjects.ts'),
       import('../data/teacherAssignments.ts'),
       import('../data/teachers.ts'),
-      import('../data/academicYears.ts'),
-    ]).then(([subjects, assignments, teachers, years]) => {
+    ]).then(([subjects, assignments, teachers]) => {
       start(subjects.subjectsQuery(instituteId))
       start(assignments.assignmentCatalogueQuery(instituteId))
       start(teachers.teacherDirectoryQuery(instituteId))
-      start(years.academicYearsQuery(instituteId))
+      start(academicYearsQuery(instituteId))
     }),
   '/subjects/$id': ({ start, instituteId, id }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
@@ -84,13 +84,12 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     Promise.all([
       import('../data/timetable.ts'),
       import('../data/classes.ts'),
-      import('../data/academicYears.ts'),
       import('../data/subjects.ts'),
       import('../data/teachers.ts'),
-    ]).then(([timetable, classes, years, subjects, teachers]) => {
+    ]).then(([timetable, classes, subjects, teachers]) => {
       start(timetable.timetableQuery(instituteId))
       start(classes.classCatalogueQuery(instituteId))
-      start(years.academicYearsQuery(instituteId))
+      start(academicYearsQuery(instituteId))
       start(subjects.subjectCatalogueQuery(instituteId))
       start(teachers.teacherDirectoryQuery(instituteId))
     }),
