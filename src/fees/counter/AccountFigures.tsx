@@ -17,14 +17,17 @@ interface AccountFiguresProps {
 /** From the search, unless somebody already types the next name. On a phone the keyboard would cover the account. */
 function showWhoWasFound(card: HTMLElement | null) {
   const search = document.activeElement
-  if (search instanceof HTMLInputElement && search.value === '') card?.focus()
+  if (!card || !(search instanceof HTMLInputElement) || search.value !== '') return
+  card.focus({ preventScroll: true })
+  const reachesBelow = card.getBoundingClientRect().bottom > window.innerHeight * 0.85
+  if (reachesBelow) card.scrollIntoView()
 }
 
 export function AccountFigures({ student, account }: AccountFiguresProps) {
   const { name, classKey, section, rollNo, admissionNumber } = student
   const place = [classKey, `Sec ${section}`, `Roll ${rollNo}`, admissionNumber]
   return (
-    <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name}>
+    <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name} className="tv-counter-account">
       <CardHeader
         title={
           <span className="tv-row">

@@ -53,7 +53,12 @@ export const paymentErrors = ({
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
   if (isDeviceOnline()) {
-    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId })
+    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId }).catch(
+      (error: Error) => {
+        // Nothing was sent, and the clerk should not have to wonder.
+        throw new Error(`Not recorded: ${error.message}`)
+      },
+    )
     const unseen = recorded.find(({ id }) => !seen.some((known) => known.id === id))
     if (unseen) {
       const { amount, receiptNo } = unseen
