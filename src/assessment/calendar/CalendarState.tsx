@@ -22,7 +22,11 @@ export function CalendarState({ list, isMonth }: CalendarStateProps) {
         things="calendar dates"
         texts={TEXTS}
         skeleton={
-          <div role="status" aria-label={TEXTS.loading} className={isMonth ? undefined : 'tv-year'}>
+          <div
+            role="status"
+            aria-label={TEXTS.loading}
+            className={isMonth ? 'tv-calendar-loading' : 'tv-calendar-loading tv-year'}
+          >
             {Array.from({ length: isMonth ? 1 : 12 }, (_, part) => (
               <SkeletonBlock key={part} className={isMonth ? 'tv-month-loading' : 'tv-year-month-loading'} />
             ))}

@@ -32,7 +32,7 @@ export function CreateEventDialog({ instituteId, onClose }: CreateEventDialogPro
         bannerAssetPath,
       })
     },
-    changes: ['events'],
+    changes: ['events', 'storage'],
     done: ({ title }) => `Event "${title}" scheduled`,
     failed: 'Failed to schedule event',
     onClose,

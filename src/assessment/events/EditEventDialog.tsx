@@ -30,7 +30,7 @@ export function EditEventDialog({ instituteId, event, onClose }: EditEventDialog
         bannerAssetPath,
       })
     },
-    changes: ['events'],
+    changes: ['events', 'storage'],
     done: ({ title }) => `Event "${title}" updated`,
     failed: 'Failed to update event',
     onClose,
