@@ -5,7 +5,7 @@ import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
 import { flushAdminApiQueueItem } from '../core/offline/replay.ts'
 import { isQueueKey } from '../core/offline/storedQueue.ts'
-import { getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
+import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
@@ -19,11 +19,12 @@ export function OfflineFlushRegistration() {
   }, [userId])
 
   // Until now the screens show the records as they were before the writes that waited, in every tab. Tabs may be in
-  // different institutes.
+  // different institutes. A refused write tells that somebody else has changed the record.
   useEffect(() => {
-    let seen = getLastOfflineSyncAt()
+    const news = () => `${getLastOfflineSyncAt()} ${countFailedOfflineWrites('admin')}`
+    let seen = news()
     return subscribeOfflineSync(() => {
-      const latest = getLastOfflineSyncAt()
+      const latest = news()
       if (latest === seen) return
       seen = latest
       invalidateAdminCache('admin:')

@@ -17,7 +17,7 @@ export function RefusedMarks({ items, refused, isFinal, onDiscard }: RefusedMark
       <span className="tv-status-strip__text">
         {isFinal
           ? 'This register was submitted meanwhile, without your marks: '
-          : 'Somebody had taken this register already. Save to add your marks to it: '}
+          : 'Somebody had taken this register already. Saving yours changes it to: '}
         <strong>{names}</strong>
       </span>
       <Button type="button" size="sm" onClick={onDiscard}>

@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { ApiClientError } from '../../core/api/error.ts'
+import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload } from '../../core/offline/items.ts'
+import type { ApiWrite } from '../../core/offline/order.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
@@ -58,9 +59,14 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
     if (submits && merged.some(({ status }, index) => status !== items[index]!.status)) {
       throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
     }
-    const saved = await updateAttendanceRegister(known.id, { marks: markInputs(merged) })
-    forgetWaiting(place, sheet)
-    return saved
+    try {
+      const saved = await updateAttendanceRegister(known.id, { marks: markInputs(merged) })
+      forgetTwin(place, sheet)
+      return saved
+    } catch (error) {
+      if (isQueuedOffline(error)) forgetTwin(place, sheet)
+      throw error
+    }
   }
 
   /** Answers whether the marks are kept, at the service or on this device. */
@@ -96,11 +102,20 @@ async function newestOf(register: AttendanceRegisterDto) {
   }
 }
 
-/** Gives up the marks that could not be sent, since there was a register already. */
-export function forgetWaiting({ section, date }: RegisterPlace, { slot, register }: AttendanceSheet) {
+/** A new register that could not be sent, since there was one already, has got its marks into that one. */
+function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
   const record = `attendance-register ${section.id} ${date} ${slot.slotCode}`
+  discardWrites((payload) => payload.record === record)
+}
+
+/** Gives up all marks of a sheet that could not be sent. */
+export function forgetWaiting(place: RegisterPlace, sheet: AttendanceSheet) {
+  forgetTwin(place, sheet)
+  discardWrites(({ path }) => path.endsWith(`/${sheet.register?.id}`))
+}
+
+function discardWrites(isMeant: (write: ApiWrite) => boolean) {
   for (const { id, payload } of getOfflineSyncSnapshot('admin').items) {
-    if (!isAdminApiPayload(payload)) continue
-    if (payload.record === record || (register && payload.path.endsWith(`/${register.id}`))) discardOfflineWrite(id)
+    if (isAdminApiPayload(payload) && isMeant(payload)) discardOfflineWrite(id)
   }
 }
