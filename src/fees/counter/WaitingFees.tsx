@@ -15,7 +15,7 @@ export function WaitingFees({ items }: { items: OfflineQueueItem[] }) {
       <p className="tv-grow">
         {isDoubtful
           ? 'There was no answer, so it is not known whether the payment was recorded. Look for it in the payment history, and send it again only if it is missing.'
-          : `${counted(items.length, 'change')} for this student ${items.length === 1 ? 'waits' : 'wait'} to be sent. The figures here do not show it yet.`}
+          : `Not sent yet, and not in these figures: ${counted(items.length, 'change')} for this student.`}
       </p>
       <Button type="button" size="sm" onClick={sync?.showChanges}>
         {isDoubtful ? 'Decide' : 'Show'}
