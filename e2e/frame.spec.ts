@@ -92,7 +92,8 @@ test('the search opens a page by keyboard alone, however quick the hand', async 
 test('on a slow line the search says who is still on the way, and then finds them by their number', async ({
   openAs,
 }) => {
-  const page = await openAs('vidya.hegde', '/fees')
+  // A page that reads no students itself.
+  const page = await openAs('vidya.hegde', '/subjects')
   await expect(page.getByRole('main')).toBeVisible()
   let refuse = () => {}
   const refusal = new Promise<void>((resolve) => {
