@@ -4,17 +4,24 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
-import { type AdminLoadResult, loadForInstitute } from './loading.ts'
+import { listLeaveRequests } from './leave.ts'
+import { type AdminLoadResult, loadForInstitute, orUnknown } from './loading.ts'
 
 /** Live counts. */
-export interface AnalyticsSummary {
+export interface AnalyticsSummaryDto {
   /** Without graduated and inactive ones. */
   students: number
   teachers: number
   parents: number
   openComplaints: number
+  /** Of students too, on which only their class teachers decide. */
   pendingLeave: number
   homeworkItems: number
+}
+
+export interface AnalyticsSummary extends Omit<AnalyticsSummaryDto, 'pendingLeave'> {
+  /** What the office can decide on; null when that could not be read. */
+  pendingLeave: number | null
 }
 
 export interface LabelCount {
@@ -33,20 +40,38 @@ export interface AnalyticsSeries {
   attendanceByClass: { className: string; presentPct: number | null; markCount: number }[]
   subjectAverages: { subjectName: string; avgPct: number; scoreCount: number }[]
   feePaymentsMonthly: { label: string; collected: Rupees; paymentCount: number }[]
-  leaveMonthly?: { label: string; requested: number; pending: number; approved: number; rejected: number }[]
-  leaveByStatus?: LabelCount[]
-  complaintsByStatus?: LabelCount[]
-  homeworkMonthly?: { label: string; created: number; published: number }[]
-  attendanceBreakdown?: LabelCount[]
-  enrollmentByClass?: { className: string; count: number }[]
+  leaveMonthly: { label: string; requested: number; pending: number; approved: number; rejected: number }[]
+  leaveByStatus: LabelCount[]
+  complaintsByStatus: LabelCount[]
+  homeworkMonthly: { label: string; created: number; published: number }[]
+  attendanceBreakdown: LabelCount[]
+  enrollmentByClass: { className: string; count: number }[]
 }
 
 /** The last four months, or the last twelve. */
 export type AnalyticsRange = 'term' | 'year'
 
+/** An answer may leave out what the institute does not use. */
+export const NO_SERIES: AnalyticsSeries = {
+  fromMonth: '',
+  toMonth: '',
+  enrollmentMonthly: [],
+  attendanceMonthly: [],
+  studentStatus: [],
+  attendanceByClass: [],
+  subjectAverages: [],
+  feePaymentsMonthly: [],
+  leaveMonthly: [],
+  leaveByStatus: [],
+  complaintsByStatus: [],
+  homeworkMonthly: [],
+  attendanceBreakdown: [],
+  enrollmentByClass: [],
+}
+
 export async function fetchAnalyticsSummary(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.get<AnalyticsSummary>(withQuery('/api/v1/analytics', { institute_id }))
+  return client.get<AnalyticsSummaryDto>(withQuery('/api/v1/analytics', { institute_id }))
 }
 
 export async function fetchAnalyticsSeries(
@@ -55,14 +80,20 @@ export async function fetchAnalyticsSeries(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.get<AnalyticsSeries>(withQuery('/api/v1/analytics/series', { institute_id, range }))
+  return client.get<Partial<AnalyticsSeries>>(withQuery('/api/v1/analytics/series', { institute_id, range }))
 }
 
 type AnalyticsSummaryResult = AdminLoadResult<{ summary: AnalyticsSummary }, { summary: null }>
 type AnalyticsSeriesResult = AdminLoadResult<{ series: AnalyticsSeries }, { series: null }>
 
 export async function loadAnalyticsSummary(instituteId: Uuid | null): Promise<AnalyticsSummaryResult> {
-  const load = async (id: Uuid) => ({ summary: await fetchAnalyticsSummary(id) })
+  const load = async (id: Uuid) => {
+    const [summary, leave] = await Promise.all([
+      fetchAnalyticsSummary(id),
+      orUnknown(listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' })),
+    ])
+    return { summary: { ...summary, pendingLeave: leave && leave.length } }
+  }
   return loadForInstitute(instituteId, { summary: null }, load, 'Failed to load analytics')
 }
 
@@ -70,7 +101,7 @@ export async function loadAnalyticsSeries(
   instituteId: Uuid | null,
   range: AnalyticsRange = 'year',
 ): Promise<AnalyticsSeriesResult> {
-  const load = async (id: Uuid) => ({ series: await fetchAnalyticsSeries(id, range) })
+  const load = async (id: Uuid) => ({ series: { ...NO_SERIES, ...(await fetchAnalyticsSeries(id, range)) } })
   return loadForInstitute(instituteId, { series: null }, load, 'Failed to load analytics series')
 }
 

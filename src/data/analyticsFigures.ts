@@ -1,14 +1,13 @@
 import type { AnalyticsSeries } from './analytics.ts'
 
 type Lists = Omit<AnalyticsSeries, 'fromMonth' | 'toMonth'>
-type EntryOf<Name extends keyof Lists> = NonNullable<Lists[Name]>[number]
-type MaybeSeries = AnalyticsSeries | null | undefined
+type EntryOf<Name extends keyof Lists> = Lists[Name][number]
 
 /** Whether a chart has anything to draw. */
 const someEntry =
   <Name extends keyof Lists>(name: Name, counts: (entry: EntryOf<Name>) => boolean) =>
-  (series: MaybeSeries): boolean =>
-    ((series?.[name] ?? []) as EntryOf<Name>[]).some(counts)
+  (series: AnalyticsSeries): boolean =>
+    (series[name] as EntryOf<Name>[]).some(counts)
 
 export const hasEnrollmentMonthlyData = someEntry(
   'enrollmentMonthly',
@@ -34,12 +33,10 @@ export interface AnalyticsHeadlineFigures {
   homeworkCreated: number
 }
 
-function sumOf<Entry>(entries: Entry[] | undefined, amount: (entry: Entry) => number): number {
-  return (entries ?? []).reduce((sum, entry) => sum + amount(entry), 0)
-}
+const sumOf = <Entry>(entries: Entry[], amount: (entry: Entry) => number) =>
+  entries.reduce((sum, entry) => sum + amount(entry), 0)
 
-export function analyticsHeadlineFigures(series: MaybeSeries): AnalyticsHeadlineFigures | null {
-  if (!series) return null
+export function analyticsHeadlineFigures(series: AnalyticsSeries): AnalyticsHeadlineFigures {
   const marked = series.attendanceMonthly.filter(({ presentPct, markCount }) => markCount > 0 && presentPct !== null)
   const marks = sumOf(marked, ({ markCount }) => markCount)
   // A month counts as much as it has marks.

@@ -167,6 +167,19 @@ test('what only needs the names of students shares one reading of them', async (
   expect(school.requests.filter((path) => path.startsWith('/students'))).toEqual([])
 })
 
+test('the summary counts the leave that the office can decide on', async () => {
+  const { items } = await loadLeaveRequests(school.instituteId)
+  const pending = items.filter(({ status }) => status === 'pending')
+  const ofTeachers = pending.filter(({ subjectKind }) => subjectKind === 'teacher').length
+  expect(pending.length).toBeGreaterThan(ofTeachers)
+  expect(await loadAnalyticsSummary(school.instituteId)).toMatchObject({ summary: { pendingLeave: ofTeachers } })
+  await school.failNext('/leave/requests', 500, 'Down')
+  expect(await loadAnalyticsSummary(school.instituteId)).toMatchObject({
+    status: 'ready',
+    summary: { pendingLeave: null },
+  })
+})
+
 test('a record of another institute is not shown under this one', async () => {
   expect(await loadStudentDetail(school.idOf('students'), NOBODY)).toEqual({
     status: 'empty',

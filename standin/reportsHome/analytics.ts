@@ -1,4 +1,4 @@
-import type { AnalyticsSeries, AnalyticsSummary, LabelCount } from '../../src/data/analytics.ts'
+import type { AnalyticsSeries, AnalyticsSummaryDto, LabelCount } from '../../src/data/analytics.ts'
 import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'
@@ -10,7 +10,7 @@ import { marksOf, percent, sizeOf, tallyOf } from './tally.ts'
 
 const MONTHS: Record<string, number> = { term: 4, year: 12 }
 
-function summary(world: World, instituteId: string): AnalyticsSummary {
+function summary(world: World, instituteId: string): AnalyticsSummaryDto {
   const here = { instituteId }
   const students = world.students.where(here).filter(({ status }) => status !== 'graduated' && status !== 'inactive')
   return {

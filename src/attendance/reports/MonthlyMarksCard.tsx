@@ -1,14 +1,11 @@
 import type { CSSProperties } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
-import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { analyticsSeriesQuery } from '../../data/analytics.ts'
+import { useAnalyticsSeriesQuery } from '../../data/analytics.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 
 /** Twelve bars are no reason to fetch the library that draws charts. */
 export function MonthlyMarksCard({ instituteId }: { instituteId: Uuid | null }) {
-  // As fresh as the registers beside it, which it has to agree with.
-  const { data, isLoading } = useAdminQuery({ ...analyticsSeriesQuery(instituteId, 'year'), staleTime: BUSY_FRESH_MS })
+  const { data, isLoading } = useAnalyticsSeriesQuery(instituteId, 'year')
   const months = data?.series?.attendanceMonthly ?? []
   const highest = Math.max(1, ...months.map(({ markCount }) => markCount))
   const shareText = (presentPct: number | null) => (presentPct === null ? '—' : `${presentPct}%`)

@@ -63,7 +63,20 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   messages: busy('parents', 'teachers'),
 
   home: busy('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
-  analytics: steady('students', 'teachers', 'attendance', 'fees', 'marks', 'leave', 'complaints'),
+  analytics: busy(
+    'students',
+    'teachers',
+    'parents',
+    'enrollments',
+    'classes',
+    'subjects',
+    'attendance',
+    'fees',
+    'marks',
+    'leave',
+    'complaints',
+    'homework',
+  ),
   reports: busy(),
   'teacher-performance': busy('teachers'),
 
