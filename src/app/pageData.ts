@@ -24,6 +24,11 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
+  '/attendance': ({ start, instituteId }) =>
+    Promise.all([import('../data/attendance.ts'), import('../data/classes.ts')]).then(([attendance, classes]) => {
+      start(attendance.attendanceRegistersQuery(instituteId, { attendanceDate: toUtcDateKey() }))
+      start(classes.classCatalogueQuery(instituteId))
+    }),
   '/classes': ({ start, instituteId }) =>
     import('../data/classes.ts').then((classes) => {
       start(academicYearsQuery(instituteId))

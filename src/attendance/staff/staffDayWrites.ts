@@ -35,18 +35,18 @@ export async function saveStaffAttendanceDay(
   return client.put('/api/v1/staff-attendance/day', body, { record: staffDayRecord({ instituteId, date }) })
 }
 
-/** Never waits for a network: somebody may change the day meanwhile, and the hours to reopen it would run unseen. */
-const sendStep =
-  (step: 'submit' | 'reopen') =>
-  async ({ instituteId, date }: StaffDay, client = getAdminApiClient()) =>
-    client.post(
-      `/api/v1/staff-attendance/day/${step}`,
-      { institute_id: requireUuid(instituteId, 'institute_id'), date },
-      { record: staffDayRecord({ instituteId, date }), skipOfflineQueue: true },
-    )
+const dayBody = ({ instituteId, date }: StaffDay) => ({ institute_id: requireUuid(instituteId, 'institute_id'), date })
 
-export const submitStaffAttendanceDay = sendStep('submit')
-export const reopenStaffAttendanceDay = sendStep('reopen')
+/** Never waits for a network: somebody may change the day meanwhile, and the hours to reopen it would run unseen. */
+export async function submitStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
+  const options = { record: staffDayRecord(day), skipOfflineQueue: true }
+  return client.post('/api/v1/staff-attendance/day/submit', dayBody(day), options)
+}
+
+/** Goes before marks that were refused because the day was submitted: they can only be sent afterwards. */
+export async function reopenStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
+  return client.post('/api/v1/staff-attendance/day/reopen', dayBody(day), { skipOfflineQueue: true })
+}
 
 /**
  * The service takes a day as a whole, and a colleague may have marked others of it since it was read. So the marks that

@@ -92,6 +92,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
 /** Failures are shown until none is left, however they were settled. */
 export function refreshFailures(): void {
   if (currentPhase() === 'error') showFailures()
+  // A page that was opened after they failed shows them too.
+  else announceSyncChange()
 }
 
 function showFailures(app?: string): void {

@@ -1,0 +1,73 @@
+import { expect, test, vi } from 'vitest'
+import { ApiClientError } from '../../core/api/error.ts'
+import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import { staffDayRows, withStatus } from './dayMarks.ts'
+import { editWindowText, formatEditRemaining } from './editWindow.ts'
+import { marksToSave, type StaffMark } from './staffDayWrites.ts'
+
+const HOUR_MS = 3_600_000
+const day = { instituteId: '4ac7fd89-51a0-48ab-8c38-8288ee503207', date: '2026-06-05' }
+
+test.each([
+  ['exactly 20 hours ago', -20 * HOUR_MS, 'edit for 0m'],
+  ['a moment longer ago', -20 * HOUR_MS - 1, 'edit closed after 20 hours'],
+  ['an hour ago', -HOUR_MS, 'edit for 19h'],
+  ['in the future', HOUR_MS, 'edit closed after 20 hours'],
+  ['at no known time', NaN, 'edit closed after 20 hours'],
+])('a day submitted %s', (_, ago, text) => {
+  vi.useFakeTimers({ now: Date.parse('2026-06-05T12:00:00Z') })
+  const submittedAt = Number.isNaN(ago) ? null : new Date(Date.now() + ago).toISOString()
+  expect(editWindowText(submittedAt)).toBe(text)
+  vi.useRealTimers()
+})
+
+test('the time left is rounded up to minutes', () => {
+  expect([0, 61_000, HOUR_MS, HOUR_MS + 60_000].map(formatEditRemaining)).toEqual(['0m', '2m', '1h', '1h 1m'])
+})
+
+const STORED = { subject: '—', dayStatus: 'draft', checkIn: '07:50', checkOut: '15:00', note: 'Came by bus' } as const
+const mark = (id: string, status: StaffMark['status']): StaffAttendanceMarkRow => ({
+  ...STORED,
+  id,
+  teacherId: id,
+  teacherName: id,
+  status,
+})
+
+test('a status brings its times with it', () => {
+  const times = (row: StaffAttendanceMarkRow) => [row.checkIn, row.checkOut, row.note]
+  expect(times(withStatus(mark('a', 'late'), 'present'))).toEqual(['07:50', '15:00', 'Came by bus'])
+  const absent = withStatus(mark('a', 'present'), 'absent')
+  expect(times(absent)).toEqual([null, null, 'Came by bus'])
+  expect(times(withStatus(absent, 'half-day'))).toEqual(['08:15', null, 'Came by bus'])
+})
+
+test('a mark typed now goes before one that waits on the device, and that before the stored one', () => {
+  const body = { marks: ['a', 'b'].map((teacher_id) => ({ teacher_id, status: 'leave' })) }
+  const payload = {
+    kind: 'admin-api',
+    method: 'PUT',
+    path: '/',
+    record: `staff-attendance ${day.instituteId} ${day.date}`,
+  }
+  const queue = [{ payload: { ...payload, body } }] as never
+  const marks = ['a', 'b', 'c'].map((id) => mark(id, 'present'))
+  const { rows, isWaiting } = staffDayRows({ day, marks, queue, typed: { a: 'absent' } })
+  expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
+  expect(isWaiting).toBe(true)
+})
+
+const clientWith = (get: () => Promise<unknown>) => ({ get }) as never
+const refusal = (status: number) => new ApiClientError({ status, code: 'UNKNOWN', message: `Refused: ${status}` })
+
+test('what is saved is the day as it stands now, with the marks that were changed here', async () => {
+  const shown = [mark('a', 'absent'), mark('b', 'present')]
+  const isChanged = ({ teacherId }: StaffMark) => teacherId === 'a'
+  const statuses = async (get: () => Promise<unknown>) =>
+    (await marksToSave(day, shown, isChanged, clientWith(get))).map(({ teacherId, status }) => `${teacherId} ${status}`)
+
+  const now = [mark('a', 'present'), mark('b', 'leave'), mark('c', 'absent')]
+  expect(await statuses(async () => now)).toEqual(['a absent', 'b leave', 'c absent'])
+  expect(await statuses(() => Promise.reject(refusal(0)))).toEqual(['a absent', 'b present'])
+  await expect(statuses(() => Promise.reject(refusal(500)))).rejects.toThrow('Refused: 500')
+})
