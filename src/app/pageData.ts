@@ -22,6 +22,8 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+  '/alerts': ({ start, instituteId }) =>
+    import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>

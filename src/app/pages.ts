@@ -7,7 +7,6 @@ export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
   admissions: notAvailableYet,
-  alerts: notAvailableYet,
   analytics: notAvailableYet,
   announcements: notAvailableYet,
   careers: notAvailableYet,
@@ -26,6 +25,7 @@ export const pages = {
   transport: notAvailableYet,
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
+  alerts: lazyPage(() => import('../communication/alerts.tsx')),
   attendance: lazyPage(() => import('../attendance/attendance.tsx')),
   calendar: lazyPage(() => import('../assessment/calendar.tsx')),
   'classes._id': lazyPage(() => import('../academics/classes._id.tsx')),

@@ -30,6 +30,7 @@ import { loadNotificationInbox } from './notifications.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
 import { loadReportsCatalog } from './reports.ts'
 import { loadRetentionReviews } from './retention.ts'
+import { loadRecentSchoolAlerts } from './schoolAlerts.ts'
 import { loadStaffAttendanceDay, loadStaffAttendanceRange } from './staffAttendance.ts'
 import { loadStorageUsage } from './storedFiles.ts'
 import { loadStudentDetail, loadStudentGuardians, loadStudentsList } from './students.ts'
@@ -100,6 +101,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/notifications', loadNotificationInbox],
   ['/reports/catalog', loadReportsCatalog],
   ['/retention/reviews', loadRetentionReviews],
+  ['/school-alerts/recent', loadRecentSchoolAlerts],
   ['/staff-attendance', loadStaffAttendanceRange],
   ['/students', loadStudentsList],
   ['/subjects', loadSubjectsList],

@@ -1,12 +1,15 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { fetchAdminQuery } from '../core/query/useAdminQuery.ts'
+import { recentSchoolAlertsQuery } from '../data/schoolAlerts.ts'
 import { setEmergencyAlertCount } from './emergencyCount.ts'
-import { fetchRecentSchoolAlerts } from './schoolAlerts.ts'
 
 const EMERGENCY_ALERT_POLL_MS = 60_000
 
 export function EmergencyAlertPoller() {
+  const cache = useQueryClient()
   const { status, activeInstituteId } = useInstituteContext()
   const instituteId = status === 'ready' ? activeInstituteId : null
 
@@ -18,8 +21,9 @@ export function EmergencyAlertPoller() {
     let current = true
     const poll = async () => {
       try {
-        const alerts = await fetchRecentSchoolAlerts(instituteId)
-        if (current) setEmergencyAlertCount(alerts.filter(({ severity }) => severity === 'emergency').length)
+        // Into the cache: the list of sent alerts shows at once what a colleague has sent.
+        const { items } = await fetchAdminQuery(cache, recentSchoolAlertsQuery(instituteId), 0)
+        if (current) setEmergencyAlertCount(items.filter(({ severity }) => severity === 'emergency').length)
       } catch {
         // The last known count stays until the next poll.
       }
@@ -32,7 +36,7 @@ export function EmergencyAlertPoller() {
       clearInterval(timer)
       unsubscribe()
     }
-  }, [instituteId])
+  }, [cache, instituteId])
 
   return null
 }

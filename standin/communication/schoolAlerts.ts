@@ -1,4 +1,4 @@
-import type { SchoolAlert as ShownAlert } from '../../src/notifications/schoolAlerts.ts'
+import type { SchoolAlert as ShownAlert } from '../../src/data/schoolAlerts.ts'
 import type { Api } from '../kit/api.ts'
 import { idOf, oneOf, optional, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -11,9 +11,15 @@ import { notify } from './notify.ts'
 const RECENT_MS = 14 * 86_400_000
 const REPEAT_MS = 5 * 60_000
 
-export type SchoolAlert = ShownAlert & { instituteId: string; detail: string; senderId: string }
-
 type Audience = 'parents_and_students' | 'parents' | 'students'
+
+export interface SchoolAlert extends ShownAlert {
+  instituteId: string
+  detail: string
+  senderId: string
+  audience?: Audience
+  studentId?: string
+}
 
 /** Different people: a parent of three counts once. */
 function recipientsOf(world: World, instituteId: string, audience: Audience, studentId?: string) {
@@ -26,7 +32,7 @@ function recipientsOf(world: World, instituteId: string, audience: Audience, stu
   return [...(audience === 'students' ? [] : parents), ...(audience === 'parents' ? [] : students)]
 }
 
-const answer = (alert: SchoolAlert) => without(alert, 'senderId')
+const answer = (alert: SchoolAlert) => without(alert, 'senderId', 'audience', 'studentId')
 
 export function schoolAlerts(api: Api) {
   api.get('/school-alerts/recent', (call) => {
@@ -58,14 +64,21 @@ export function schoolAlerts(api: Api) {
       instituteId,
     )
     const [sent] = newestFirst(
-      world.schoolAlerts.where({ instituteId, senderId: caller.id, ...content }),
+      // The same words to other people are another alert.
+      world.schoolAlerts.where({ instituteId, senderId: caller.id, ...content, audience, studentId }),
       ({ createdAt }) => createdAt,
     )
     if (sent && Date.now() - Date.parse(sent.createdAt) < REPEAT_MS) return answer(sent)
 
     const people = recipientsOf(world, instituteId, audience, studentId)
     const identity = { id: newId(), instituteId, senderId: caller.id, createdAt: now() }
-    const alert = world.schoolAlerts.save({ ...identity, ...content, recipientCount: people.length })
+    const alert = world.schoolAlerts.save({
+      ...identity,
+      ...content,
+      audience,
+      studentId,
+      recipientCount: people.length,
+    })
     const { severity: alertSeverity, title, summary: body } = content
     const payload = { presentation: 'alert' as const, alertSeverity, schoolAlertId: alert.id }
     const priority = alertSeverity === 'emergency' ? 'critical' : 'important'

@@ -1,0 +1,48 @@
+import { counted } from '../../core/format/counted.ts'
+import type { SchoolAlert } from '../../data/schoolAlerts.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
+import { formatBroadcastTime, schoolAlertCategoryLabel } from './schoolAlertWords.ts'
+
+const TEXTS = {
+  needsInstitute: 'Select an institute to view broadcast history and send alerts.',
+  error: 'Failed to load recent broadcasts',
+}
+
+export const RecentBroadcasts = ({ list }: { list: ListRows<SchoolAlert> }) => (
+  <ListPanel
+    list={list}
+    things="broadcasts"
+    texts={TEXTS}
+    skeleton={<ListSkeleton label="Loading recent broadcasts…" rows={3} />}
+    empty={{ title: 'No broadcasts sent yet for this institute.' }}
+  >
+    {(alerts) => (
+      <ul aria-label="Recent broadcasts" className="tv-broadcasts">
+        {alerts.map((alert) => (
+          <Broadcast key={alert.id} alert={alert} />
+        ))}
+      </ul>
+    )}
+  </ListPanel>
+)
+
+function Broadcast({ alert }: { alert: SchoolAlert }) {
+  const { title, summary, severity, category, createdAt, recipientCount, sourceLabel } = alert
+  const isEmergency = severity === 'emergency'
+  return (
+    <li className={`tv-broadcast ${isEmergency ? 'tv-broadcast--emergency' : ''}`}>
+      <div className="tv-row">
+        <h4 className="tv-broadcast__title">{title}</h4>
+        <Badge tone={isEmergency ? 'danger' : 'warning'}>{isEmergency ? 'Emergency' : 'Mandatory'}</Badge>
+        <Badge>{schoolAlertCategoryLabel(category)}</Badge>
+      </div>
+      {summary !== title && <p className="tv-broadcast__summary">{summary}</p>}
+      <p className="tv-text-tiny tv-muted tv-number">
+        {formatBroadcastTime(createdAt)} · {counted(recipientCount, 'recipient')} · {sourceLabel}
+      </p>
+    </li>
+  )
+}
