@@ -24,6 +24,8 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/alerts': ({ start, instituteId }) =>
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
+  '/announcements': ({ start, instituteId }) =>
+    import('../data/announcements.ts').then((data) => start(data.announcementsQuery(instituteId))),
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>

@@ -8,7 +8,6 @@ export const pages = {
   accounts: notAvailableYet,
   admissions: notAvailableYet,
   analytics: notAvailableYet,
-  announcements: notAvailableYet,
   careers: notAvailableYet,
   documents: notAvailableYet,
   institute: notAvailableYet,
@@ -26,6 +25,7 @@ export const pages = {
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
   alerts: lazyPage(() => import('../communication/alerts.tsx')),
+  announcements: lazyPage(() => import('../communication/announcements.tsx')),
   attendance: lazyPage(() => import('../attendance/attendance.tsx')),
   calendar: lazyPage(() => import('../assessment/calendar.tsx')),
   'classes._id': lazyPage(() => import('../academics/classes._id.tsx')),

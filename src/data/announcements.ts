@@ -28,10 +28,11 @@ export interface AnnouncementDto {
   pinUntil: IsoTime | null
 }
 
-export interface AnnouncementListItem {
+export interface AnnouncementListItem extends Pick<AnnouncementDto, 'audienceScope' | 'sectionId' | 'scheduledAt'> {
   id: Uuid
   title: string
   body?: string
+  /** For whom, in words. */
   audience: string
   author: string
   views: number
@@ -67,7 +68,7 @@ function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto
 }
 
 export function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
-  const { id, title, body, views, pinned, status } = announcement
+  const { id, title, body, views, pinned, status, audienceScope, sectionId, scheduledAt } = announcement
   return {
     id,
     title,
@@ -78,6 +79,9 @@ export function announcementDtoToItem(announcement: AnnouncementDto): Announceme
     when: whenOf(announcement),
     pinned,
     status,
+    audienceScope,
+    sectionId,
+    scheduledAt,
   }
 }
 

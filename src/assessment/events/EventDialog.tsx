@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import { isClassSectionAudienceValid, resolveClassSectionAudience } from '../../academics/audience/audience.ts'
-import { ClassSectionAudiencePicker } from '../../academics/audience/ClassSectionAudiencePicker.tsx'
+import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
+import { AUDIENCES, type Audience, audienceRefusal, EVERYBODY } from '../../academics/audience/audienceChoice.ts'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import { EVENT_REMINDER_LABELS } from '../../data/events.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -13,14 +13,7 @@ import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { BannerField } from './BannerField.tsx'
-import {
-  audienceInput,
-  EVENT_AUDIENCE_OPTIONS,
-  EVENT_REMINDERS,
-  EVENT_TYPE_OPTIONS,
-  type EventAudience,
-  type EventForm,
-} from './eventForm.ts'
+import { EVENT_REMINDERS, EVENT_TYPE_OPTIONS, type EventForm } from './eventForm.ts'
 
 interface EventDialogProps {
   form: FormOf<EventForm>
@@ -39,7 +32,7 @@ export function EventDialog({ form, audience, title, submitLabel, children }: Ev
       title={title}
       subtitle="Configure schedule, audience and reminders"
       submitLabel={submitLabel}
-      refusal={audienceRefusal(values, audience)}
+      refusal={audienceRefusal(values, audience.options)}
     >
       {children}
       <Field label="Title" required error={errors.title}>
@@ -88,11 +81,9 @@ export function EventDialog({ form, audience, title, submitLabel, children }: Ev
         <Field label="Audience" required>
           <Select
             value={values.audience}
-            onChange={({ target }) =>
-              change({ audience: target.value as EventAudience, classScope: 'selected', sectionKeys: [] })
-            }
+            onChange={({ target }) => change({ ...EVERYBODY, audience: target.value as Audience })}
           >
-            {EVENT_AUDIENCE_OPTIONS.map((option) => (
+            {AUDIENCES.map((option) => (
               <option key={option}>{option}</option>
             ))}
           </Select>
@@ -107,17 +98,7 @@ export function EventDialog({ form, audience, title, submitLabel, children }: Ev
           </Select>
         </Field>
       </FormGrid>
-      {values.audience === 'Classes' && (
-        <ClassSectionAudiencePicker
-          {...audience}
-          required
-          hint="Pick one institute section (real UUID) — entire institute uses All classes"
-          scope={values.classScope}
-          selectedKeys={values.sectionKeys}
-          onScopeChange={(classScope) => change({ classScope })}
-          onSelectedKeysChange={(sectionKeys) => change({ sectionKeys })}
-        />
-      )}
+      <AudienceClasses choice={values} onChange={change} audience={audience} />
       <Field label="Location" error={errors.location}>
         <TextInput {...field('location')} placeholder="Auditorium A" />
       </Field>
@@ -127,12 +108,4 @@ export function EventDialog({ form, audience, title, submitLabel, children }: Ev
       <BannerField form={form} />
     </FormDialog>
   )
-}
-
-/** The service takes one section for each event. That nothing is chosen yet, the picker says itself. */
-function audienceRefusal(values: EventForm, { options }: AudienceOptions) {
-  const input = audienceInput(values, options)
-  if (values.sectionKeys.length === 0 || isClassSectionAudienceValid(input)) return false
-  const resolved = resolveClassSectionAudience(input)
-  return !resolved.ok && resolved.error
 }

@@ -1,13 +1,12 @@
 import { given } from '../../core/api/changes.ts'
-import type { AudienceScope } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
+import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
 import {
-  type ClassScope,
-  type ClassSectionAudienceInput,
-  type ClassSectionAudienceOption,
-  isClassSectionAudienceValid,
-  resolveClassSectionAudience,
-} from '../../academics/audience/audience.ts'
+  type AudienceChoice,
+  audienceError,
+  audienceFields,
+  EVERYBODY,
+} from '../../academics/audience/audienceChoice.ts'
 import {
   EVENT_REMINDER_LABELS,
   type EventKind,
@@ -24,20 +23,9 @@ export const EVENT_TYPE_OPTIONS = [
   { value: 'holiday', label: 'Holiday' },
 ] as const
 
-const AUDIENCE_SCOPES = {
-  All: 'all',
-  Students: 'students',
-  Parents: 'parents',
-  Teachers: 'teachers',
-  Classes: 'classes',
-} as const satisfies Record<string, AudienceScope>
-
-export type EventAudience = keyof typeof AUDIENCE_SCOPES
-export const EVENT_AUDIENCE_OPTIONS = Object.keys(AUDIENCE_SCOPES) as EventAudience[]
-
 export const EVENT_REMINDERS: readonly EventReminder[] = ['one_day', 'one_hour', 'one_week_one_day', 'none']
 
-export interface EventForm {
+export interface EventForm extends AudienceChoice {
   title: string
   /** One of the fixed types, or "custom". */
   type: string
@@ -45,9 +33,6 @@ export interface EventForm {
   /** "2026-06-15T09:30" */
   start: string
   end: string
-  audience: EventAudience
-  classScope: ClassScope
-  sectionKeys: string[]
   location: string
   description: string
   reminder: EventReminder
@@ -61,9 +46,7 @@ export const BLANK_EVENT: EventForm = {
   customType: '',
   start: '',
   end: '',
-  audience: 'All',
-  classScope: 'selected',
-  sectionKeys: [],
+  ...EVERYBODY,
   location: '',
   description: '',
   reminder: 'one_day',
@@ -90,39 +73,25 @@ export function eventKindFromTypeLabel(type: string): { kind: EventKind; customK
   return fixed ? { kind: fixed.value, customKindLabel: null } : { kind: 'custom', customKindLabel: type }
 }
 
-export const audienceInput = (
-  { audience, classScope, sectionKeys }: EventForm,
-  options: readonly ClassSectionAudienceOption[],
-): ClassSectionAudienceInput => ({
-  visibilityIsClasses: audience === 'Classes',
-  classScope,
-  selectedKeys: sectionKeys,
-  options,
-  baseAudienceScope: AUDIENCE_SCOPES[audience],
-  baseAudienceLabel: audience,
-})
-
 export const eventRules = (values: EventForm) => ({
   title: !values.title.trim() && 'Enter a title.',
   type: !values.type && 'Select an event type.',
   customType: values.type === 'custom' && !values.customType.trim() && 'Enter the type of the event.',
   start: !values.start && 'Choose when it starts.',
   end: values.end !== '' && values.end < values.start && 'The end must not lie before the start.',
-  sectionKeys: !isClassSectionAudienceValid(audienceInput(values, [])) && 'Select a class · section audience',
+  sectionKeys: audienceError(values),
   bannerImage: values.banner === 'upload' && !values.bannerImage && 'Choose an image.',
 })
 
 /** When the event is, and for whom. Throws the reason why it can't be for these. */
 export function eventSchedule(values: EventForm, options: readonly ClassSectionAudienceOption[]) {
   const [start, end] = [splitDateTimeValue(values.start), splitDateTimeValue(values.end)]
-  const audience = resolveClassSectionAudience(audienceInput(values, options))
-  if (!audience.ok) throw new Error(audience.error)
   return {
     startsOn: start.date,
     endsOn: end.date && end.date !== start.date ? end.date : null,
     startTime: start.time || null,
     endTime: end.time || null,
-    ...audience.fields,
+    ...audienceFields(values, options),
   }
 }
 

@@ -57,7 +57,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   documents: busy('students', 'templates'),
   templates: busy(),
 
-  notifications: busy(),
+  notifications: busy('announcements'),
   alerts: busy(),
   announcements: busy(),
   messages: busy('parents', 'teachers'),

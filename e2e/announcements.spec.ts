@@ -1,0 +1,63 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('an announcement is planned for the teachers, corrected, published, pinned and archived', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/announcements')
+  const dialog = page.getByRole('dialog')
+  const row = page.getByRole('row', { name: /Staff picnic/ })
+  const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
+  const choose = async (action: string) => {
+    await row.getByRole('button', { name: 'Announcement actions' }).click()
+    await page.getByRole('menuitem', { name: action }).click()
+  }
+  const change = () => page.waitForRequest((request) => request.method() === 'PATCH')
+  const created: unknown[] = []
+  page.on('request', (request) => request.method() === 'POST' && created.push(request.postDataJSON()))
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'New announcement' }).click()
+  await press('Publish now')
+  await expect(dialog.getByText('Enter a title.')).toBeVisible()
+  await dialog.getByLabel('Title').fill(' Staff picnic ')
+  await dialog.getByRole('button', { name: 'Visibility' }).click()
+  await page.getByRole('option', { name: 'Teachers' }).click()
+  await dialog.getByRole('button', { name: 'Schedule' }).first().click()
+  await press('Next month')
+  await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()
+  await page.keyboard.press('Escape')
+  await expectAccessible(page)
+  await dialog.getByRole('button', { name: 'Schedule', exact: true }).last().dblclick()
+  await expect(page.getByText('"Staff picnic" scheduled · Teachers')).toBeVisible()
+  expect(created).toEqual([
+    expect.objectContaining({
+      title: 'Staff picnic',
+      body: null,
+      audience_scope: 'teachers',
+      audience_label: 'Teachers',
+      section_id: null,
+      scheduled_at: expect.stringMatching(/-15T.*Z$/),
+      publish_now: false,
+    }),
+  ])
+
+  // Whoever corrects a word changes neither the audience nor the time.
+  await row.click()
+  await dialog.getByLabel('Title').fill('Staff picnic in the garden')
+  const correction = change()
+  await dialog.getByRole('button', { name: 'Schedule', exact: true }).last().click()
+  expect((await correction).postDataJSON()).toEqual({ title: 'Staff picnic in the garden' })
+  await expect(row).toContainText('Admin · Teachers')
+
+  await choose('Edit')
+  await press('Remove the schedule')
+  await press('Save')
+  await expect(row).toContainText('Draft')
+  await choose('Publish')
+  await expect(row).toContainText('Published')
+  const pin = change()
+  await choose('Pin')
+  expect((await pin).postDataJSON()).toEqual({ pinned: true })
+  await expect(row).toContainText('(pinned)')
+  await choose('Archive')
+  await expect(row).toHaveCount(0)
+})

@@ -1,0 +1,79 @@
+import { Megaphone, Plus } from 'lucide-react'
+import { useCallback, useState } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { type AnnouncementListItem, useAnnouncementsListQuery } from '../data/announcements.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { CardHeader } from '../shell/kit/CardHeader.tsx'
+import { DataList } from '../shell/kit/DataList.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { listStateText, listTexts } from '../shell/kit/listStateText.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { AnnouncementRowMenu } from './announcements/AnnouncementRowMenu.tsx'
+import { ANNOUNCEMENT_COLUMNS } from './announcements/announcementColumns.tsx'
+import { CreateAnnouncementDialog } from './announcements/CreateAnnouncementDialog.tsx'
+import { EditAnnouncementDialog } from './announcements/EditAnnouncementDialog.tsx'
+
+const SUBTITLE = 'Long-form institute notices, pinnable to portals'
+
+export const component = institutePage({}, function AnnouncementsPage({ instituteId }) {
+  const announcements = useListRows(useAnnouncementsListQuery(instituteId))
+  const { guardWriteAction } = useWriteGuard()
+  const [isComposing, setIsComposing] = useState(false)
+  const [editedId, setEditedId] = useState<Uuid | null>(null)
+  const edited = announcements.items.find(({ id }) => id === editedId)
+  const edit = useCallback(
+    ({ id }: AnnouncementListItem) => guardWriteAction(() => setEditedId(id)),
+    [guardWriteAction],
+  )
+  const rowMenu = useCallback(
+    (announcement: AnnouncementListItem) => <AnnouncementRowMenu announcement={announcement} onEdit={edit} />,
+    [edit],
+  )
+
+  return (
+    <AppShell
+      title={MODULE_LABELS.announcements}
+      subtitle={SUBTITLE}
+      actions={
+        instituteId && (
+          <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>
+            <Plus aria-hidden="true" /> New announcement
+          </Button>
+        )
+      }
+    >
+      <ModuleHero eyebrow="Communications" title={MODULE_LABELS.announcements} subtitle={SUBTITLE} />
+      <Card>
+        <CardHeader
+          title="Recent"
+          hint={listStateText(announcements, listTexts('announcements')) ?? 'Drafts, scheduled and published'}
+        />
+        <DataList
+          list={announcements}
+          things="announcements"
+          columns={ANNOUNCEMENT_COLUMNS}
+          rowHeight={56}
+          onOpen={instituteId ? edit : undefined}
+          actions={instituteId ? rowMenu : undefined}
+          empty={{ icon: <Megaphone />, title: 'No announcements yet' }}
+        />
+      </Card>
+      {instituteId && isComposing && (
+        <CreateAnnouncementDialog instituteId={instituteId} onClose={() => setIsComposing(false)} />
+      )}
+      {instituteId && edited && (
+        <EditAnnouncementDialog
+          key={edited.id}
+          instituteId={instituteId}
+          announcement={edited}
+          onClose={() => setEditedId(null)}
+        />
+      )}
+    </AppShell>
+  )
+})

@@ -1,0 +1,104 @@
+import { X } from 'lucide-react'
+import { useState } from 'react'
+import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
+import { AUDIENCES, type Audience, audienceRefusal, EVERYBODY } from '../../academics/audience/audienceChoice.ts'
+import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import type { FormOf } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { DateTimePicker12h } from '../../shell/kit/DateTimePicker12h.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { type AnnouncementForm, localMinute, PIN_LABELS, type Pin } from './announcementForm.ts'
+
+interface AnnouncementDialogProps {
+  form: FormOf<AnnouncementForm>
+  audience: AudienceOptions
+  pins: readonly Pin[]
+  /** What becomes of it without a schedule. */
+  unscheduled: { label: string; placeholder: string; hint: string }
+  /** Nothing is left to plan. */
+  isPublished?: boolean
+  saveDraft?: () => void
+}
+
+export function AnnouncementDialog(props: AnnouncementDialogProps) {
+  const { form, audience, pins, unscheduled, isPublished = false, saveDraft } = props
+  const { values, field, errors, change, busy, id } = form
+  const [now] = useState(() => localMinute(new Date()))
+  return (
+    <FormDialog
+      form={form}
+      title="Compose announcement"
+      submitLabel={values.schedule ? 'Schedule' : unscheduled.label}
+      refusal={audienceRefusal(values, audience.options)}
+      extraAction={
+        saveDraft && (
+          <Button
+            // Enter in a field presses the first such button: half an announcement must not reach everybody.
+            type="submit"
+            form={id}
+            disabled={busy}
+            onClick={(event) => {
+              event.preventDefault()
+              saveDraft()
+            }}
+          >
+            Save draft
+          </Button>
+        )
+      }
+    >
+      <Field label="Title" required error={errors.title}>
+        <TextInput {...field('title')} ref={takeFocus} placeholder="Subject" autoComplete="off" maxLength={200} />
+      </Field>
+      <Field label="Body" required error={errors.body}>
+        <TextareaInput {...field('body')} rows={6} placeholder="Write the announcement…" />
+      </Field>
+      <FormGrid>
+        <Field label="Visibility" required>
+          <Select
+            value={values.audience}
+            onChange={({ target }) => change({ ...EVERYBODY, audience: target.value as Audience })}
+          >
+            {AUDIENCES.map((option) => (
+              <option key={option}>{option}</option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Pin to top">
+          <Select {...field('pin')}>
+            {pins.map((pin) => (
+              <option key={pin} value={pin}>
+                {PIN_LABELS[pin]}
+              </option>
+            ))}
+          </Select>
+        </Field>
+      </FormGrid>
+      <AudienceClasses choice={values} onChange={change} audience={audience} />
+      {!isPublished && (
+        <Field label="Schedule" hint={`${unscheduled.hint} · 12-hour AM/PM`} error={errors.schedule}>
+          <div className="tv-row tv-row--nowrap">
+            <DateTimePicker12h
+              value={values.schedule}
+              min={now}
+              placeholder={unscheduled.placeholder}
+              onChange={(schedule) => change({ schedule })}
+            />
+            {values.schedule && (
+              <IconButton label="Remove the schedule" onClick={() => change({ schedule: '' })}>
+                <X />
+              </IconButton>
+            )}
+          </div>
+        </Field>
+      )}
+    </FormDialog>
+  )
+}

@@ -1,0 +1,61 @@
+import { useRef } from 'react'
+import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { audienceLabel } from '../../data/audienceLabel.ts'
+import { useForm } from '../../shell/form/useForm.ts'
+import { AnnouncementDialog } from './AnnouncementDialog.tsx'
+import { announcementFields, announcementRules, BLANK_ANNOUNCEMENT } from './announcementForm.ts'
+import { createAnnouncement } from './announcementWrites.ts'
+
+interface CreateAnnouncementDialogProps {
+  instituteId: Uuid
+  onClose: () => void
+}
+
+const PUBLISHES = {
+  label: 'Publish now',
+  placeholder: 'Publish now (no schedule)',
+  hint: 'Leave empty to publish immediately',
+}
+
+export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnouncementDialogProps) {
+  const audience = useClassSectionAudienceOptions(instituteId)
+  const isDraft = useRef(false)
+  const form = useForm({
+    blank: BLANK_ANNOUNCEMENT,
+    rules: announcementRules,
+    send: ({ pin, ...values }) => {
+      const schedule = isDraft.current ? '' : values.schedule
+      const content = { ...values, schedule, pin: pin === 'no' ? undefined : pin }
+      return createAnnouncement({
+        instituteId,
+        ...announcementFields(content, { ...values, pin }, audience.options),
+        title: values.title,
+        publishNow: !isDraft.current && !schedule,
+      })
+    },
+    changes: ['announcements'],
+    done: (created) => {
+      if (isDraft.current) return 'Announcement saved as draft'
+      const deed = created.status === 'scheduled' ? 'scheduled' : 'published immediately'
+      return `"${created.title}" ${deed} · ${audienceLabel(created)}`
+    },
+    failed: 'Failed to create announcement',
+    onClose,
+  })
+
+  function save(asDraft: boolean) {
+    if (form.busy) return
+    isDraft.current = asDraft
+    form.save()
+  }
+  return (
+    <AnnouncementDialog
+      form={{ ...form, save: () => save(false) }}
+      audience={audience}
+      pins={['no', 'day', 'week']}
+      unscheduled={PUBLISHES}
+      saveDraft={() => save(true)}
+    />
+  )
+}

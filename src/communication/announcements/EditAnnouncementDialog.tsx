@@ -1,0 +1,43 @@
+import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AnnouncementListItem } from '../../data/announcements.ts'
+import { useForm } from '../../shell/form/useForm.ts'
+import { AnnouncementDialog } from './AnnouncementDialog.tsx'
+import { announcementFields, announcementForm, announcementRules } from './announcementForm.ts'
+import { updateAnnouncement } from './announcementWrites.ts'
+
+interface EditAnnouncementDialogProps {
+  instituteId: Uuid
+  announcement: AnnouncementListItem
+  onClose: () => void
+}
+
+/** Publishes nothing: for a draft, the list does that. */
+const STAYS_DRAFT = {
+  label: 'Save',
+  placeholder: 'Draft (no schedule)',
+  hint: 'Leave empty to keep it as a draft',
+}
+
+export function EditAnnouncementDialog({ instituteId, announcement, onClose }: EditAnnouncementDialogProps) {
+  const audience = useClassSectionAudienceOptions(instituteId)
+  const { id, status, pinned } = announcement
+  const form = useForm({
+    record: announcementForm(announcement),
+    rules: announcementRules,
+    send: (changes, values) => updateAnnouncement(id, announcementFields(changes, values, audience.options)),
+    changes: ['announcements'],
+    done: 'Announcement updated',
+    failed: 'Failed to update announcement',
+    onClose,
+  })
+  return (
+    <AnnouncementDialog
+      form={form}
+      audience={audience}
+      pins={pinned ? ['pinned', 'no', 'day', 'week'] : ['no', 'day', 'week']}
+      unscheduled={STAYS_DRAFT}
+      isPublished={status === 'published'}
+    />
+  )
+}
