@@ -3,16 +3,20 @@ import { useEffect } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
+import type { OfflineQueueItem } from '../core/offline/items.ts'
 import { flushAdminApiQueueItem } from '../core/offline/replay.ts'
 import { isQueueKey } from '../core/offline/storedQueue.ts'
 import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
+import { withAllMarks } from '../data/attendanceWrites.ts'
+
+const sendWaiting = async (item: OfflineQueueItem) => flushAdminApiQueueItem(await withAllMarks(item))
 
 export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id
   const client = useQueryClient()
-  useEffect(() => registerOfflineFlushHandler('admin', flushAdminApiQueueItem), [])
+  useEffect(() => registerOfflineFlushHandler('admin', sendWaiting), [])
   // Writes wait for their own user, who has perhaps just signed in.
   useEffect(() => {
     if (userId) resumeOfflineSync('admin')

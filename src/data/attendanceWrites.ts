@@ -2,7 +2,8 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { AttendanceRegisterDto, AttendanceStatus } from './attendance.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from '../core/offline/items.ts'
+import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from './attendance.ts'
 import type { AttendanceRegisterSlot } from './attendanceSlots.ts'
 
 export interface AttendanceMarkInput {
@@ -65,6 +66,25 @@ export async function updateAttendanceRegister(
     marks: changes.marks && markBodies(changes.marks),
   })
   return client.patch<AttendanceRegisterDto>(path, body)
+}
+
+const REGISTER_PATH = /^\/api\/v1\/attendance\/registers\/([^/?]+)$/
+
+/**
+ * Marks that waited for the network name only whom they change, as others may have marked the register meanwhile. The
+ * service gets all of them.
+ */
+export async function withAllMarks(item: OfflineQueueItem, client = getAdminApiClient()): Promise<OfflineQueueItem> {
+  const { payload } = item
+  const registerId = isAdminApiPayload(payload) && payload.method === 'PATCH' && REGISTER_PATH.exec(payload.path)?.[1]
+  const body = payload.body as { marks?: ReturnType<typeof markBodies> } | null
+  if (!registerId || !body?.marks) return item
+  const changed = new Set(body.marks.map((mark) => mark.enrollment_id))
+  const { marks } = await getAttendanceRegister(registerId, client)
+  const others = marks.flatMap(({ enrollmentId, status }) =>
+    status && !changed.has(enrollmentId) ? [{ enrollmentId, status }] : [],
+  )
+  return { ...item, payload: { ...payload, body: { ...body, marks: [...body.marks, ...markBodies(others)] } } }
 }
 
 /** Makes the marks final, so it never waits for a network: somebody may correct them meanwhile. */

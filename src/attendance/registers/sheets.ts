@@ -53,7 +53,8 @@ function waitingMarks(items: readonly OfflineQueueItem[], sectionId: Uuid, date:
     const isHere = body.section_id === sectionId && body.attendance_date === date
     const key = payload.method === 'PATCH' ? payload.path.split('/').at(-1) : isHere && body.slot_code
     if (!key || !body.marks) continue
-    waiting.set(key, Object.fromEntries(body.marks.map((mark) => [mark.enrollment_id, mark.status])))
+    const marks = Object.fromEntries(body.marks.map((mark) => [mark.enrollment_id, mark.status]))
+    waiting.set(key, { ...waiting.get(key), ...marks })
   }
   return waiting
 }

@@ -6,6 +6,7 @@ import { isAdminApiPayload } from '../../core/offline/items.ts'
 import type { ApiWrite } from '../../core/offline/order.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
+import { isDeviceOnline } from '../../core/online.ts'
 import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import {
@@ -59,8 +60,13 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
     if (submits && merged.some(({ status }, index) => status !== items[index]!.status)) {
       throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
     }
+    // What waits for the network joins the marks that others have made by then.
+    const changed = items.filter((item, index) => {
+      return item.status !== sheet.items[index]!.status || !isMarkedAs([item], known)
+    })
     try {
-      const saved = await updateAttendanceRegister(known.id, { marks: markInputs(merged) })
+      const marks = markInputs(isDeviceOnline() ? merged : changed)
+      const saved = await updateAttendanceRegister(known.id, { marks })
       forgetTwin(place, sheet)
       return saved
     } catch (error) {
