@@ -51,3 +51,32 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
   expect(sent).toHaveLength(2)
   expect(sent[1]).toHaveProperty('student_id')
 })
+
+test('a rule raises an alert, which stays until somebody has handled it', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/alerts')
+  const dialog = page.getByRole('dialog')
+  const rule = page.getByRole('list', { name: 'Alert rules' }).getByRole('listitem').filter({ hasText: 'Storm watch' })
+  const fire = page.getByRole('list', { name: 'Active alert fires' }).getByRole('listitem').filter({ hasText: 'Storm' })
+
+  await page.getByRole('button', { name: 'New rule' }).click()
+  await dialog.getByLabel('Rule name').fill('Storm watch')
+  await dialog.getByLabel('Trigger').click()
+  await page.getByRole('option', { name: /^Emergency/ }).click()
+  await dialog.getByRole('button', { name: 'Create rule' }).dblclick()
+  await expect(rule).toContainText('emergency · evaluated')
+  await expect(rule).toHaveCount(1)
+
+  await page.getByRole('button', { name: 'Run evaluation' }).click()
+  await expect(page.getByText(/^\d+ active alert fire\(s\)$/)).toBeVisible()
+  await expect(page.getByText(/fired — review on Alerts$/)).toBeVisible()
+  await expectAccessible(page)
+  await fire.getByRole('button', { name: 'Mark handled' }).click()
+  await expect(fire).toHaveCount(0)
+
+  const changed = page.waitForRequest((request) => request.method() === 'PATCH')
+  await rule.getByRole('button', { name: 'Pause' }).click()
+  expect((await changed).postDataJSON()).toEqual({ active: false })
+  await expect(rule).toContainText('Paused')
+  await rule.getByRole('button', { name: 'Delete Storm watch' }).click()
+  await expect(rule).toHaveCount(0)
+})

@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
+import { unqueuedApiClient } from '../core/api/unqueued.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
@@ -70,17 +71,18 @@ export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()
   await client.delete(`/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`)
 }
 
-/** Checks all active rules now. Answers every fire that waits, not only new ones. */
-export async function evaluateAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
+/** Checks all active rules now, or not at all. Answers every fire that waits, not only new ones. */
+export async function evaluateAlertRules(instituteId: Uuid, client = unqueuedApiClient()) {
   const { fired } = await client.post<{ fired: AlertFireDto[] }>(ofInstitute('/evaluate', instituteId), {})
   return fired
 }
 
 export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient()): Promise<void> {
-  await client.patch(`/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`, {})
+  const path = `/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`
+  await client.patch(path, {}, { becomes: null })
 }
 
-type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
+export type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
 
 export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRulesResult> {
   const load = async (id: Uuid) => {

@@ -1,0 +1,104 @@
+import { Play, Plus } from 'lucide-react'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type AlertRuleDto, useAlertRulesQuery } from '../../data/alertRules.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { AlertFires } from './AlertFires.tsx'
+import { EditAlertRuleDialog, NewAlertRuleDialog } from './AlertRuleDialog.tsx'
+import { AlertRuleRow } from './AlertRuleRow.tsx'
+import { useAlertFires } from './useAlertFires.ts'
+
+const TEXTS = {
+  needsInstitute: 'Select an institute to load alert rules.',
+  forbidden: 'Access denied.',
+  error: 'Failed to load alert rules.',
+}
+
+export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
+  const { guardWriteAction } = useWriteGuard()
+  const { data, error, isPlaceholderData, refetch } = useAlertRulesQuery(instituteId)
+  const rules = useListRows({ data: data && { ...data, items: data.rules }, error, isPlaceholderData, refetch })
+  /** A failure must not pass for a school where nothing is wrong. */
+  const isKnown = rules.status === 'ready' || rules.status === 'empty'
+  const fired = (isKnown && data?.fired) || []
+  const [isCreating, setIsCreating] = useState(false)
+  const [edited, setEdited] = useState<AlertRuleDto | null>(null)
+
+  return (
+    <>
+      <KpiGrid className="tv-kpi-grid--3">
+        <KpiCard label="Active rules" value={isKnown ? rules.items.filter(({ active }) => active).length : '…'} />
+        <KpiCard label="Fired (evaluate)" value={isKnown ? fired.length : '…'} />
+        <KpiCard label="Total rules" value={rules.countText} />
+      </KpiGrid>
+      <Card>
+        <CardHeader
+          title="Alert rules"
+          hint="Rules persist in alert_rule. Evaluate checks attendance, complaints, transport emergencies, and school emergencies. Active fires persist until marked handled."
+          action={
+            instituteId && (
+              <>
+                <EvaluateButton instituteId={instituteId} disabled={!isKnown} />
+                <Button
+                  type="button"
+                  variant="primary"
+                  size="sm"
+                  onClick={() => guardWriteAction(() => setIsCreating(true))}
+                >
+                  <Plus aria-hidden="true" /> New rule
+                </Button>
+              </>
+            )
+          }
+        />
+        <ListPanel
+          list={rules}
+          things="alert rules"
+          texts={TEXTS}
+          skeleton={<ListSkeleton label="Loading alert rules…" rows={3} />}
+          empty={{ title: 'No alert rules yet.' }}
+        >
+          {(items) => (
+            <ul aria-label="Alert rules">
+              {items.map((rule) => (
+                <AlertRuleRow
+                  key={rule.id}
+                  rule={rule}
+                  mayChange={instituteId !== null}
+                  onEdit={() => guardWriteAction(() => setEdited(rule))}
+                />
+              ))}
+            </ul>
+          )}
+        </ListPanel>
+      </Card>
+      {instituteId && fired.length > 0 && <AlertFires instituteId={instituteId} fired={fired} />}
+      {instituteId && isCreating && (
+        <NewAlertRuleDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />
+      )}
+      {edited && (
+        <EditAlertRuleDialog
+          rule={rules.items.find(({ id }) => id === edited.id) ?? edited}
+          onClose={() => setEdited(null)}
+        />
+      )}
+    </>
+  )
+}
+
+function EvaluateButton({ instituteId, disabled }: { instituteId: Uuid; disabled: boolean }) {
+  const { busy, evaluate } = useAlertFires(instituteId)
+  return (
+    <Button type="button" variant="outline" size="sm" loading={busy} disabled={disabled} onClick={evaluate}>
+      <Play aria-hidden="true" /> Run evaluation
+    </Button>
+  )
+}
