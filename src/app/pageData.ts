@@ -62,6 +62,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
+  '/reports': ({ start, instituteId }) =>
+    import('../data/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
   '/student-attendance': startClassChoices,
   '/students': ({ startPages, instituteId }) =>
     import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),

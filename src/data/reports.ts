@@ -37,14 +37,15 @@ export async function listReportJobs(instituteId: Uuid, client = getAdminApiClie
 }
 
 interface ReportsPayload {
-  catalog: ReportCatalogItem[]
+  /** All that the service can write. */
+  items: ReportCatalogItem[]
   jobs: ReportJob[]
   /** Reports can be chosen without it, but not downloaded. */
   jobsErrorMessage: string | null
 }
 type ReportsResult = AdminLoadResult<ReportsPayload>
 
-async function readJobs(instituteId: Uuid): Promise<Omit<ReportsPayload, 'catalog'>> {
+async function readJobs(instituteId: Uuid): Promise<Omit<ReportsPayload, 'items'>> {
   try {
     return { jobs: await listReportJobs(instituteId), jobsErrorMessage: null }
   } catch (error) {
@@ -53,10 +54,10 @@ async function readJobs(instituteId: Uuid): Promise<Omit<ReportsPayload, 'catalo
 }
 
 export async function loadReportsCatalog(instituteId: Uuid | null): Promise<ReportsResult> {
-  const nothing: ReportsPayload = { catalog: [], jobs: [], jobsErrorMessage: null }
+  const nothing: ReportsPayload = { items: [], jobs: [], jobsErrorMessage: null }
   const load = async (id: Uuid) => {
-    const catalog = await getReportsCatalog(id)
-    return catalog.length > 0 ? { catalog, ...(await readJobs(id)) } : null
+    const items = await getReportsCatalog(id)
+    return items.length > 0 ? { items, ...(await readJobs(id)) } : null
   }
   return loadForInstitute(instituteId, nothing, load, 'Failed to load reports')
 }

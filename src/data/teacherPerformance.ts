@@ -48,16 +48,16 @@ export async function getTeacherPerformance(instituteId: Uuid, client = getAdmin
 }
 
 type TeacherPerformanceResult = AdminLoadResult<
-  { rows: TeacherPerformanceRow[]; summary: TeacherPerformanceSummary },
-  { rows: TeacherPerformanceRow[]; summary: null }
+  { items: TeacherPerformanceRow[]; summary: TeacherPerformanceSummary },
+  { items: TeacherPerformanceRow[]; summary: null }
 >
 
 export async function loadTeacherPerformance(instituteId: Uuid | null): Promise<TeacherPerformanceResult> {
   const load = async (id: Uuid) => {
     const { teachers, summary } = await getTeacherPerformance(id)
-    return teachers.length > 0 ? { rows: teachers, summary } : null
+    return teachers.length > 0 ? { items: teachers, summary } : null
   }
-  return loadForInstitute(instituteId, { rows: [], summary: null }, load, 'Failed to load teacher performance')
+  return loadForInstitute(instituteId, { items: [], summary: null }, load, 'Failed to load teacher performance')
 }
 
 export const teacherPerformanceQuery = instituteQuery(adminQueryKeys.teacherPerformance, loadTeacherPerformance)

@@ -1,0 +1,36 @@
+import { readFile } from 'node:fs/promises'
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('the office has a report written and takes it home', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/reports')
+  const report = (name: string) => page.getByRole('listitem').filter({ hasText: name })
+  const exportOf = (name: string) => report(name).getByRole('button', { name: 'Export CSV' })
+  await expect(report('Audit log')).toContainText('generator unavailable')
+  await expect(exportOf('Audit log')).toBeDisabled()
+  await expectAccessible(page)
+
+  const jobs: unknown[] = []
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/reports/jobs')) jobs.push(request.postDataJSON())
+  })
+  await page.getByLabel('From').fill('10/3/2025')
+  await page.getByLabel('To', { exact: true }).fill('1/3/2025')
+  await exportOf('Leave requests').click()
+  await expect(page.getByText('From date must be on or before To date.')).toBeVisible()
+  expect(jobs).toEqual([])
+
+  await page.getByLabel('To', { exact: true }).fill('31/3/2025')
+  await exportOf('Leave requests').click()
+  await expect(page.getByText('Queued · Leave requests')).toBeVisible()
+  expect(jobs).toMatchObject([{ from_date: '2025-03-10', to_date: '2025-03-31', academic_year_id: null }])
+  await expect(report('Leave requests')).toContainText('Processing…')
+  await expect(exportOf('Leave requests')).toBeDisabled()
+
+  const download = page.waitForEvent('download')
+  await report('Leave requests').getByRole('button', { name: 'Download' }).click()
+  const file = await download
+  expect(file.suggestedFilename()).toMatch(/^leave-\d{4}-\d\d-\d\d\.csv$/)
+  expect(await readFile(await file.path(), 'utf8')).toContain('Name,Kind,Leave,From,To')
+  await expect(exportOf('Leave requests')).toBeEnabled()
+})

@@ -1,0 +1,108 @@
+import { FileDown, SearchX } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import type { ListRows } from '../../shell/kit/listRows.ts'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
+import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
+import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { ReportRow } from './ReportRow.tsx'
+import {
+  type ExportScope,
+  filterReportsByCategory,
+  filterReportsByModule,
+  isJobOpen,
+  latestJobByReport,
+  reportModules,
+} from './reportRules.ts'
+import { useReportExport } from './useReportExport.ts'
+
+interface ReportCatalogProps {
+  instituteId: Uuid | null
+  reports: ListRows<ReportCatalogItem>
+  /** Null while nobody knows them. */
+  jobs: ReportJob[] | null
+  scope: ExportScope
+  filters: { category: string; module: string }
+  onModule: (module: string) => void
+}
+
+const TEXTS = {
+  loading: 'Loading report catalog…',
+  needsInstitute: 'Select an institute to load reports.',
+  forbidden: 'Access denied.',
+  error: 'Failed to load reports.',
+  empty: 'No reports in catalog.',
+}
+
+export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onModule }: ReportCatalogProps) {
+  const { start, isBusy, busyWith } = useReportExport(instituteId, scope)
+  const latest = latestJobByReport(jobs ?? [])
+  const written = reports.items.filter(({ generationSupported }) => generationSupported)
+
+  const exportButton = (report: ReportCatalogItem) => {
+    const job = latest.get(report.id)
+    const isWaiting = job !== undefined && isJobOpen(job)
+    return (
+      <Button
+        type="button"
+        loading={busyWith === report.id}
+        disabled={!jobs || !report.generationSupported || isBusy || isWaiting}
+        onClick={() => void start(report)}
+      >
+        {busyWith !== report.id && <FileDown aria-hidden="true" />} Export CSV
+      </Button>
+    )
+  }
+
+  return (
+    <Card>
+      <CardHeader
+        title="Report catalog"
+        hint={reports.status === 'ready' && `${written.length} of ${reports.items.length} reports have CSV generators`}
+        action={<Badge>Live data</Badge>}
+      />
+      <ListPanel list={reports} things="reports" texts={TEXTS}>
+        {(all) => {
+          const shown = filterReportsByModule(filterReportsByCategory(all, filters.category), filters.module)
+          return (
+            <>
+              <PageToolbar>
+                <SegmentedControl
+                  label="Module"
+                  className="tv-grow"
+                  value={filters.module}
+                  options={[
+                    { value: 'all', label: 'All' },
+                    ...reportModules(all).map((module) => ({ value: module, label: module })),
+                  ]}
+                  onChange={onModule}
+                />
+                <ToolbarMeta role="status">{counted(shown.length, 'report')}</ToolbarMeta>
+              </PageToolbar>
+              {shown.length === 0 && (
+                <EmptyState icon={<SearchX />} title="No reports found" hint="Try another category or module." />
+              )}
+              <ul aria-label="Reports">
+                {shown.map((report) => (
+                  <ReportRow
+                    key={report.id}
+                    report={report}
+                    job={latest.get(report.id)}
+                    exportButton={instituteId && exportButton(report)}
+                  />
+                ))}
+              </ul>
+            </>
+          )
+        }}
+      </ListPanel>
+    </Card>
+  )
+}

@@ -1,0 +1,34 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { createReportJob } from '../../data/reportJobs.ts'
+import type { ReportCatalogItem } from '../../data/reports.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import type { ExportScope } from './reportRules.ts'
+
+/** Has the service write one report at a time. */
+export function useReportExport(instituteId: Uuid | null, scope: ExportScope) {
+  const toast = useToast()
+  const { busy, write } = useWrite('reports')
+  const [reportId, setReportId] = useState('')
+
+  async function start({ id, name }: ReportCatalogItem) {
+    if (!instituteId) return
+    const { fromDate, toDate } = scope
+    if (fromDate && toDate && fromDate > toDate) return toast('From date must be on or before To date.', 'error')
+    setReportId(id)
+    const send = async () => {
+      const job = await createReportJob({ instituteId, reportId: id, ...scope })
+      if (job.status === 'failed') throw new Error(job.errorMessage || `Report failed · ${name}`)
+      return job
+    }
+    await write(send, {
+      done: ({ status }) => `${status === 'ready' ? 'Report ready' : 'Queued'} · ${name}`,
+      failed: 'Failed to queue export',
+      // A job that failed is there all the same.
+      hasSteps: true,
+    })
+  }
+
+  return { start, isBusy: busy, busyWith: busy ? reportId : null }
+}
