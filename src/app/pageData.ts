@@ -58,6 +58,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/leave.ts').then((data) => start(data.leaveRequestsQuery(instituteId))),
   '/marks': ({ startPages, instituteId }) =>
     import('../data/marks.ts').then((data) => startPages(data.marksEntryPages(instituteId))),
+  '/messages': ({ start, instituteId }) =>
+    import('../data/messages.ts').then((data) => {
+      start(data.messageThreadsQuery(instituteId))
+      start(data.messageRecipientsQuery(instituteId))
+    }),
   '/parents': ({ startPages, instituteId }) =>
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>

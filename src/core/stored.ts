@@ -24,6 +24,7 @@ export const STORED_KEYS = {
   'tavrin.phase8.notifications.v1': 'user',
   'tavrin.notification-lifecycle.v1': 'user',
   'tavrin.principal-mark-alerts.v1': 'user',
+  'tavrin.admin.message-drafts.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',

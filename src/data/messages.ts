@@ -1,14 +1,13 @@
+import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
-import { listAllParents } from './parents.ts'
-import { loadStudentsDirectory } from './students.ts'
-import { loadTeachersDirectory } from './teachers.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 /** A conversation of two people, or with the families of one section. */
 export interface MessageThread {
@@ -57,69 +56,115 @@ export async function listMessageThreads({ instituteId }: { instituteId: Uuid },
   return client.get<MessageThread[]>(withQuery('/api/v1/messages/threads', { institute_id }))
 }
 
-/** `names` are those of the institute's people, by account. */
+/** Who is called what, by account. */
+export type AccountNames = ReadonlyMap<Uuid, string>
+
+/** `names` is null until they are known. */
 export function threadCounterpartLabel(
-  thread: MessageThread,
-  names: ReadonlyMap<Uuid, string>,
+  { threadKind, groupClassLabel, groupSectionLabel, createdByUserId, counterpartUserId }: MessageThread,
+  names: AccountNames | null,
   currentUserId: Uuid | null,
 ): string {
-  const { threadKind, groupClassLabel, groupSectionLabel, createdByUserId, counterpartUserId } = thread
   if (threadKind === 'group') return `${groupClassLabel?.trim() || 'Class'} ${groupSectionLabel?.trim() ?? ''}`.trim()
-  const isOwn = !currentUserId || createdByUserId === currentUserId
-  const otherId = isOwn ? counterpartUserId : createdByUserId
-  if (!otherId) return 'Direct message'
-  return (currentUserId && names.get(otherId)) || shortEntityLabel(otherId, 'User')
+  // Between a teacher and a parent, say, it has two other sides.
+  const others = [createdByUserId, counterpartUserId].filter((id) => id !== currentUserId)
+  const known = others.flatMap((id) => (id ? [accountName(id, names)] : []))
+  return known.join(' & ') || 'Direct message'
 }
 
-function messageThreadsToItems(
-  threads: MessageThread[],
-  names: ReadonlyMap<Uuid, string>,
+export const accountName = (userId: Uuid, names: AccountNames | null) =>
+  names ? (names.get(userId) ?? shortEntityLabel(userId, 'User')) : '…'
+
+export const messageThreadsToItems = (
+  threads: readonly MessageThread[],
+  names: AccountNames | null,
   currentUserId: Uuid | null,
-): MessageThreadItem[] {
-  return requireList(threads, 'Message threads').map((thread) => {
+): MessageThreadItem[] =>
+  threads.map((thread) => {
     const counterpartLabel = threadCounterpartLabel(thread, names, currentUserId)
     return { ...thread, counterpartLabel, preview: thread.subject?.trim() || counterpartLabel }
   })
-}
 
-/** Of everybody with an account; failed reads cost no more than their names. */
-async function readNamesByAccount(instituteId: Uuid): Promise<Map<Uuid, string>> {
-  const [teachers, parents, students] = await Promise.all([
-    orNone(loadTeachersDirectory(instituteId)),
-    orNone(listAllParents({ instituteId })),
-    orNone(loadStudentsDirectory(instituteId)),
-  ])
-  const people = [
-    ...teachers.map(({ userProfileId, displayName }) => [userProfileId, displayName] as const),
-    ...parents.map(({ userProfileId, name }) => [userProfileId, name] as const),
-    ...students.map(({ userProfileId, displayName }) => [userProfileId, displayName] as const),
-  ]
-  return new Map(people.flatMap(([account, name]) => (account ? [[account, name]] : [])))
-}
-
-export async function loadMessageThreads(
-  instituteId: Uuid | null,
-  currentUserId: Uuid | null = null,
-): Promise<AdminListResult<MessageThreadItem>> {
+export async function loadMessageThreads(instituteId: Uuid | null): Promise<AdminListResult<MessageThread>> {
   return loadMappedList(
     instituteId,
-    (id) => Promise.all([listMessageThreads({ instituteId: id }), readNamesByAccount(id)]),
-    ([threads, names]) => messageThreadsToItems(threads, names, currentUserId),
+    (id) => listMessageThreads({ instituteId: id }),
+    (threads) => requireList(threads, 'Message threads'),
     'Failed to load message threads',
   )
 }
 
-export const messageThreadsQuery = (
-  instituteId: Uuid | null,
-  currentUserId: Uuid | null,
-  enabled = true,
-): AdminQuery<AdminListResult<MessageThreadItem>> => ({
-  queryKey: adminQueryKeys.messages(instituteId, currentUserId ?? '_'),
-  queryFn: () => loadMessageThreads(instituteId, currentUserId),
-  enabled: instituteEnabled(instituteId, enabled),
+/** Whoever comes back to the window looks for what has been written meanwhile. */
+const LIVE = { refetchOnWindowFocus: 'always', placeholderData: undefined } as const
+
+export const messageThreadsQuery = instituteQuery(adminQueryKeys.messages, loadMessageThreads, {
+  ...LIVE,
+  refetchInterval: BUSY_FRESH_MS,
 })
 
 export const useMessagesThreadsQuery = adminQueryHook(messageThreadsQuery)
+
+export const threadPath = (threadId: Uuid) => `/api/v1/messages/threads/${requireUuid(threadId, 'thread_id')}`
+export const threadMessagesPath = (threadId: Uuid) => `${threadPath(threadId)}/messages`
+
+export async function listThreadMessages(threadId: Uuid, client = getAdminApiClient()) {
+  return client.get<ThreadMessage[]>(threadMessagesPath(threadId))
+}
+
+export async function loadThreadMessages(
+  instituteId: Uuid | null,
+  threadId: Uuid,
+): Promise<AdminListResult<ThreadMessage>> {
+  return loadMappedList(
+    instituteId,
+    () => listThreadMessages(threadId),
+    (messages) => requireList(messages, 'Thread messages'),
+    'Failed to load messages',
+  )
+}
+
+/** Of an open conversation, where an answer may come at any moment. */
+export const threadMessagesQuery = (
+  instituteId: Uuid | null,
+  threadId: Uuid,
+): AdminQuery<AdminListResult<ThreadMessage>> => ({
+  queryKey: adminQueryKeys.messages(instituteId, threadId),
+  queryFn: () => loadThreadMessages(instituteId, threadId),
+  enabled: instituteEnabled(instituteId),
+  ...LIVE,
+  staleTime: 0,
+  refetchInterval: 15_000,
+})
+
+export const useThreadMessagesQuery = adminQueryHook(threadMessagesQuery)
+
+/** Shows a message as the service has just answered it, whatever becomes of the next read. */
+export function showSentMessage(cache: QueryClient, instituteId: Uuid, threadId: Uuid, message: ThreadMessage): void {
+  const { queryKey } = threadMessagesQuery(instituteId, threadId)
+  cache.setQueryData<AdminListResult<ThreadMessage>>(
+    queryKey,
+    (known) =>
+      known && {
+        items: [...known.items.filter(({ id }) => id !== message.id), message],
+        status: 'ready',
+        errorMessage: null,
+      },
+  )
+}
+
+/** The same for a new conversation. */
+export function showNewThread(cache: QueryClient, thread: MessageThread): void {
+  const { queryKey } = messageThreadsQuery(thread.instituteId)
+  cache.setQueryData<AdminListResult<MessageThread>>(
+    queryKey,
+    (known) =>
+      known && {
+        items: [thread, ...known.items.filter(({ id }) => id !== thread.id)],
+        status: 'ready',
+        errorMessage: null,
+      },
+  )
+}
 
 export async function listMessageRecipients({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
@@ -135,9 +180,9 @@ export async function loadMessageRecipients(instituteId: Uuid | null): Promise<A
   )
 }
 
-/** Everybody who can be written to. Threads, which have a similar key, never stand in for them. */
+/** Everybody who can be written to: a long list, which no message changes. */
 export const messageRecipientsQuery = instituteQuery(
-  (instituteId) => adminQueryKeys.messages(instituteId, 'recipients'),
+  (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'recipients' }),
   loadMessageRecipients,
   { placeholderData: undefined },
 )

@@ -60,7 +60,8 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   notifications: busy('announcements'),
   alerts: busy(),
   announcements: busy(),
-  messages: busy('parents', 'teachers'),
+  // Who gets one is notified.
+  messages: busy('notifications'),
 
   home: busy('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
   analytics: busy(
@@ -82,7 +83,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
 
   institute: steady(),
   permissions: steady(),
-  accounts: steady('teachers'),
+  accounts: steady('students', 'parents', 'teachers'),
   storage: busy('photos', 'documents'),
 }
 

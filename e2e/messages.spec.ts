@@ -1,0 +1,64 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const openThread = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: 'Conversations' }).getByRole('link', { name }).click()
+/** As when somebody has looked at another window meanwhile. */
+const comeBack = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+
+test('two colleagues write to each other, and nothing gets lost on a bad line', async ({ openAs }) => {
+  const [arjun, vidya] = [await openAs('arjun.menon', '/messages'), await openAs('vidya.hegde', '/messages')]
+  const dialog = arjun.getByRole('dialog')
+  const [reply, messages] = [vidya.getByLabel('Reply'), vidya.getByRole('log')]
+  await press(arjun, 'Neemgrove School')
+  await press(arjun, 'Compose')
+  await press(arjun, 'Send')
+  await expect(dialog.getByText('Choose a recipient and write a message')).toBeVisible()
+  await dialog.getByRole('combobox', { name: 'To' }).fill('vidya hegde')
+  await arjun.keyboard.press('Enter')
+  await dialog.getByLabel('Subject').fill('Key of the laboratory')
+  await dialog.getByLabel('Message').fill('Where is it?\nThe bell has rung.')
+  await expectAccessible(arjun)
+  await press(arjun, 'Send')
+  await expect(arjun.getByRole('log')).toContainText('The bell has rung.')
+
+  await comeBack(vidya)
+  const marked = vidya.waitForRequest((request) => request.method() === 'PATCH')
+  await openThread(vidya, 'Key of the laboratory')
+  expect((await marked).postDataJSON()).toEqual({ read: true })
+  await expect(messages).toContainText('Arjun Menon')
+  await expectAccessible(vidya)
+
+  // A half-written answer stays with its conversation, and goes to nobody else.
+  await reply.fill('In the')
+  await openThread(vidya, 'The school bus')
+  await expect(reply).toHaveValue('')
+  await openThread(vidya, 'Key of the laboratory')
+  await vidya.reload()
+  await expect(reply).toHaveValue('In the')
+  await reply.fill('In the office.')
+  await reply.press('Enter')
+  await expect(messages.getByText('In the office.')).toBeVisible()
+  await expect(reply).toHaveValue('')
+
+  await vidya.context().setOffline(true)
+  await reply.fill('Second drawer.')
+  await reply.press('Enter')
+  await expect(messages.getByRole('listitem').last()).toHaveText('Second drawer.Not sent yet')
+  await vidya.context().setOffline(false)
+  await expect(messages.getByText('Not sent yet')).toHaveCount(0)
+  await expect(messages.getByText('Second drawer.')).toHaveCount(1)
+
+  await comeBack(arjun)
+  await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([
+    /^Where is it\?.* · read$/s,
+    /^Vidya HegdeIn the office\./,
+    /^Vidya HegdeSecond drawer\./,
+  ])
+  await press(arjun, 'Close')
+  await expect(arjun.getByText('Thread closed')).toBeVisible()
+  await expect(arjun.getByLabel('Reply')).toHaveCount(0)
+  await press(arjun, 'Reopen')
+  await expect(arjun.getByLabel('Reply')).toBeVisible()
+})

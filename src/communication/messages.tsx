@@ -1,0 +1,86 @@
+import { useNavigate } from '@tanstack/react-router'
+import { Mail, PenLine } from 'lucide-react'
+import { useState } from 'react'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import type { MessageThread } from '../data/messages.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { CardHeader } from '../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../shell/kit/EmptyState.tsx'
+import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { ComposeDialog } from './messages/ComposeDialog.tsx'
+import { ThreadList } from './messages/ThreadList.tsx'
+import { ThreadPane } from './messages/ThreadPane.tsx'
+import { useThreads } from './messages/useThreads.ts'
+import './messages/messages.css'
+
+export const component = institutePage({ thread: '' }, function MessagesPage({ instituteId, filters }) {
+  const { threads, senderName } = useThreads(instituteId)
+  const open = threads.items.find(({ id }) => id === filters.thread)
+  const navigate = useNavigate()
+  const { guardWriteAction } = useWriteGuard()
+  const [isComposing, setIsComposing] = useState(false)
+  const show = ({ id }: MessageThread) =>
+    void navigate({
+      to: '/messages',
+      search: { thread: id },
+      replace: open !== undefined,
+      state: { fromList: true },
+      // The form that has just been sent still stands there.
+      ignoreBlocker: true,
+    })
+  const compose = instituteId && (
+    <Button type="button" size="sm" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>
+      <PenLine aria-hidden="true" /> Compose
+    </Button>
+  )
+
+  return (
+    <AppShell title={MODULE_LABELS.messages}>
+      <ModuleHero eyebrow="Communications" title={MODULE_LABELS.messages} />
+      <Card className={`tv-messages ${open ? 'tv-messages--open' : ''}`}>
+        <CardHeader
+          title="Messages"
+          hint="Staff oversight inbox · direct and class group threads"
+          action={threads.status === 'ready' && compose}
+        />
+        <ListPanel
+          list={threads}
+          things="messages"
+          texts={{
+            loading: 'Loading threads…',
+            needsInstitute: 'Select an institute to view message threads.',
+            error: 'Unable to load messages',
+            forbidden: 'Unable to load messages',
+          }}
+          empty={{
+            icon: <Mail />,
+            title: 'No message threads yet',
+            hint: 'Compose a message or wait for teachers and parents to start conversations in Harbelle.',
+            action: compose,
+          }}
+        >
+          {(rows) => (
+            <div className="tv-messages__panes">
+              <ThreadList threads={rows} isOpen={open !== undefined} />
+              {open && instituteId ? (
+                <ThreadPane key={open.id} instituteId={instituteId} thread={open} senderName={senderName} />
+              ) : (
+                <div className="tv-thread tv-thread--none">
+                  <EmptyState icon={<Mail />} title="Select a thread to read and reply" />
+                </div>
+              )}
+            </div>
+          )}
+        </ListPanel>
+      </Card>
+      {instituteId && isComposing && (
+        <ComposeDialog instituteId={instituteId} onClose={() => setIsComposing(false)} onCreated={show} />
+      )}
+    </AppShell>
+  )
+})

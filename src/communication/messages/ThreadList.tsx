@@ -1,0 +1,50 @@
+import { Link } from '@tanstack/react-router'
+import { shortMoment } from '../../core/format/dateFormat.ts'
+import type { MessageThreadItem } from '../../data/messages.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+
+const STATUS_LABELS = { open: 'Open', closed: 'Closed', archived: 'Archived' }
+
+const threadStatusLabel = (status: string) => STATUS_LABELS[status as keyof typeof STATUS_LABELS] ?? 'Archived'
+
+interface ThreadListProps {
+  threads: readonly MessageThreadItem[]
+  /** One of them stands beside the list. */
+  isOpen: boolean
+}
+
+export function ThreadList({ threads, isOpen }: ThreadListProps) {
+  return (
+    <nav aria-label="Conversations" className="tv-threads">
+      <ul>
+        {threads.map((thread) => (
+          <li key={thread.id} className="tv-threads__item">
+            <Link
+              to="/messages"
+              search={{ thread: thread.id }}
+              // On phones the way back leads to the list. Beside it, it leaves the page.
+              replace={isOpen}
+              state={{ fromList: true }}
+              resetScroll={false}
+              className="tv-thread-link"
+            >
+              <span className="tv-thread-link__line">
+                <strong className="tv-thread-link__title">{thread.preview}</strong>
+                <Badge tone={thread.status === 'open' ? 'info' : 'neutral'}>{threadStatusLabel(thread.status)}</Badge>
+              </span>
+              <span className="tv-thread-link__line tv-thread-link__facts">
+                <span className="tv-truncate">
+                  {thread.counterpartLabel}
+                  {thread.threadKind === 'group' && ' · Group'}
+                </span>
+                {thread.lastMessageAt && (
+                  <time dateTime={thread.lastMessageAt}>{shortMoment.format(new Date(thread.lastMessageAt))}</time>
+                )}
+              </span>
+            </Link>
+          </li>
+        ))}
+      </ul>
+    </nav>
+  )
+}

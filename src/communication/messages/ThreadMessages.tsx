@@ -1,0 +1,87 @@
+import { MessagesSquare } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
+import { isAdminApiPayload } from '../../core/offline/items.ts'
+import { type ThreadMessage, threadMessagesPath, useThreadMessagesQuery } from '../../data/messages.ts'
+import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
+import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { markMessageRead } from './messageWrites.ts'
+import type { SenderName } from './useThreads.ts'
+
+interface ThreadMessagesProps {
+  instituteId: Uuid
+  threadId: Uuid
+  senderName: SenderName
+}
+
+export function ThreadMessages({ instituteId, threadId, senderName }: ThreadMessagesProps) {
+  const messages = useListRows(useThreadMessagesQuery(instituteId, threadId))
+  const waiting = useWaitingMessages(threadId)
+  useMarkRead(messages.items, senderName)
+  const list = waiting.length > 0 && messages.status === 'empty' ? { ...messages, status: 'ready' as const } : messages
+
+  return (
+    // Scrolls from its end, so that the newest message is in view and stays there when another one comes.
+    <div role="log" aria-label="Messages" tabIndex={0} className="tv-thread__messages">
+      <ListPanel
+        list={list}
+        things="messages"
+        texts={{ error: 'Unable to load messages' }}
+        empty={{ icon: <MessagesSquare />, title: 'No messages in this thread.' }}
+      >
+        {(rows) => (
+          <ol className="tv-bubbles">
+            {rows.map((message) => (
+              <Bubble key={message.id} message={message} sender={senderName(message.senderUserId)} />
+            ))}
+            {waiting.map(({ id, body }) => (
+              <li key={id} className="tv-bubble tv-bubble--own tv-bubble--waiting">
+                <p className="tv-bubble__text">{body}</p>
+                <p className="tv-bubble__fact">Not sent yet</p>
+              </li>
+            ))}
+          </ol>
+        )}
+      </ListPanel>
+    </div>
+  )
+}
+
+function Bubble({ message, sender }: { message: ThreadMessage; sender: string | null }) {
+  const { body, sentAt, readAt } = message
+  return (
+    <li className={`tv-bubble ${sender === null ? 'tv-bubble--own' : ''}`}>
+      {sender && <p className="tv-bubble__sender">{sender}</p>}
+      <p className="tv-bubble__text">{body}</p>
+      <p className="tv-bubble__fact">
+        <time dateTime={sentAt}>{shortMoment.format(new Date(sentAt))}</time>
+        {readAt && ' · read'}
+      </p>
+    </li>
+  )
+}
+
+/** What is written to others while they look at it, they have read. */
+function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName) {
+  const [marked] = useState(() => new Set<Uuid>())
+  useEffect(() => {
+    const unread = messages.filter(({ id, senderUserId, readAt }) => {
+      return !readAt && !marked.has(id) && senderName(senderUserId) !== null
+    })
+    for (const { id } of unread) {
+      marked.add(id)
+      // The next look at it tries again.
+      markMessageRead(id).catch(() => marked.delete(id))
+    }
+  }, [messages, senderName, marked])
+}
+
+/** Own messages that are on this device only. */
+function useWaitingMessages(threadId: Uuid) {
+  return useOfflineSnapshot('admin').items.flatMap(({ id, payload }) => {
+    const isHere = isAdminApiPayload(payload) && payload.path === threadMessagesPath(threadId)
+    return isHere ? [{ id, body: (payload.body as { body: string }).body }] : []
+  })
+}

@@ -1,0 +1,22 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import type { MessageRecipient } from '../../data/messages.ts'
+import type { SearchOption } from '../../shell/kit/searchOptions.ts'
+
+const classOf = ({ classLabel, sectionLabel }: MessageRecipient) => [classLabel, sectionLabel].filter(Boolean).join('-')
+
+/** "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B": of two parents with one name, the children tell who is who. */
+export function recipientOptions(people: readonly MessageRecipient[]): SearchOption[] {
+  const children = new Map<Uuid, string[]>()
+  for (const student of people) {
+    const child = [student.displayName, classOf(student)].filter(Boolean).join(', ')
+    for (const parentId of student.linkedParentUserIds ?? [])
+      children.set(parentId, [...(children.get(parentId) ?? []), child])
+  }
+  return people.map((person) => {
+    const { userId, displayName, role } = person
+    const place = role === 'student' ? classOf(person) : children.get(userId)?.join('; ')
+    const label = [displayName, wordLabel(role), place].filter(Boolean).join(' · ')
+    return { value: userId, label, text: label }
+  })
+}

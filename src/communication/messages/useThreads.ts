@@ -1,0 +1,35 @@
+import { useCallback, useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import {
+  type AccountNames,
+  accountName,
+  type MessageThread,
+  messageThreadsToItems,
+  useMessageRecipientsQuery,
+  useMessagesThreadsQuery,
+} from '../../data/messages.ts'
+import { useListRows } from '../../shell/kit/listRows.ts'
+
+/** The institute's conversations, and who speaks in them. */
+export function useThreads(instituteId: Uuid | null) {
+  const userId = useAuth().user?.id ?? null
+  const people = useMessageRecipientsQuery(instituteId)
+  const names = useMemo<AccountNames | null>(() => {
+    if (people.isPending) return null
+    return new Map(people.data?.items.map((person) => [person.userId, person.displayName]))
+  }, [people.data, people.isPending])
+  const named = useCallback(
+    (threads: MessageThread[]) => messageThreadsToItems(threads, names, userId),
+    [names, userId],
+  )
+  const threads = useListRows(useMessagesThreadsQuery(instituteId), named)
+  const senderName = useCallback(
+    (senderId: Uuid) => (senderId === userId ? null : accountName(senderId, names)),
+    [names, userId],
+  )
+  return { threads, senderName }
+}
+
+/** Null for oneself. */
+export type SenderName = ReturnType<typeof useThreads>['senderName']
