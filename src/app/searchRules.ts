@@ -38,6 +38,14 @@ interface EnrollmentsSearch {
   q?: string | number
 }
 
+interface NotificationsSearch {
+  tab?: 'broadcast' | 'inbox'
+  /** The filters of the inbox. */
+  q?: string | number
+  date?: string
+  category?: string
+}
+
 interface TimetableSearch {
   id?: unknown
   q?: string | number
@@ -74,8 +82,13 @@ export const searchRules = {
   attendance: ({ view, ...filters }: LinkSearch): LinkSearch & { view?: 'monitor' | 'reports' | 'analytics' } =>
     view ? { ...filters, ...viewSearch({ view }, ATTENDANCE_VIEW_CONFIG) } : filters,
 
-  notifications: (search: Search): { tab?: 'broadcast' | 'inbox' } =>
-    search.tab === 'broadcast' || search.tab === 'inbox' ? { tab: search.tab } : {},
+  notifications: ({ tab, ...search }: Search): NotificationsSearch =>
+    filled({
+      tab: tab === 'broadcast' || tab === 'inbox' ? tab : undefined,
+      q: searchText(search.q),
+      date: filledText(search.date),
+      category: filledText(search.category),
+    }),
 
   enrollments: ({ q, ...search }: Search): EnrollmentsSearch =>
     filled({

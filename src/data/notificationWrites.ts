@@ -44,13 +44,13 @@ export interface SendNotificationRequest {
 
 /** Answers one entry for each person reached. */
 export async function sendNotification(request: SendNotificationRequest, client = getAdminApiClient()) {
-  const { instituteId, audience, recipientUserIds = [], templateId } = request
+  const { instituteId, audience, recipientUserIds = [], templateId, dedupeKey } = request
   const institute_id = requireUuid(instituteId, 'institute_id')
   if (Boolean(audience) === recipientUserIds.length > 0) {
     throw new Error('Provide either recipient_user_ids or audience (not both, not neither)')
   }
   if (!recipientUserIds.every(isUuid)) throw new Error('recipient_user_ids must be valid UUIDs')
-  return client.post<unknown[]>('/api/v1/notifications', {
+  const notice = {
     institute_id,
     template_id: templateId && requireUuid(templateId, 'template_id'),
     category: request.category,
@@ -59,9 +59,12 @@ export async function sendNotification(request: SendNotificationRequest, client 
     body: request.body.trim(),
     payload: request.payload,
     deep_link: request.deepLink,
-    dedupe_key: request.dedupeKey,
+    dedupe_key: dedupeKey,
     ...(audience ? { audience } : { recipient_user_ids: recipientUserIds }),
-  })
+  }
+  // By its key the service knows a notice again that comes twice.
+  const record = dedupeKey && `notification ${dedupeKey}`
+  return client.post<unknown[]>('/api/v1/notifications', notice, { record })
 }
 
 /** The bell, the inbox and its dots change at once, before the service has answered. After a failure, read again. */

@@ -10,7 +10,7 @@ interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy
 
 /** Asks before a change is sent. Render it only while there is something to ask. */
 export function ConfirmWriteDialog<Result>(props: ConfirmWriteDialogProps<Result>) {
-  const { send, changes = [], done, failed, close = props.onClose, ...dialog } = props
+  const { send, changes = [], done, failed, hasSteps, close = props.onClose, ...dialog } = props
   const { busy, write } = useWrite(...changes)
-  return <ConfirmDialog {...dialog} busy={busy} onConfirm={() => void write(send, { done, failed, close })} />
+  return <ConfirmDialog {...dialog} busy={busy} onConfirm={() => void write(send, { done, failed, hasSteps, close })} />
 }

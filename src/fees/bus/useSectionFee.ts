@@ -1,8 +1,8 @@
+import { sendEach } from '../../core/api/sendEach.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { FeeViewProps } from '../feeView.tsx'
 import { deleteFeeConcession, upsertFeeConcession } from '../feeWrites.ts'
-import { forEachStudent } from './forEachStudent.ts'
 import { type SectionFee, transportOf } from './sectionFees.ts'
 
 /** One price for a whole section. The service keeps it as a concession of each student. */
@@ -20,7 +20,7 @@ export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFe
       amount: amount ?? 0,
       note: note.trim() || `Section ${fee.section}`,
     }
-    await forEachStudent(fee.students, ({ id }) => upsertFeeConcession({ ...concession, studentId: id }))
+    await sendEach('students', fee.students, ({ id }) => upsertFeeConcession({ ...concession, studentId: id }))
   }
 
   const form = useForm({
@@ -37,7 +37,7 @@ export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFe
   })
 
   const clear = () =>
-    clearing.write(() => forEachStudent(fee?.overrides ?? [], ({ id }) => deleteFeeConcession(id)), {
+    clearing.write(() => sendEach('students', fee?.overrides ?? [], ({ id }) => deleteFeeConcession(id)), {
       done: `Cleared negotiated fee for ${place}`,
       failed: 'Failed to clear transport fees',
       hasSteps: true,

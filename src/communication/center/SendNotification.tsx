@@ -1,0 +1,129 @@
+import { Send } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
+import { type SendNotificationRequest, sendNotification } from '../../data/notificationWrites.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { Select } from '../../shell/kit/Select.tsx'
+import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { RecipientPicker } from './RecipientPicker.tsx'
+
+type Audience = NonNullable<SendNotificationRequest['audience']>
+
+const SEND_NOTIFICATION_CATEGORIES: TavrinNotificationCategory[] = [
+  'announcements',
+  'system',
+  'events',
+  'attendance',
+  'leave',
+  'complaints',
+  'messages',
+]
+const SEND_NOTIFICATION_PRIORITIES: NotificationPriority[] = ['normal', 'important', 'critical', 'success']
+const SEND_AUDIENCE_OPTIONS: { value: Audience | 'manual'; label: string }[] = [
+  { value: 'everyone', label: 'Everyone (active members)' },
+  { value: 'students', label: 'Students' },
+  { value: 'parents', label: 'Parents' },
+  { value: 'teachers', label: 'Teachers' },
+  { value: 'manual', label: 'Specific people' },
+]
+const MISSING = 'Title and body are required'
+
+const wordOptions = (words: readonly string[]) => optionsOf(words.map((value) => ({ value, label: wordLabel(value) })))
+
+const blank = {
+  title: '',
+  body: '',
+  category: 'announcements' as TavrinNotificationCategory,
+  priority: 'normal' as NotificationPriority,
+  audience: 'teachers' as Audience | 'manual',
+  recipientUserIds: [] as Uuid[],
+}
+
+export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | null; onSent: () => void }) {
+  const form = useForm({
+    blank,
+    rules: ({ title, body, audience, recipientUserIds }) => ({
+      title: !title.trim() && MISSING,
+      body: !body.trim() && MISSING,
+      recipientUserIds: audience === 'manual' && recipientUserIds.length === 0 && 'Select at least one person',
+    }),
+    send: ({ audience, recipientUserIds, ...notice }) =>
+      sendNotification({
+        ...notice,
+        ...(audience === 'manual' ? { recipientUserIds } : { audience }),
+        instituteId: instituteId!,
+        deepLink: null,
+        // Where the line breaks, the notice is sent again, and nobody must get it twice.
+        dedupeKey: crypto.randomUUID(),
+      }),
+    changes: ['notifications'],
+    done: (reached) =>
+      Array.isArray(reached) ? `Notification sent to ${reached.length} recipient(s)` : 'Notification sent',
+    failed: 'Failed to send notification',
+    onClose: () => {},
+    onSaved: onSent,
+  })
+  const { values, field, errors, change } = form
+
+  return (
+    <Form form={form} aria-label="Send notification" data-swipe-nav-ignore className="tv-send-notification">
+      <Card>
+        <CardHeader
+          title="Send notification"
+          hint={
+            instituteId ? 'Send to an audience or specific people' : 'Select an active institute to send notifications.'
+          }
+        />
+        <CardBody>
+          <fieldset disabled={!instituteId || form.busy} className="tv-form-stack">
+            <Field label="Title" required error={errors.title}>
+              <TextInput {...field('title')} maxLength={200} placeholder="Notification title" />
+            </Field>
+            <Field label="Body" required error={errors.body}>
+              <TextareaInput {...field('body')} rows={4} placeholder="Message body" />
+            </Field>
+            <FormGrid>
+              <Field label="Category">
+                <Select {...field('category')}>{wordOptions(SEND_NOTIFICATION_CATEGORIES)}</Select>
+              </Field>
+              <Field label="Priority">
+                <Select {...field('priority')}>{wordOptions(SEND_NOTIFICATION_PRIORITIES)}</Select>
+              </Field>
+            </FormGrid>
+            <Field label="Audience" required hint="Who should receive this notification">
+              <Select
+                value={values.audience}
+                onChange={({ target }) => change({ audience: target.value as Audience, recipientUserIds: [] })}
+              >
+                {optionsOf(SEND_AUDIENCE_OPTIONS)}
+              </Select>
+            </Field>
+            {instituteId && values.audience === 'manual' && (
+              <RecipientPicker
+                instituteId={instituteId}
+                ticked={values.recipientUserIds}
+                onChange={(recipientUserIds) => change({ recipientUserIds })}
+                error={errors.recipientUserIds}
+              />
+            )}
+            <div className="tv-form-actions">
+              <Button type="submit" variant="primary" loading={form.busy}>
+                <Send aria-hidden="true" /> Send
+              </Button>
+            </div>
+          </fieldset>
+        </CardBody>
+      </Card>
+    </Form>
+  )
+}

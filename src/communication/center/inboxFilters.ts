@@ -1,0 +1,35 @@
+import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
+import type { AppNotification } from '../../data/notifications.ts'
+
+export type InboxFilters = Record<'q' | 'date' | 'category', string>
+
+const DAY_MS = 86_400_000
+const DAYS: Record<string, number> = { today: 1, '7d': 7, '30d': 30 }
+
+export const INBOX_DATE_OPTIONS = [
+  { value: 'all', label: 'Any date' },
+  { value: 'today', label: 'Today' },
+  { value: '7d', label: '7 days' },
+  { value: '30d', label: '30 days' },
+]
+
+export const INBOX_CATEGORY_OPTIONS = [
+  { value: 'all', label: 'All categories' },
+  ...Object.entries(NOTIFICATION_CATEGORY_LABELS).map(([value, label]) => ({ value, label })),
+]
+
+export function filterAdminNotifications(
+  items: AppNotification[],
+  { q, date, category }: InboxFilters,
+  now = Date.now(),
+): AppNotification[] {
+  const searched = q.trim().toLowerCase()
+  const days = DAYS[date]
+  return items.filter(
+    (item) =>
+      (category === 'all' || item.category === category) &&
+      // What has no readable time is of no certain day.
+      (days === undefined || now - Date.parse(item.createdAt) < days * DAY_MS) &&
+      [item.title, item.desc, item.detail, item.templateId].join(' ').toLowerCase().includes(searched),
+  )
+}
