@@ -153,7 +153,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       return result
     }
     function finish(result: Result | null) {
-      startAgain()
+      // At once: what is saved must not hold back a form that leads to another page.
+      flushSync(startAgain)
       onDone(result)
     }
     function isTold(error: unknown) {
