@@ -26,6 +26,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/announcements': ({ start, instituteId }) =>
     import('../data/announcements.ts').then((data) => start(data.announcementsQuery(instituteId))),
+  '/analytics': ({ start, instituteId }) =>
+    import('../data/analytics.ts').then((data) => {
+      start(data.analyticsSummaryQuery(instituteId))
+      start(data.analyticsSeriesQuery(instituteId, 'year'))
+    }),
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>

@@ -7,7 +7,6 @@ export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
   admissions: notAvailableYet,
-  analytics: notAvailableYet,
   careers: notAvailableYet,
   documents: notAvailableYet,
   institute: notAvailableYet,
@@ -22,6 +21,7 @@ export const pages = {
 
   'academic-management': lazyPage(() => import('../academics/academic-management.tsx')),
   alerts: lazyPage(() => import('../communication/alerts.tsx')),
+  analytics: lazyPage(() => import('../dashboards/analytics.tsx')),
   announcements: lazyPage(() => import('../communication/announcements.tsx')),
   attendance: lazyPage(() => import('../attendance/attendance.tsx')),
   calendar: lazyPage(() => import('../assessment/calendar.tsx')),

@@ -12,3 +12,5 @@ export const ANALYTICS_CHART_GRID_STROKE = 'var(--tv-border)'
 export const CHART_AXIS = { tick: ANALYTICS_AXIS_TICK, axisLine: false, tickLine: false }
 export const CHART_GRID = { strokeDasharray: '3 3', stroke: ANALYTICS_CHART_GRID_STROKE }
 export const CHART_MARGIN = { top: 8, right: 8, bottom: 0, left: 0 }
+/** For every chart: `<BarChart responsive style={CHART_SIZE}>`. */
+export const CHART_SIZE = { inlineSize: '100%', blockSize: ANALYTICS_CHART_HEIGHT }

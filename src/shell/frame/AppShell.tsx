@@ -7,7 +7,7 @@ import { useShownPath } from './routerState.ts'
 
 interface AppShellProps {
   children: ReactNode
-  /** The heading of Home and Analytics. Other pages open with a `ModuleHero`; there it only names the page's view. */
+  /** The heading of Home. Other pages open with a `ModuleHero`; there it only names the page's view. */
   title: string
   subtitle?: ReactNode
   titleActions?: ReactNode
@@ -31,7 +31,7 @@ export function AppShell({
   const path = useShownPath()
   useBackButton()
   const pageKey = `${path}::${title}`
-  const titled = path === '/' || path.startsWith('/analytics')
+  const titled = path === '/'
   const buttons = (titleActions || actions) && (
     <>
       {titleActions && <div className="tv-page-title-actions">{titleActions}</div>}

@@ -1,0 +1,95 @@
+import { ChartColumn } from 'lucide-react'
+import { Suspense } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { recordViewOfQuery } from '../../core/listState.ts'
+import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/analytics.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import { lazyPage } from '../../shell/lazyPage.tsx'
+import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
+import { startAnew } from '../../shell/retryPage.ts'
+import { HeadlineFigures } from './HeadlineFigures.tsx'
+import { SectionHead } from './SectionHead.tsx'
+
+const Charts = lazyPage(() => import('./Charts.tsx'))
+// The chart library is the longest wait of the page: it comes together with the figures.
+Charts.preload()?.catch(() => {})
+
+const RANGES = [
+  { value: 'term', label: 'Last 4 months' },
+  { value: 'year', label: 'Last 12 months' },
+] as const
+
+interface ChartsSectionProps {
+  instituteId: Uuid | null
+  range: AnalyticsRange
+  onRange: (range: AnalyticsRange) => void
+}
+
+export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProps) {
+  const institute = useInstituteContext()
+  const query = useAnalyticsSeriesQuery(instituteId, range)
+  const record = recordViewOfQuery(institute, query)
+  const series = 'series' in record ? record.series : null
+
+  if (!series && record.status === 'needs_institute') return null
+  if (!series && record.status !== 'loading') {
+    return (
+      <Card className="tv-analytics-gated">
+        <EmptyState
+          icon={<ChartColumn />}
+          title="Charts unavailable"
+          hint={record.errorMessage || 'Failed to load analytics series. Demo charts are not shown.'}
+          action={
+            <Button type="button" onClick={() => void (instituteId ? query.refetch() : institute.reload())}>
+              Try again
+            </Button>
+          }
+        />
+      </Card>
+    )
+  }
+
+  return (
+    <section className="tv-stack tv-stack--tight">
+      <SectionHead
+        title="Charts & trends"
+        hint={series ? `Live institute facts · ${series.fromMonth} → ${series.toMonth}` : 'Loading chart series…'}
+      >
+        <SegmentedControl label="Months" value={range} onChange={onRange} options={RANGES} />
+      </SectionHead>
+      {series ? (
+        <div
+          className={query.isPlaceholderData ? 'tv-analytics-trends tv-analytics-trends--old' : 'tv-analytics-trends'}
+        >
+          <HeadlineFigures series={series} />
+          <PageErrorBoundary path="charts" onRetry={async () => Charts.preload()?.catch(startAnew)}>
+            <Suspense fallback={<ChartsSkeleton />}>
+              <Charts series={series} />
+            </Suspense>
+          </PageErrorBoundary>
+        </div>
+      ) : (
+        <div className="tv-analytics-trends">
+          <SkeletonBlock className="tv-page-skeleton__kpi" />
+          <ChartsSkeleton />
+        </div>
+      )}
+    </section>
+  )
+}
+
+function ChartsSkeleton() {
+  return (
+    <div className="tv-analytics-charts">
+      <SkeletonBlock className="tv-analytics-charts__skeleton tv-analytics-charts__wide" />
+      <SkeletonBlock className="tv-analytics-charts__skeleton tv-analytics-charts__narrow" />
+      <SkeletonBlock className="tv-analytics-charts__skeleton" />
+      <SkeletonBlock className="tv-analytics-charts__skeleton" />
+    </div>
+  )
+}

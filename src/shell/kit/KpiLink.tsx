@@ -1,0 +1,18 @@
+import { createLink } from '@tanstack/react-router'
+import type { ComponentProps } from 'react'
+import { KpiCard, type KpiCardProps } from './KpiCard.tsx'
+
+interface KpiAnchorProps
+  extends Omit<ComponentProps<'a'>, 'children'>,
+    Pick<KpiCardProps, 'label' | 'value' | 'icon'> {}
+
+function KpiAnchor({ label, value, icon, className = '', ...rest }: KpiAnchorProps) {
+  return (
+    <a {...rest} className={`tv-kpi-link ${className}`}>
+      <KpiCard label={label} value={value} icon={icon} />
+    </a>
+  )
+}
+
+/** A figure that leads to what it counts. */
+export const KpiLink = createLink(KpiAnchor)
