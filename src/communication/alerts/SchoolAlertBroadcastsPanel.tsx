@@ -27,6 +27,10 @@ export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid 
     if (error) toastFailure(error, 'Failed to load recent broadcasts')
   }
 
+  const sent = <RecentBroadcasts list={recent} />
+  /** Nothing here works before an institute is chosen, so the choice comes first. */
+  const isAsking = recent.status === 'needs_institute'
+
   return (
     <Card>
       <CardHeader
@@ -50,6 +54,7 @@ export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid 
           </>
         }
       />
+      {isAsking && sent}
       <CardBody className="tv-stack">
         <p className="tv-text-small tv-muted">
           Broadcasts create mandatory/emergency rows in Harbelle <strong>/alerts</strong> and push alert-styled
@@ -71,7 +76,7 @@ export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid 
           ))}
         </div>
       </CardBody>
-      <RecentBroadcasts list={recent} />
+      {!isAsking && sent}
       {instituteId && preset && (
         <BroadcastDialog instituteId={instituteId} preset={preset} onClose={() => setPreset(null)} />
       )}

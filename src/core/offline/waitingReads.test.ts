@@ -79,7 +79,7 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     'an action after which a record is listed no more',
     LIST,
     [aarav, diya],
-    waiting(['POST', `/api/v1/students/${DIYA}/cancel`, null, null]),
+    waiting(['PATCH', `/api/v1/students/${DIYA}/cancel`, {}, null]),
     [{ ...aarav, guardians: [] }],
   ],
   [

@@ -21,7 +21,10 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     // The path of an action ends with what it does: "/api/v1/homework/<id>/expire".
     const id = pieces.at(becomes === undefined ? -1 : -2)
     const key = isUuid(id) ? id : path
-    if (method === 'DELETE' || becomes === null) changes.set(key, null)
+    if (method === 'DELETE' || becomes === null) {
+      changes.set(key, null)
+      continue
+    }
     const isUpdate = method === 'PATCH' || method === 'PUT'
     const fields = becomes ?? (isUpdate && isFields(body) && recordFields(body))
     if (fields) changes.set(key, { ...changes.get(key), ...fields })

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { moveFocusByKey } from './moveFocus.ts'
 import { showChosen } from './showChosen.ts'
 
@@ -26,8 +26,8 @@ export function SegmentedControl<Value extends string | number>({
   className = '',
 }: SegmentedControlProps<Value>) {
   const row = useRef<HTMLDivElement>(null)
-  // An address may open the page on an option beyond the edge.
-  useLayoutEffect(() => showChosen(row.current), [value])
+  // An address may open the page on an option beyond the edge. In a dialog, nothing has its place before that has opened.
+  useEffect(() => showChosen(row.current), [value])
 
   return (
     <div ref={row} className={`tv-segmented-scroll ${className}`}>
