@@ -55,7 +55,9 @@ export async function createFeeComponent(
   client = getAdminApiClient(),
 ) {
   const fee_plan_id = requireUuid(feePlanId, 'fee_plan_id')
-  return client.post<FeeComponentDto>('/api/v1/fees/components', { fee_plan_id, kind, ...toWire(fields) })
+  const component = { fee_plan_id, kind, ...toWire(fields) }
+  // A plan has each of the other kinds once: sent late, it would be the second.
+  return client.post<FeeComponentDto>('/api/v1/fees/components', component, { skipOfflineQueue: kind !== 'custom' })
 }
 
 const componentPath = (componentId: Uuid) => `/api/v1/fees/components/${requireUuid(componentId, 'component_id')}`
@@ -68,7 +70,8 @@ export async function updateFeeComponent(
 ) {
   const path = componentPath(componentId)
   if (Object.values(changes).every((value) => value === undefined)) throw new Error('At least one field is required')
-  return client.patch<FeeComponentDto>(path, toWire(changes))
+  // Sent late, it would undo the amounts that others have changed meanwhile.
+  return client.patch<FeeComponentDto>(path, toWire(changes), { skipOfflineQueue: true })
 }
 
 export async function deleteFeeComponent(componentId: Uuid, client = getAdminApiClient()) {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { createApiClient } from '../../core/api/client.ts'
 import { feeClassIds, feeClassLabel } from '../../data/feeClassLabels.ts'
 import { openSchool } from '../../data/testing.ts'
 import { saveClassAmounts } from './saveClassAmounts.ts'
@@ -21,4 +22,23 @@ test('a fee is made once, and two people who change different classes keep both 
 
   await expect(save({ 'Class 3': 1, 'Class 99': 1 })).rejects.toThrow('No class id mapped for "Class 99"')
   expect(world.feeComponents.get(tuition!.id)!.classAmounts).toEqual(tuition!.classAmounts)
+})
+
+test.each([
+  ['new', []],
+  ['known', [{ id: '31d55c0f-80b6-452b-b5a3-b0022e04e816', kind: 'tuition', classAmounts: {} }]],
+])('when the line breaks, the amounts of a %s fee do not wait to undo those of others', async (_, components) => {
+  const queueOfflineWrite = vi.fn()
+  const client = createApiClient({
+    fetchImpl: async (_url, init) =>
+      init?.method === 'GET' ? Response.json({ data: components }) : Promise.reject(new TypeError('Failed to fetch')),
+    getBaseUrl: () => 'https://service.test',
+    getAccessToken: async () => 'token',
+    queueOfflineWrite,
+  })
+  const classIds = feeClassIds([{ id: 'class-1', label: 'Class 1' }])
+  const planId = '195c0f5f-a622-46ec-bb51-7987864e87a2'
+  const saved = saveClassAmounts({ planId, kind: 'tuition', amounts: { 'Class 1': 5 }, ...classIds }, client)
+  await expect(saved).rejects.toThrow('Network request failed')
+  expect(queueOfflineWrite).not.toHaveBeenCalled()
 })

@@ -25,7 +25,7 @@ export async function saveClassAmounts(
   { planId, kind, amounts, ...classIds }: ClassAmounts,
   client = getAdminApiClient(),
 ) {
-  // Sent hours later, they would undo what others have changed meanwhile.
+  // Nothing here may wait in the offline queue.
   if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them once you are back online.')
   const changed = amountsByClassId(amounts, classIds)
   const component = (await listFeeComponents({ planId }, client)).find((known) => known.kind === kind)
