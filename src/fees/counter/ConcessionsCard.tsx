@@ -35,12 +35,18 @@ const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
     ),
 })
 
-const concessionColumn = (overrides: FeeOverride[], mayEdit: boolean): Column => ({
+const concessionColumn = (form: FormOf<ConcessionForm>, overrides: FeeOverride[], mayEdit: boolean): Column => ({
   head: 'Concession',
-  cell: ({ feeComponentId, name, overridden }) => {
-    const concession = overrides.find(({ categoryId }) => categoryId === feeComponentId)
-    return overridden && <ResetConcession name={name} concession={concession} mayEdit={mayEdit} />
-  },
+  cell: (line) =>
+    line.overridden && (
+      <ResetConcession
+        name={line.name}
+        concession={overrides.find(({ categoryId }) => categoryId === line.feeComponentId)}
+        mayEdit={mayEdit}
+        // What was typed in the line goes with its concession.
+        onReset={() => form.change(concessionFormOf([line]))}
+      />
+    ),
 })
 
 interface ConcessionsCardProps {
@@ -95,7 +101,7 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
               money('Paid', ({ paidAmount }) => paidAmount),
               money('Balance', ({ balanceAmount }) => balanceAmount),
               noteColumn(mayEdit ? form : null),
-              concessionColumn(overrides, mayEdit),
+              concessionColumn(form, overrides, mayEdit),
             ]}
           />
         </Form>

@@ -19,7 +19,7 @@ const FACTS: Column[] = [
     head: 'Receipt',
     cell: ({ receiptNo, note }) => (
       <>
-        <strong>{receiptNo}</strong>
+        <span className="tv-strong">{receiptNo}</span>
         {note && <p className="tv-muted tv-text-tiny tv-counter-note">{note}</p>}
       </>
     ),

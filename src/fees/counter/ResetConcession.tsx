@@ -9,29 +9,27 @@ interface ResetConcessionProps {
   name: string
   concession: FeeOverride | undefined
   mayEdit: boolean
+  onReset: () => void
 }
 
 /** Marks a fee that is not what the class pays, and takes that back. */
-export function ResetConcession({ name, concession, mayEdit }: ResetConcessionProps) {
+export function ResetConcession({ name, concession, mayEdit, onReset }: ResetConcessionProps) {
   const { busy, write } = useWrite('fees')
 
   async function reset() {
-    if (!concession) throw new Error('No concession found to reset for this line')
-    await deleteFeeConcession(concession.id)
+    const send = async () => {
+      if (!concession) throw new Error('No concession found to reset for this line')
+      await deleteFeeConcession(concession.id)
+    }
+    const isReset = await write(send, { done: `${name} reset to class default`, failed: 'Failed to reset concession' })
+    if (isReset) onReset()
   }
 
   return (
     <div className="tv-counter-actions">
       <Badge tone="warning">Concession</Badge>
       {mayEdit && (
-        <Button
-          type="button"
-          size="sm"
-          loading={busy}
-          onClick={() =>
-            void write(reset, { done: `${name} reset to class default`, failed: 'Failed to reset concession' })
-          }
-        >
+        <Button type="button" size="sm" loading={busy} onClick={() => void reset()}>
           Reset
         </Button>
       )}
