@@ -15,7 +15,8 @@ export async function updateNotificationFlags(
   { read, starred }: { read?: boolean; starred?: boolean },
   client = getAdminApiClient(),
 ): Promise<void> {
-  await client.patch(itemPath(itemId), changedFields({ read, starred }))
+  const becomes = read === undefined ? undefined : { readAt: read ? new Date().toISOString() : null }
+  await client.patch(itemPath(itemId), changedFields({ read, starred }), { becomes })
 }
 
 export async function deleteNotification(itemId: Uuid, client = getAdminApiClient()): Promise<void> {
@@ -23,7 +24,9 @@ export async function deleteNotification(itemId: Uuid, client = getAdminApiClien
 }
 
 export async function markAllNotificationsRead(instituteId: Uuid, client = getAdminApiClient()): Promise<void> {
-  await client.post('/api/v1/notifications/mark-all-read', { institute_id: requireUuid(instituteId, 'institute_id') })
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  const becomes = { readAt: new Date().toISOString() }
+  await client.post('/api/v1/notifications/mark-all-read', { institute_id }, { becomes })
 }
 
 export interface SendNotificationRequest {

@@ -21,8 +21,7 @@ export function PushBootstrap({ enabled }: { enabled: boolean }) {
 
   useEffect(() => {
     if (!enabled || !wanted) return
-    const started = bootstrapPushDeviceToken(pushOptions(cache, openLink))
-    return () => void started.then((stop) => stop())
+    return bootstrapPushDeviceToken(pushOptions(cache, openLink))
   }, [enabled, wanted, cache, openLink])
 
   return null

@@ -1,9 +1,27 @@
 import type { StopPush } from '../core/alerts/pushBootstrap.ts'
 import type { PushMessage } from '../core/alerts/pushMessage.ts'
+import { getFirebaseMessaging } from '../core/cloud.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
 /** The messaging client looks for this name. */
 const WORKER_PATH = '/firebase-messaging-sw.js'
+
+/** The one way to the messaging service. Null where the browser or the build knows no web push. */
+export const messagingService = {
+  async connect() {
+    const messaging = await getFirebaseMessaging()
+    if (!messaging) return null
+    const { getToken, onMessage } = await import('@firebase/messaging')
+    return {
+      askForToken: (vapidKey: string, worker?: ServiceWorkerRegistration) =>
+        getToken(messaging, { vapidKey, serviceWorkerRegistration: worker }),
+      onMessage: (listener: (message: PushMessage) => void) =>
+        onMessage(messaging, ({ notification, data }) =>
+          listener({ title: notification?.title, body: notification?.body, data }),
+        ),
+    }
+  },
+}
 
 interface WebMessagingOptions {
   register: (token: string) => Promise<void>
@@ -17,21 +35,19 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
     console.info('[tavrin] Web push is skipped: the key setting is empty.')
     return () => {}
   }
-  const { getFirebaseMessaging } = await import('../core/cloud.ts')
-  const messaging = await getFirebaseMessaging()
+  const messaging = await messagingService.connect()
   if (!messaging) return () => {}
 
   const granted = await askForPermission()
   options.onPermission(granted)
   if (!granted) return () => {}
 
-  const { getToken, onMessage } = await import('@firebase/messaging')
-  const serviceWorkerRegistration = await navigator.serviceWorker.register(WORKER_PATH).catch(() => undefined)
+  const worker = await navigator.serviceWorker.register(WORKER_PATH).catch(() => undefined)
 
   let lastToken = ''
   const checkToken = async () => {
     try {
-      const token = (await getToken(messaging, { vapidKey, serviceWorkerRegistration })).trim()
+      const token = (await messaging.askForToken(vapidKey, worker)).trim()
       if (!token || token === lastToken) return
       // Remembered first: a registration made offline already waits in the queue.
       lastToken = token
@@ -47,9 +63,7 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
   void checkToken()
   const timer = setInterval(() => void checkToken(), WEB_PUSH_TOKEN_RECHECK_MS)
   document.addEventListener('visibilitychange', checkWhenVisible)
-  const stopMessages = onMessage(messaging, ({ notification, data }) =>
-    options.onForegroundMessage({ title: notification?.title, body: notification?.body, data }),
-  )
+  const stopMessages = messaging.onMessage(options.onForegroundMessage)
   return () => {
     stopMessages()
     document.removeEventListener('visibilitychange', checkWhenVisible)

@@ -1,19 +1,14 @@
 import { useDeferredValue, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type MessageRecipient, useMessageRecipientsQuery } from '../../data/messages.ts'
+import { useMessageRecipientsQuery } from '../../data/messages.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { Checkbox } from '../../shell/kit/Checkbox.tsx'
 import { FieldHead } from '../../shell/kit/FieldHead.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { SearchInput } from '../../shell/kit/SearchInput.tsx'
-import {
-  findRecipients,
-  linkedParentsText,
-  recipientOptionLabel,
-  sortRecipients,
-  toggleRecipient,
-} from './recipients.ts'
+import { findOptions } from '../../shell/kit/searchOptions.ts'
+import { type ListedRecipient, linkedParentsText, listedRecipients, toggleRecipient } from './recipients.ts'
 
 const HINT = 'Students show class-section; selecting a student also sends to linked parents'
 
@@ -29,13 +24,13 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
   const [search, setSearch] = useState('')
   // Letters appear at once, and the list follows.
   const searched = useDeferredValue(search)
-  const people = useListRows(useMessageRecipientsQuery(instituteId), sortRecipients)
+  const people = useListRows(useMessageRecipientsQuery(instituteId), listedRecipients)
   const isLoading = people.status === 'loading'
 
-  const row = (person: MessageRecipient) => (
+  const row = (person: ListedRecipient) => (
     <Checkbox
       className="tv-recipient"
-      label={recipientOptionLabel(person)}
+      label={person.label}
       hint={linkedParentsText(person)}
       checked={ticked.includes(person.userId)}
       onChange={() => onChange(toggleRecipient(ticked, person, people.items))}
@@ -65,7 +60,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
           skeleton={<p className="tv-recipients__note">Loading people…</p>}
         >
           {(everybody) => {
-            const found = findRecipients(everybody, searched)
+            const found = findOptions(everybody, searched)
             if (found.length === 0) return <p className="tv-recipients__note">No matches</p>
             return (
               <VirtualizedDirectoryList

@@ -1,3 +1,4 @@
+import { searchFor } from '../../core/format/searchText.ts'
 import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications.ts'
 
@@ -23,13 +24,13 @@ export function filterAdminNotifications(
   { q, date, category }: InboxFilters,
   now = Date.now(),
 ): AppNotification[] {
-  const searched = q.trim().toLowerCase()
+  const isFound = searchFor(q)
   const days = DAYS[date]
   return items.filter(
     (item) =>
       (category === 'all' || item.category === category) &&
       // What has no readable time is of no certain day.
       (days === undefined || now - Date.parse(item.createdAt) < days * DAY_MS) &&
-      [item.title, item.desc, item.detail, item.templateId].join(' ').toLowerCase().includes(searched),
+      isFound([item.title, item.desc, item.detail, item.templateId]),
   )
 }

@@ -1,16 +1,14 @@
 import { expect, test } from 'vitest'
 import type { MessageRecipient } from '../../data/messages.ts'
-import { recipientOptionLabel, toggleRecipient } from './recipients.ts'
+import { toggleRecipient } from './recipients.ts'
 
 const student = (userId: string, ...linkedParentUserIds: string[]): MessageRecipient => ({
   userId,
-  displayName: ' Asha Rao ',
+  displayName: userId,
   role: 'student',
-  classLabel: 'Class 8 ',
-  sectionLabel: 'B',
   linkedParentUserIds,
 })
-const mother: MessageRecipient = { userId: 'mother', displayName: ' ', role: 'parent', classLabel: 'Class 8' }
+const mother: MessageRecipient = { userId: 'mother', displayName: 'mother', role: 'parent' }
 const [asha, ravi] = [student('asha', 'mother', 'father'), student('ravi', 'mother')]
 const people = [asha, ravi, mother]
 
@@ -22,8 +20,4 @@ test.each([
   ['a parent leaves alone', ['asha', 'mother', 'father'], mother, ['asha', 'father']],
 ])('%s', (_, ticked, person, expected) => {
   expect(toggleRecipient(ticked, person, people)).toEqual(expected)
-})
-
-test('only students are told apart by their class', () => {
-  expect([asha, mother].map(recipientOptionLabel)).toEqual(['Asha Rao · Student · Class 8-B', 'Unnamed · Parent'])
 })

@@ -1,45 +1,28 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { MessageRecipient } from '../../data/messages.ts'
+import { recipientOptions } from '../messages/recipientOptions.ts'
 
-/** In the order in which the list shows them. */
-const ROLE_LABELS = { teacher: 'Teacher', student: 'Student', parent: 'Parent', staff: 'Staff' }
-const ROLE_ORDER = Object.keys(ROLE_LABELS)
+const ROLE_ORDER = ['teacher', 'student', 'parent', 'staff']
 
-const recipientRoleLabel = ({ role }: MessageRecipient) => ROLE_LABELS[role]
-
-const recipientClassSection = ({ classLabel, sectionLabel }: MessageRecipient) =>
-  [classLabel, sectionLabel].flatMap((label) => label?.trim() || []).join('-')
-
-export function recipientOptionLabel(person: MessageRecipient): string {
-  const place = person.role === 'student' && recipientClassSection(person)
-  return [person.displayName.trim() || 'Unnamed', recipientRoleLabel(person), place].filter(Boolean).join(' · ')
-}
-
-export function linkedParentsText({ role, linkedParentUserIds = [] }: MessageRecipient): string | undefined {
-  const count = linkedParentUserIds.length
-  return role === 'student' && count > 0 ? `+ ${counted(count, 'linked parent')}` : undefined
-}
-
-export const sortRecipients = (people: readonly MessageRecipient[]): MessageRecipient[] =>
-  people.toSorted(
+/** Everybody under the names that other lists of people give them. */
+export function listedRecipients(people: readonly MessageRecipient[]) {
+  const sorted = people.toSorted(
     (one, other) =>
       ROLE_ORDER.indexOf(one.role) - ROLE_ORDER.indexOf(other.role) || one.displayName.localeCompare(other.displayName),
   )
-
-export function findRecipients(people: MessageRecipient[], text: string): MessageRecipient[] {
-  const searched = text.trim().toLowerCase()
-  if (!searched) return people
-  return people.filter((person) =>
-    [person.displayName, recipientRoleLabel(person), recipientClassSection(person)]
-      .join(' ')
-      .toLowerCase()
-      .includes(searched),
-  )
+  return recipientOptions(sorted).map((option, index) => ({ ...sorted[index]!, ...option }))
 }
+
+export type ListedRecipient = ReturnType<typeof listedRecipients>[number]
 
 const parentsOf = ({ role, linkedParentUserIds = [] }: MessageRecipient) =>
   role === 'student' ? linkedParentUserIds : []
+
+export function linkedParentsText(person: MessageRecipient): string | undefined {
+  const { length } = parentsOf(person)
+  return length > 0 ? `+ ${counted(length, 'linked parent')}` : undefined
+}
 
 /** A student's parents come and go with the student, unless a ticked brother or sister still needs them. */
 export function toggleRecipient(

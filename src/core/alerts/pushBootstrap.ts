@@ -31,8 +31,24 @@ export const enablePushBootstrap = () => latch.set(true)
 export const isPushBootstrapEnabled = latch.get
 export const subscribePushBootstrapEnabled = latch.subscribe
 
-export async function bootstrapPushDeviceToken(options: PushBootstrapOptions): Promise<StopPush> {
-  if (typeof window === 'undefined') return () => {}
+/** Starts to receive pushes. The answer ends it. */
+export function bootstrapPushDeviceToken(options: PushBootstrapOptions): StopPush {
+  const ended = new AbortController()
+  const started = start({
+    ...options,
+    register: async (device) => {
+      // A token that comes after the sign-out would bring the next person at this device the notices of the last.
+      ended.signal.throwIfAborted()
+      await options.register(device)
+    },
+  })
+  return () => {
+    ended.abort()
+    void started.then((stop) => stop())
+  }
+}
+
+async function start(options: PushBootstrapOptions): Promise<StopPush> {
   const { app, register, bootstrapWeb, onTokenRegistered } = options
   try {
     if (isNativeShell()) {

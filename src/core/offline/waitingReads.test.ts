@@ -83,6 +83,19 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [{ ...aarav, guardians: [] }],
   ],
   [
+    'a change whose record says it otherwise, and an action on a whole list',
+    LIST,
+    [aarav, diya],
+    waiting(
+      ['POST', '/api/v1/students/move-all', {}, { house: 'Moved' }],
+      ['PATCH', STUDENT, { read: true }, { bloodGroup: 'B+' }],
+    ),
+    [
+      { ...aarav, house: 'Moved', bloodGroup: 'B+' },
+      { ...diya, house: 'Moved' },
+    ],
+  ],
+  [
     'a record without an id is known by its path',
     '/api/v1/transport/settings',
     { radius: 50 },

@@ -10,7 +10,7 @@ const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
 
-/** By the record's id; by the path for what has none, such as settings. */
+/** By the record's id; by the path for what has none, such as settings or a list of which every row changes. */
 function waitingChanges(area: string | undefined, items: readonly OfflineQueueItem[]) {
   const changes = new Map<unknown, WaitingFields>()
   // The list stands newest first, and the newest change counts.
@@ -18,9 +18,11 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
     const { method, path, body, becomes } = payload
     const pieces = path.split('/')
-    // The path of an action ends with what it does: "/api/v1/homework/<id>/expire".
-    const id = pieces.at(becomes === undefined ? -1 : -2)
-    const key = isUuid(id) ? id : path
+    // The path of an action ends with what it does: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
+    const isAction = becomes !== undefined && !isUuid(pieces.at(-1))
+    if (isAction) pieces.pop()
+    const id = pieces.at(-1)
+    const key = isUuid(id) ? id : pieces.join('/')
     if (method === 'DELETE' || becomes === null) {
       changes.set(key, null)
       continue
@@ -52,6 +54,7 @@ export function withWaitingChanges(path: string, answer: unknown, items: readonl
   const changes = waitingChanges(areaOf(path), items)
   if (changes.size === 0) return answer
   const changeOf = (value: unknown) => (isFields(value) ? changes.get(value.id) : undefined)
+  const ofEveryRow = changes.get(path.replace(/\?.*/, '')) ?? {}
 
   function changed(value: unknown): unknown {
     if (Array.isArray(value)) return value.filter((item) => changeOf(item) !== null).map(changed)
@@ -60,6 +63,7 @@ export function withWaitingChanges(path: string, answer: unknown, items: readonl
     return withFields(record, changeOf(value) ?? {})
   }
 
-  const shown = changed(answer)
+  const rows = Array.isArray(answer) ? answer.map((row) => (isFields(row) ? withFields(row, ofEveryRow) : row)) : answer
+  const shown = changed(rows)
   return isFields(shown) ? withFields(shown, changes.get(path) ?? {}) : shown
 }

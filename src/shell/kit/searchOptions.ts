@@ -7,7 +7,7 @@ export interface SearchOption {
   text: string
 }
 
-export function findOptions(options: readonly SearchOption[], typed: string) {
+export function findOptions<Option extends SearchOption>(options: readonly Option[], typed: string): Option[] {
   const isFound = searchFor(typed)
   return options.filter(({ text }) => isFound([text]))
 }
