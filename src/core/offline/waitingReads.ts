@@ -63,7 +63,9 @@ export function withWaitingChanges(path: string, answer: unknown, items: readonl
     return withFields(record, changeOf(value) ?? {})
   }
 
-  const rows = Array.isArray(answer) ? answer.map((row) => (isFields(row) ? withFields(row, ofEveryRow) : row)) : answer
+  const rows = Array.isArray(answer)
+    ? answer.map((row: unknown) => (isFields(row) ? withFields(row, ofEveryRow) : row))
+    : answer
   const shown = changed(rows)
   return isFields(shown) ? withFields(shown, changes.get(path) ?? {}) : shown
 }
