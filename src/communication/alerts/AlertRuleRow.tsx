@@ -3,6 +3,7 @@ import { type AlertRuleDto, deleteAlertRule, updateAlertRule } from '../../data/
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
+import { useEndOfDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { TRIGGER_ICONS } from './alertRuleWords.ts'
@@ -16,6 +17,8 @@ interface AlertRuleRowProps {
 export function AlertRuleRow({ rule, mayChange, onEdit }: AlertRuleRowProps) {
   const { id, name, iconKey, priority, channels, desc, active } = rule
   const { busy, write } = useWrite('alerts')
+  // When this row is deleted, the next one moves up under the pointer.
+  useEndOfDoubleClick()
 
   const toggle = () =>
     void write(() => updateAlertRule(id, { active: !active }), {
