@@ -34,3 +34,17 @@ test('the office has a report written and takes it home', async ({ openAs }) => 
   expect(await readFile(await file.path(), 'utf8')).toContain('Name,Kind,Leave,From,To')
   await expect(exportOf('Leave requests')).toBeEnabled()
 })
+
+test('the principal looks behind the rating of a teacher, with the keyboard alone', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teacher-performance')
+  const rows = page.getByRole('region', { name: 'Teachers' }).getByRole('row')
+  await rows.nth(1).focus()
+  await page.keyboard.press('Enter')
+  await expect(rows.nth(2)).toContainText(/Staff attendance\d+%Marks published\d+/)
+  await expectAccessible(page)
+  await rows.nth(3).focus()
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('Marks published')).toHaveCount(1)
+  await page.keyboard.press('Enter')
+  await expect(page.getByText('Marks published')).toHaveCount(0)
+})

@@ -99,6 +99,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
         start(teachers.teacherDirectoryQuery(instituteId))
       },
     ),
+  '/teacher-performance': ({ start, instituteId }) =>
+    import('../data/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
   '/teachers': ({ startPages, instituteId }) =>
     import('../data/teachers.ts').then((data) => startPages(data.teachersDirectoryPages(instituteId))),
   '/timetable': ({ start, instituteId }) =>

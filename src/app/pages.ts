@@ -15,7 +15,6 @@ export const pages = {
   'profile-settings': notAvailableYet,
   settings: notAvailableYet,
   storage: notAvailableYet,
-  'teacher-performance': notAvailableYet,
   templates: notAvailableYet,
   transport: notAvailableYet,
 
@@ -61,6 +60,7 @@ export const pages = {
   'subjects._id': lazyPage(() => import('../academics/subjects._id.tsx')),
   'subjects.index': lazyPage(() => import('../academics/subjects.index.tsx')),
   'teacher-attendance': lazyPage(() => import('../attendance/teacher-attendance.tsx')),
+  'teacher-performance': lazyPage(() => import('../dashboards/teacher-performance.tsx')),
   teachers: lazyPage(() => import('../people/teachers.tsx')),
   timetable: lazyPage(() => import('../academics/timetable.tsx')),
   terms: lazyPage(() => import('../administration/terms.tsx')),

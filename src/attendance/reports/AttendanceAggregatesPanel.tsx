@@ -14,7 +14,6 @@ import { MonthlyMarksCard } from './MonthlyMarksCard.tsx'
 import { type LowSection, lowAttendanceSections, registerAttendanceRate, sumRegisters } from './registerFigures.ts'
 import { REGISTER_TEXTS } from './registerTexts.ts'
 import { useNamedRegisters } from './useNamedRegisters.ts'
-import './reports.css'
 
 const columns: DataColumn<LowSection>[] = [
   { head: 'Section', cell: ({ section }) => <strong>{section}</strong> },

@@ -1,9 +1,8 @@
-import type { CSSProperties } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAnalyticsSeriesQuery } from '../../data/analytics.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
+import { MonthBars } from '../../shell/charts/MonthBars.tsx'
 
-/** Twelve bars are no reason to fetch the library that draws charts. */
 export function MonthlyMarksCard({ instituteId }: { instituteId: Uuid | null }) {
   const { data, isLoading } = useAnalyticsSeriesQuery(instituteId, 'year')
   const months = data?.series?.attendanceMonthly ?? []
@@ -22,19 +21,13 @@ export function MonthlyMarksCard({ instituteId }: { instituteId: Uuid | null }) 
         ...months.map(({ month, markCount, presentPct }) => [month, markCount, shareText(presentPct)]),
       ]}
     >
-      <div aria-hidden="true" className="tv-month-bars">
-        {months.map(({ month, markCount, presentPct }) => (
-          <div key={month} title={`${month}: ${markCount} marks · ${shareText(presentPct)} present`}>
-            <div className="tv-month-bars__room">
-              <div
-                className="tv-month-bars__bar"
-                style={{ '--tv-month-share': markCount / highest } as CSSProperties}
-              />
-            </div>
-            {month.slice(5, 7)}
-          </div>
-        ))}
-      </div>
+      <MonthBars
+        bars={months.map(({ month, markCount, presentPct }) => ({
+          title: `${month}: ${markCount} marks · ${shareText(presentPct)} present`,
+          label: month.slice(5, 7),
+          share: markCount / highest,
+        }))}
+      />
     </AnalyticsChartCard>
   )
 }

@@ -1,0 +1,23 @@
+import type { TeacherPerformanceRow } from '../../data/teacherPerformance.ts'
+
+/** What the rating of a teacher is made of. */
+export function ComponentMetrics({ metrics }: Pick<TeacherPerformanceRow, 'metrics'>) {
+  const { staffAttendanceRate } = metrics
+  const figures = [
+    ['Staff attendance', staffAttendanceRate === null ? '—' : `${Math.round(staffAttendanceRate * 100)}%`],
+    ['Marks published', metrics.publishedMarks],
+    ['Homework', metrics.publishedHomework],
+    ['Diary', metrics.submittedDiaryDays],
+    ['Registers', metrics.submittedAttendanceRegisters],
+  ] as const
+  return (
+    <dl className="tv-component-metrics">
+      {figures.map(([name, figure]) => (
+        <div key={name}>
+          <dt>{name}</dt>
+          <dd>{figure}</dd>
+        </div>
+      ))}
+    </dl>
+  )
+}

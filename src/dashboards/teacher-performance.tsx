@@ -1,0 +1,67 @@
+import { FileSpreadsheet } from 'lucide-react'
+import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/teacherPerformance.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { PageStack } from '../shell/kit/PageStack.tsx'
+import { FacultyRankings, type RankedTeacher } from './performance/FacultyRankings.tsx'
+import { PerformanceTiles } from './performance/PerformanceTiles.tsx'
+import { PerformanceTrends } from './performance/PerformanceTrends.tsx'
+import { subjectPerformanceAverages } from './performance/performanceFigures.ts'
+import { SubjectRankings } from './performance/SubjectRankings.tsx'
+import { RefreshButton } from './RefreshButton.tsx'
+import './performance/performance.css'
+
+const toRows = (teachers: TeacherPerformanceRow[]): RankedTeacher[] =>
+  teachers.map((teacher) => ({ ...teacher, id: teacher.teacherId }))
+
+export const component = institutePage({}, function TeacherPerformancePage({ instituteId }) {
+  const query = useTeacherPerformanceQuery(instituteId)
+  const teachers = useListRows(query, toRows)
+  const { items, status } = teachers
+  const summary = query.data?.summary
+  const subjects = subjectPerformanceAverages(items)
+  const isLoading = status === 'loading'
+
+  return (
+    <AppShell
+      title={MODULE_LABELS.performance}
+      titleActions={
+        <>
+          {instituteId && <RefreshButton onRefresh={query.refetch} />}
+          <ButtonLink variant="outline" to="/reports">
+            <FileSpreadsheet aria-hidden="true" /> {MODULE_LABELS.reports}
+          </ButtonLink>
+        </>
+      }
+    >
+      <ModuleHero
+        eyebrow="Insights"
+        title={MODULE_LABELS.performance}
+        subtitle={`Operational faculty index · analytics only · exports are in ${MODULE_LABELS.reports}`}
+      />
+      <PageStack>
+        <PerformanceTiles
+          teachers={items}
+          summary={summary}
+          subjectCount={subjects.length}
+          isKnown={status === 'ready' || status === 'empty'}
+        />
+        <div className="tv-performance">
+          <FacultyRankings teachers={teachers} summary={summary} />
+          <div className="tv-performance__side">
+            <PerformanceTrends months={summary?.monthlyTrend ?? []} isLoading={isLoading} />
+            <SubjectRankings subjects={subjects} isLoading={isLoading} />
+          </div>
+        </div>
+        <p className="tv-muted tv-text-small">
+          Operational Performance Index (OPI) from staff attendance, published marks, homework, diary, and class
+          registers — not student feedback. Asia/Kolkata day windows · last 90 days for rating.
+        </p>
+      </PageStack>
+    </AppShell>
+  )
+})

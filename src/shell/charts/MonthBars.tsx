@@ -1,0 +1,30 @@
+import './charts.css'
+import type { CSSProperties } from 'react'
+
+export interface MonthBar {
+  /** Told when the pointer rests on the bar, and different for each. */
+  title: string
+  /** Under the bar. */
+  label: string
+  /** Above it, where there is room for one. */
+  value?: string
+  /** Of the full height, from 0 to 1. */
+  share: number
+}
+
+/** For an `AnalyticsChartCard`: a few bars are no reason to fetch the library that draws charts. */
+export function MonthBars({ bars }: { bars: readonly MonthBar[] }) {
+  return (
+    <div aria-hidden="true" className="tv-month-bars">
+      {bars.map(({ title, label, value, share }) => (
+        <div key={title} title={title}>
+          <div className="tv-month-bars__room">
+            {value}
+            <div className="tv-month-bars__bar" style={{ '--tv-month-share': share } as CSSProperties} />
+          </div>
+          {label}
+        </div>
+      ))}
+    </div>
+  )
+}
