@@ -7,6 +7,10 @@ const STATUS_LABELS = { open: 'Open', closed: 'Closed', archived: 'Archived' }
 
 const threadStatusLabel = (status: string) => STATUS_LABELS[status as keyof typeof STATUS_LABELS] ?? 'Archived'
 
+/** With whom, unless the title says it. */
+const factsOf = ({ preview, counterpartLabel, threadKind }: MessageThreadItem) =>
+  [preview !== counterpartLabel && counterpartLabel, threadKind === 'group' && 'Group'].filter(Boolean).join(' · ')
+
 interface ThreadListProps {
   threads: readonly MessageThreadItem[]
   /** One of them stands beside the list. */
@@ -33,10 +37,7 @@ export function ThreadList({ threads, isOpen }: ThreadListProps) {
                 <Badge tone={thread.status === 'open' ? 'info' : 'neutral'}>{threadStatusLabel(thread.status)}</Badge>
               </span>
               <span className="tv-thread-link__line tv-thread-link__facts">
-                <span className="tv-truncate">
-                  {thread.counterpartLabel}
-                  {thread.threadKind === 'group' && ' · Group'}
-                </span>
+                <span className="tv-truncate">{factsOf(thread)}</span>
                 {thread.lastMessageAt && (
                   <time dateTime={thread.lastMessageAt}>{shortMoment.format(new Date(thread.lastMessageAt))}</time>
                 )}

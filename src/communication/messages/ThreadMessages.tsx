@@ -36,10 +36,10 @@ export function ThreadMessages({ instituteId, threadId, senderName }: ThreadMess
             {rows.map((message) => (
               <Bubble key={message.id} message={message} sender={senderName(message.senderUserId)} />
             ))}
-            {waiting.map(({ id, body }) => (
+            {waiting.map(({ id, body, fact }) => (
               <li key={id} className="tv-bubble tv-bubble--own tv-bubble--waiting">
                 <p className="tv-bubble__text">{body}</p>
-                <p className="tv-bubble__fact">Not sent yet</p>
+                <p className="tv-bubble__fact">{fact}</p>
               </li>
             ))}
           </ol>
@@ -80,8 +80,9 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
 
 /** Own messages that are on this device only. */
 function useWaitingMessages(threadId: Uuid) {
-  return useOfflineSnapshot('admin').items.flatMap(({ id, payload }) => {
+  return useOfflineSnapshot('admin').items.flatMap(({ id, payload, mayHaveArrived }) => {
     const isHere = isAdminApiPayload(payload) && payload.path === threadMessagesPath(threadId)
-    return isHere ? [{ id, body: (payload.body as { body: string }).body }] : []
+    const fact = mayHaveArrived ? 'No answer · this may have arrived' : 'Not sent yet'
+    return isHere ? [{ id, body: (payload.body as { body: string }).body, fact }] : []
   })
 }

@@ -24,7 +24,7 @@ export function ThreadPane({ instituteId, thread, senderName }: ThreadPaneProps)
         <BackToThreads />
         <div className="tv-grow">
           <h3 className="tv-truncate tv-thread__title">{preview}</h3>
-          <p className="tv-truncate tv-text-small tv-muted">{counterpartLabel}</p>
+          {preview !== counterpartLabel && <p className="tv-truncate tv-text-small tv-muted">{counterpartLabel}</p>}
         </div>
         {status !== 'archived' && <ThreadActions thread={thread} />}
       </header>
