@@ -35,7 +35,6 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   return (
     <AppShell
       title="Calendar"
-      subtitle="Year & month calendar · holidays and events"
       actions={
         canWrite && (
           <Button type="button" variant="primary" onClick={() => add(day ?? today)}>

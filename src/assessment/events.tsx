@@ -49,7 +49,6 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
   return (
     <AppShell
       title="Events"
-      subtitle={SUBTITLE}
       actions={
         <>
           <ButtonLink to="/calendar">

@@ -32,7 +32,6 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
   return (
     <AppShell
       title={MODULE_LABELS.marks}
-      subtitle={subtitle}
       actions={
         instituteId && (
           <>

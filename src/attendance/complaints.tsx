@@ -44,7 +44,6 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
   return (
     <AppShell
       title={TITLE}
-      subtitle={SUBTITLE}
       actions={
         <>
           <Button type="button" disabled={!isKnown} onClick={downloadLog}>

@@ -41,7 +41,7 @@ export const component = institutePage({}, function DiaryPage({ instituteId }) {
   const open = days.items.find(({ id }) => id === openId)
 
   return (
-    <AppShell title={MODULE_LABELS.diary} subtitle={SUBTITLE}>
+    <AppShell title={MODULE_LABELS.diary}>
       <ModuleHero eyebrow="Academics" title={MODULE_LABELS.diary} subtitle={SUBTITLE} />
       <PageStack>
         {days.items.length > 0 && <DiaryCounts days={days.items} />}

@@ -29,7 +29,7 @@ export const component = institutePage({}, function HomeworkPage({ instituteId }
     : 'Read-only · select an institute to govern items'
 
   return (
-    <AppShell title={MODULE_LABELS.homework} subtitle={subtitle}>
+    <AppShell title={MODULE_LABELS.homework}>
       <ModuleHero eyebrow="Academics" title={MODULE_LABELS.homework} subtitle={subtitle} />
       <Card>
         <DataList

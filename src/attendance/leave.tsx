@@ -22,7 +22,6 @@ export const component = institutePage(LEAVE_FILTERS, function LeavePage({ insti
   return (
     <AppShell
       title={MODULE_LABELS.leave}
-      subtitle={SUBTITLE}
       actions={
         <>
           <Button type="button" onClick={() => setIsHistoryOpen(true)}>

@@ -40,7 +40,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
   )
 
   return (
-    <AppShell title={TITLE} subtitle={SUBTITLE}>
+    <AppShell title={TITLE}>
       <ModuleHero compact eyebrow="Academics" title={TITLE} subtitle={SUBTITLE} />
       <Card>
         <PageToolbar>

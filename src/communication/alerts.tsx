@@ -10,7 +10,7 @@ const SUBTITLE = 'Broadcast holidays & emergencies · configure alert rules'
 
 export const component = institutePage({}, function AlertsPage({ instituteId }) {
   return (
-    <AppShell title={MODULE_LABELS.alerts} subtitle={SUBTITLE}>
+    <AppShell title={MODULE_LABELS.alerts}>
       <ModuleHero eyebrow="Communications" title={MODULE_LABELS.alerts} subtitle={SUBTITLE} />
       <SchoolAlertBroadcastsPanel instituteId={instituteId} />
       <AlertRulesPanel instituteId={instituteId} />

@@ -38,7 +38,6 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
   return (
     <AppShell
       title={MODULE_LABELS.announcements}
-      subtitle={SUBTITLE}
       actions={
         instituteId && (
           <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>

@@ -29,7 +29,6 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
     <WriteGuardProvider refusal={null}>
       <AppShell
         title={TITLE}
-        subtitle={subtitle}
         actions={isInbox && instituteId && <InboxActions instituteId={instituteId} items={items} />}
       >
         <ModuleHero compact eyebrow="Communications" title={TITLE} subtitle={subtitle} />

@@ -37,6 +37,9 @@ export const STORED_KEYS = {
   'tavrin.text-scale.v1': 'device',
   ovk_text_size: 'device',
   'tavrin.alert-chimes-enabled': 'device',
+  'tavrin.admin.quick-actions.usage.v1': 'device',
+  // Ids alone, so that the next user of the device wishes nobody twice.
+  'tavrin.admin.birthday-wishes.v1': 'device',
   'tavrin.admin.enabledModules.v1': 'device',
   // Changes that wait for the network. Each names its user, and is sent when that user is back.
   'tavrin.offline-write.v1.*': 'device',

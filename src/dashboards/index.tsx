@@ -1,70 +1,82 @@
-import { Link } from '@tanstack/react-router'
-import { Building2, Lock } from 'lucide-react'
-import { useSyncExternalStore } from 'react'
-import { useAuth } from '../core/auth/AuthProvider.tsx'
-import { dateFormat } from '../core/format/dateFormat.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import type { DateKey } from '../core/format/dates.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { useVisibleNavigation, visibleNavigation } from '../core/useVisibleNavigation.ts'
 import { useSetupChecklist } from '../data/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
-import { moduleAccentForExactPath } from '../shell/frame/accents.ts'
-import { IconChip } from '../shell/frame/IconChip.tsx'
-import { InstituteChoice } from '../shell/institute/InstituteChoice.tsx'
-import { EmptyState } from '../shell/kit/EmptyState.tsx'
-import { SetupChecklistHomeCallout } from './SetupChecklistHomeCallout.tsx'
-import './home.css'
+import { institutePage } from '../shell/frame/institutePage.tsx'
+import { Card } from '../shell/kit/Card.tsx'
+import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { AcademicYearCallout } from './home/AcademicYearCallout.tsx'
+import { AdministratorOverview } from './home/AdministratorOverview.tsx'
+import { HomeHero } from './home/HomeHero.tsx'
+import { HomeOperationsPanels } from './home/HomeOperationsPanels.tsx'
+import { InstituteOverviewPanel } from './home/InstituteOverviewPanel.tsx'
+import { NeedsAttentionPanel } from './home/NeedsAttentionPanel.tsx'
+import { NotificationsPreviewPanel } from './home/NotificationsPreviewPanel.tsx'
+import { QuickActionsCard } from './home/QuickActionsCard.tsx'
+import { SetupChecklistHomeCallout } from './home/SetupChecklistHomeCallout.tsx'
+import { TodaysBirthdaysPanel } from './home/TodaysBirthdaysPanel.tsx'
+import { useToday } from './home/useClock.ts'
+import { WhenNear } from './home/WhenNear.tsx'
+import './home/home.css'
 
-const dayFormat = dateFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
-const readDay = () => dayFormat.format(new Date())
-
-/** Offices leave this page open overnight. */
-function followDay(onChange: () => void) {
-  const timer = setInterval(onChange, 60_000)
-  return () => clearInterval(timer)
-}
-
-function HomePage() {
-  const { user } = useAuth()
-  const day = useSyncExternalStore(followDay, readDay)
-  const { status, activeInstitute } = useInstituteContext()
-  const sections = visibleNavigation(useVisibleNavigation(user?.accessRoleId), (path) => path !== '/')
+export const component = institutePage({}, function HomePage({ instituteId }) {
+  const today = useToday()
   const { state: setup } = useSetupChecklist()
   return (
-    <AppShell title={activeInstitute?.name || user?.instituteName || 'Home'} subtitle={day}>
+    <AppShell title="Home">
       <div className="tv-home">
-        {status === 'needs_selection' && (
-          <div className="tv-card">
-            <EmptyState icon={<Building2 />} title="Select an institute to continue" action={<InstituteChoice />} />
-          </div>
-        )}
+        <HomeHero instituteId={instituteId} today={today} />
         <SetupChecklistHomeCallout state={setup} />
-        {sections.length === 0 && (
-          <EmptyState
-            icon={<Lock />}
-            title="There are no pages for your role yet"
-            hint="Ask an administrator of your institute for access."
-          />
+        {instituteId ? (
+          // Nothing of yesterday passes for today's.
+          <InstituteDay key={today} instituteId={instituteId} today={today} />
+        ) : (
+          <NoInstitute />
         )}
-        <div className="tv-home__sections">
-          {sections.map(({ label, items }) => (
-            <section key={label} className="tv-home__section">
-              <h2 className="tv-home__label">{label}</h2>
-              <ul className="tv-home__modules">
-                {items.map(({ to, label: name, icon }) => (
-                  <li key={to}>
-                    <Link to={to} className="tv-home__module">
-                      <IconChip icon={icon} size="sm" accent={moduleAccentForExactPath(to)} />
-                      {name}
-                    </Link>
-                  </li>
-                ))}
-              </ul>
-            </section>
-          ))}
-        </div>
       </div>
     </AppShell>
   )
+})
+
+function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  return (
+    <>
+      <AcademicYearCallout instituteId={instituteId} />
+      <InstituteOverviewPanel instituteId={instituteId} />
+      <div className="tv-home__day">
+        <NeedsAttentionPanel instituteId={instituteId} today={today} />
+        <AdministratorOverview instituteId={instituteId} today={today} />
+      </div>
+      <div className="tv-home__board">
+        <div className="tv-home__main">
+          <WhenNear name="birthdays" height="12rem">
+            <TodaysBirthdaysPanel instituteId={instituteId} today={today} />
+          </WhenNear>
+          <QuickActionsCard />
+        </div>
+        <NotificationsPreviewPanel instituteId={instituteId} />
+      </div>
+      <WhenNear name="operations" height="40rem">
+        <HomeOperationsPanels instituteId={instituteId} today={today} />
+      </WhenNear>
+    </>
+  )
 }
 
-export { HomePage as component }
+/** None is chosen yet, or they could not be read. */
+function NoInstitute() {
+  const { status, errorMessage } = useInstituteContext()
+  const isKnown = status === 'loading' || status === 'error' || status === 'forbidden'
+  return (
+    <Card>
+      <ListPanel
+        list={{ status: isKnown ? status : 'needs_institute', items: [], errorMessage }}
+        things="overview counts"
+        texts={{ needsInstitute: 'Select an institute to load overview counts.' }}
+      >
+        {() => null}
+      </ListPanel>
+    </Card>
+  )
+}

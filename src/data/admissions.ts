@@ -6,7 +6,7 @@ import { formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from './freeText.ts'
-import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 
 export type AdmissionStatus =
   | 'draft'
@@ -209,6 +209,26 @@ export async function loadAdmissionApplications(instituteId: Uuid | null): Promi
     'Failed to load admissions applications',
   )
 }
+
+const IN_PROGRESS = ['submitted', 'review', 'verification', 'parent_confirmation', 'waitlisted']
+
+export function countAdmissions(applications: Pick<AdmissionApplicationDto, 'status' | 'convertedStudentId'>[]) {
+  const toConvert = applications.filter((each) => each.status === 'approved' && !each.convertedStudentId).length
+  const inProgress = applications.filter(({ status }) => IN_PROGRESS.includes(status)).length
+  return { toConvert, active: inProgress + toConvert }
+}
+
+type AdmissionCountsResult = AdminLoadResult<ReturnType<typeof countAdmissions>>
+
+/** For screens that show nothing but the numbers: the list also asks for the documents of each application. */
+export async function loadAdmissionCounts(instituteId: Uuid | null): Promise<AdmissionCountsResult> {
+  const load = async (id: Uuid) =>
+    countAdmissions(requireList(await listAdmissionApplications({ instituteId: id }), 'Admissions'))
+  return loadForInstitute(instituteId, countAdmissions([]), load, 'Failed to load admissions applications')
+}
+
+export const admissionCountsQuery = instituteQuery((id) => adminQueryKeys.admissions(id, 'counts'), loadAdmissionCounts)
+export const useAdmissionCountsQuery = adminQueryHook(admissionCountsQuery)
 
 export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
 export const useAdmissionsListQuery = adminQueryHook(admissionsQuery)

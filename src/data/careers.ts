@@ -67,6 +67,7 @@ export interface CareerListItem {
   /** The id of the institute. */
   institute: Uuid
   jobId: Uuid
+  convertedTeacherId: Uuid | null
 }
 
 export interface CareerJobItem extends Pick<CareerJobDto, 'id' | 'title' | 'status' | 'openingsCount'> {
@@ -115,6 +116,7 @@ export function careerApplicationDtoToListItem(application: CareerApplicationDto
     docs: '—/—',
     institute: instituteId,
     jobId,
+    convertedTeacherId: application.convertedTeacherId ?? null,
   }
 }
 

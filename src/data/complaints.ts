@@ -6,12 +6,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
-import {
-  countPendingPrincipalComplaints,
-  getPendingComplaintsCount,
-  setPendingComplaintsCount,
-} from './pendingComplaints.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -70,22 +65,20 @@ export async function listComplaints(filter: ComplaintFilter, client = getAdminA
   )
 }
 
-/** Whoever reads them all also brings the count of the waiting ones up to date. */
-async function readAllComplaints(instituteId: Uuid) {
-  const complaints = requireList(await listComplaints({ instituteId }), 'Complaints')
-  setPendingComplaintsCount(countPendingPrincipalComplaints(complaints))
-  return complaints
-}
+const isOpen = ({ status }: Pick<ComplaintDto, 'status'>) => ['pending', 'review', 'forwarded'].includes(status)
 
-/** For screens that show nothing but the count. What cannot be read counts as none. */
-export async function refreshPendingComplaintsCount(instituteId: Uuid | null): Promise<number> {
-  try {
-    if (instituteId) await readAllComplaints(instituteId)
-    else setPendingComplaintsCount(0)
-  } catch {
-    setPendingComplaintsCount(0)
-  }
-  return getPendingComplaintsCount()
+/** How many wait for the principal or the office. */
+export const countPendingPrincipalComplaints = (complaints: readonly Pick<ComplaintDto, 'destination' | 'status'>[]) =>
+  complaints.filter((complaint) => complaint.destination === 'principal_admin' && isOpen(complaint)).length
+
+/** For screens that show nothing but the count: the list also reads the names of all people. */
+export async function loadPendingComplaintsCount(
+  instituteId: Uuid | null,
+): Promise<AdminLoadResult<{ count: number }>> {
+  const load = async (id: Uuid) => ({
+    count: countPendingPrincipalComplaints(requireList(await listComplaints({ instituteId: id }), 'Complaints')),
+  })
+  return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load complaints')
 }
 
 export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>> = {
@@ -134,10 +127,13 @@ export function complaintDtosToItems(
 export async function loadComplaintsList(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
   return loadMappedList(
     instituteId,
-    (id) => Promise.all([readAllComplaints(id), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
+    (id) => Promise.all([listComplaints({ instituteId: id }), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
     ([complaints, students, teachers]) => {
       const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
-      return complaintDtosToItems(complaints, new Map(people.map((person) => [person.id, person.name])))
+      return complaintDtosToItems(
+        requireList(complaints, 'Complaints'),
+        new Map(people.map((person) => [person.id, person.name])),
+      )
     },
     'Failed to load complaints',
   )
@@ -145,3 +141,9 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Admi
 
 export const complaintsQuery = instituteQuery(adminQueryKeys.complaints, loadComplaintsList)
 export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
+
+export const pendingComplaintsQuery = instituteQuery(
+  (id) => adminQueryKeys.complaints(id, 'pending'),
+  loadPendingComplaintsCount,
+)
+export const usePendingComplaintsQuery = adminQueryHook(pendingComplaintsQuery)

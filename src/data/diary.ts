@@ -2,13 +2,14 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
+import { type DateKey, daysBefore } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
+import { byId } from './byId.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
-import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import { loadTeacherLookup, loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export interface DiaryRowDto {
   sectionId: Uuid
@@ -107,3 +108,29 @@ export async function loadDiaryDays(instituteId: Uuid | null): Promise<AdminList
 
 export const diaryDaysQuery = instituteQuery(adminQueryKeys.diary, loadDiaryDays)
 export const useDiaryDaysQuery = adminQueryHook(diaryDaysQuery)
+
+type DiaryWeekResult = AdminLoadResult<{ submitted: DiaryDayItem[]; missingYesterday: TeacherListItem[] }>
+
+/** What teachers submitted in the week that ends today, and who submitted nothing yesterday. */
+export async function loadDiaryWeek(instituteId: Uuid | null, today: DateKey): Promise<DiaryWeekResult> {
+  const load = async (id: Uuid) => {
+    const [entries, directory] = await Promise.all([
+      listDiaryEntries({ instituteId: id, submitted: true, dateFrom: daysBefore(today, 6), dateTo: today }),
+      loadTeachersDirectory(id),
+    ])
+    const teachers = teacherDtosToListItems(directory)
+    const submitted = diaryDayDtosToItems(entries, byId(teachers))
+    const yesterday = daysBefore(today, 1)
+    const writers = new Set(submitted.filter(({ date }) => date === yesterday).map(({ teacherId }) => teacherId))
+    return { submitted, missingYesterday: teachers.filter((teacher) => !writers.has(teacher.id)) }
+  }
+  return loadForInstitute(instituteId, { submitted: [], missingYesterday: [] }, load, 'Failed to load diary')
+}
+
+export const diaryWeekQuery = (instituteId: Uuid | null, today: DateKey): AdminQuery<DiaryWeekResult> => ({
+  queryKey: adminQueryKeys.diary(instituteId, 'week', today),
+  queryFn: () => loadDiaryWeek(instituteId, today),
+  enabled: instituteEnabled(instituteId),
+})
+
+export const useDiaryWeekQuery = adminQueryHook(diaryWeekQuery)

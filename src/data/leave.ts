@@ -8,9 +8,9 @@ import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadForInstitute, orNone } from './loading.ts'
+import { type AdminListResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
-import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
+import { loadTeacherLookup, loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export interface LeaveRequestDto {
   id: Uuid
@@ -61,6 +61,13 @@ export interface LeaveLookups {
   teachersById: ById<TeacherListItem>
   classesById: ById<ClassDto>
   sectionsById: ById<SectionDto>
+}
+
+const NO_LOOKUPS: LeaveLookups = {
+  studentsById: new Map(),
+  teachersById: new Map(),
+  classesById: new Map(),
+  sectionsById: new Map(),
 }
 
 interface LeaveFilter {
@@ -175,3 +182,24 @@ export async function loadLeaveRequests(instituteId: Uuid | null): Promise<Admin
 
 export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
 export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
+
+/** What the office can decide on: of students' leave their class teachers decide. */
+export async function loadPendingTeacherLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) =>
+      Promise.all([
+        listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' }),
+        loadTeacherLookup(id),
+      ]),
+    ([requests, teachersById]) =>
+      requests.map((request) => leaveRequestDtoToItem(request, { ...NO_LOOKUPS, teachersById })),
+    'Failed to load leave',
+  )
+}
+
+export const pendingTeacherLeaveQuery = instituteQuery(
+  (id) => adminQueryKeys.leave(id, 'pending'),
+  loadPendingTeacherLeave,
+)
+export const usePendingTeacherLeaveQuery = adminQueryHook(pendingTeacherLeaveQuery)

@@ -1,8 +1,9 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
+import { today } from '../../standin/kit/time.ts'
 import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
 import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
-import { loadAdmissionApplications } from './admissions.ts'
+import { loadAdmissionApplications, loadAdmissionCounts } from './admissions.ts'
 import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
@@ -11,8 +12,8 @@ import { loadAttendanceConfigVersions } from './attendanceConfig.ts'
 import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
-import { loadComplaintsList } from './complaints.ts'
-import { loadDiaryDays } from './diary.ts'
+import { loadComplaintsList, loadPendingComplaintsCount } from './complaints.ts'
+import { loadDiaryDays, loadDiaryWeek } from './diary.ts'
 import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
 import { loadDocumentTemplates } from './documentTemplates.ts'
@@ -21,9 +22,9 @@ import { loadEventsList } from './events.ts'
 import { loadExamsList } from './exams.ts'
 import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
-import { loadLeaveRequests } from './leave.ts'
+import { loadLeaveRequests, loadPendingTeacherLeave } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
-import { loadMarksSheet } from './marks.ts'
+import { loadMarksSheet, loadSubmittedMarks, loadSubmittedMarksCount } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
 import { loadMessageRecipients, loadMessageThreads } from './messages.ts'
 import { loadNotificationInbox } from './notifications.ts'
@@ -70,6 +71,7 @@ async function expectFailures(path: string, load: () => Loading) {
 describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/academic-years', loadAcademicYearsList],
   ['/admissions/applications', loadAdmissionApplications],
+  ['/admissions/applications', loadAdmissionCounts],
   ['/admissions/openings', loadAdmissionOpenings],
   ['/admissions/programs', loadAdmissionPrograms],
   ['/alert-rules', loadAlertRules],
@@ -86,7 +88,9 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/documents/templates', loadDocumentTemplates],
   ['/classes', loadClassesList],
   ['/complaints', loadComplaintsList],
+  ['/complaints', loadPendingComplaintsCount],
   ['/diary', loadDiaryDays],
+  ['/diary', (id) => loadDiaryWeek(id, today())],
   ['/enrollments', loadEnrollmentsList],
   ['/events', loadEventsList],
   ['/events/calendar', loadCalendarList],
@@ -95,6 +99,9 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/homework', loadHomeworkList],
   ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
   ['/leave/requests', loadLeaveRequests],
+  ['/leave/requests', loadPendingTeacherLeave],
+  ['/marks/entries', loadSubmittedMarks],
+  ['/marks/entries', loadSubmittedMarksCount],
   ['/memberships', loadMemberships],
   ['/messages/recipients', loadMessageRecipients],
   ['/messages/threads', loadMessageThreads],

@@ -1,17 +1,17 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
-import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
+import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteEnabled, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type ExamDto, hasMarkParts, listExams } from './exams.ts'
-import { type AdminLoadResult, orNone } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
@@ -113,12 +113,8 @@ export async function getMarksEntry(entryId: Uuid, client = getAdminApiClient())
   return client.get<MarksEntryDto>(`/api/v1/marks/entries/${requireUuid(entryId, 'entry_id')}`)
 }
 
-/** All submitted sheets of the institute, shared by the screens that open together. */
-export async function loadSubmittedMarksDirectory(instituteId: Uuid) {
-  return cachedAdminFetch(adminCacheKey('marks-submitted', instituteId), () =>
-    withRateLimitRetry(() => listAllMarksEntries({ instituteId, status: 'submitted' })),
-  )
-}
+/** The sheets that wait for the office. */
+const listSubmittedMarks = (instituteId: Uuid) => listAllMarksEntries({ instituteId, status: 'submitted' })
 
 /** Scores may be changed until the sheet is submitted, and again once it was sent back. */
 export const isMarksEntryEditable = (status: string) => ['pending', 'returned', 'rejected'].includes(status)
@@ -221,6 +217,30 @@ function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly 
       externalMarks: null,
     }))
 }
+
+/** For screens that show nothing but the count: names take four more requests. */
+export async function loadSubmittedMarksCount(instituteId: Uuid | null): Promise<AdminLoadResult<{ count: number }>> {
+  const load = async (id: Uuid) => ({ count: (await listSubmittedMarks(id)).length })
+  return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load marks pending publish')
+}
+
+/** With the names of what they belong to, and without their scores. */
+export async function loadSubmittedMarks(instituteId: Uuid | null): Promise<AdminListResult<MarksEntryItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) => Promise.all([listSubmittedMarks(id), loadMarksLookups(id)]),
+    ([entries, lookups]) => entries.map((entry) => marksEntryDtoToItem({ ...entry, scores: [] }, lookups)),
+    'Failed to load marks pending publish',
+  )
+}
+
+export const submittedMarksQuery = instituteQuery((id) => adminQueryKeys.marks(id, 'submitted'), loadSubmittedMarks)
+export const submittedMarksCountQuery = instituteQuery(
+  (id) => adminQueryKeys.marks(id, 'submitted', 'count'),
+  loadSubmittedMarksCount,
+)
+export const useSubmittedMarksCountQuery = adminQueryHook(submittedMarksCountQuery)
+export const useSubmittedMarksQuery = adminQueryHook(submittedMarksQuery)
 
 export const marksSheetQuery = recordQuery(adminQueryKeys.marksSheet, loadMarksSheet)
 export const useMarksSheetQuery = adminQueryHook(marksSheetQuery)

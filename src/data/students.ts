@@ -74,6 +74,7 @@ export interface StudentListItem {
   accessStatus: AccessStatus
   gender: Gender
   dateOfBirth: DateKey | null
+  emergencyContact: string | null
   photoAssetPath: string | null
 }
 
@@ -81,7 +82,6 @@ export interface StudentDetailItem extends StudentListItem {
   instituteId: Uuid
   address: string
   bloodGroup: string | null
-  emergencyContact: string | null
   house: string | null
   legacyCode: string | null
   updatedAt: IsoTime
@@ -164,6 +164,7 @@ export function studentDtoToListItem(student: StudentDto): StudentListItem {
     accessStatus: student.accessStatus ?? 'active',
     gender: student.gender ?? 'prefer_not_to_say',
     dateOfBirth: student.dateOfBirth ?? null,
+    emergencyContact: textOrNull(student.emergencyContact),
     photoAssetPath: student.photoAssetPath ?? null,
   }
 }
@@ -178,7 +179,6 @@ export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {
     instituteId: student.instituteId,
     address: student.address?.trim() || '—',
     bloodGroup: textOrNull(student.bloodGroup),
-    emergencyContact: textOrNull(student.emergencyContact),
     house: textOrNull(student.house),
     legacyCode: textOrNull(student.legacyCode),
     updatedAt: student.updatedAt,

@@ -14,7 +14,7 @@ function SetupPage() {
   // A complete institute is known before its steps are.
   const isCounting = !isAsked && state.status === 'ready' && state.steps.length === 0
   return (
-    <AppShell title="Setup" subtitle={SUBTITLE}>
+    <AppShell title="Setup">
       <ModuleHero eyebrow="Setup" title="Setup" subtitle={SUBTITLE} />
       <SetupChecklistPanel
         state={isCounting ? { ...state, status: 'loading' } : state}

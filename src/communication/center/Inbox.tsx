@@ -1,6 +1,7 @@
 import { Bell, SearchX } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { type AppNotification, useNotificationsListQuery } from '../../data/notifications.ts'
+import { useMarkRead } from '../../data/useMarkRead.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
@@ -19,7 +20,6 @@ import {
   type InboxFilters,
 } from './inboxFilters.ts'
 import { NotificationDialog } from './NotificationDialog.tsx'
-import { useMarkRead } from './useMarkRead.ts'
 
 export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<keyof InboxFilters>) {
   const { q, date, category } = filters

@@ -34,6 +34,10 @@ export function toUtcDateKey(date = new Date()): DateKey {
   return date.toISOString().slice(0, 10)
 }
 
+/** The day that lies so many days before another one. */
+export const daysBefore = (key: DateKey, days: number): DateKey =>
+  toUtcDateKey(new Date(Date.parse(key) - days * DAY_MS))
+
 function formatDay(key: DateKey, format: typeof dayLabel): string {
   // Noon keeps the shown day the same in every time zone.
   const date = new Date(`${key}T12:00:00`)

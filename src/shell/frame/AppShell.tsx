@@ -7,9 +7,8 @@ import { useShownPath } from './routerState.ts'
 
 interface AppShellProps {
   children: ReactNode
-  /** The heading of Home. Other pages open with a `ModuleHero`; there it only names the page's view. */
+  /** Names the page's view. Its heading stands in the page's own hero. */
   title: string
-  subtitle?: ReactNode
   titleActions?: ReactNode
   actions?: ReactNode
   /** While a long form is open: keeps the actions in view, at the lower edge. */
@@ -18,11 +17,10 @@ interface AppShellProps {
   mobileActions?: ReactNode
 }
 
-/** The frame of a page: heading or actions at the top, the module's colours, entrance and loading skeleton. */
+/** The frame of a page: actions at the top, the module's colours, entrance and loading skeleton. */
 export function AppShell({
   children,
   title,
-  subtitle,
   titleActions,
   actions,
   pinsActions = false,
@@ -31,7 +29,6 @@ export function AppShell({
   const path = useShownPath()
   useBackButton()
   const pageKey = `${path}::${title}`
-  const titled = path === '/'
   const buttons = (titleActions || actions) && (
     <>
       {titleActions && <div className="tv-page-title-actions">{titleActions}</div>}
@@ -41,26 +38,16 @@ export function AppShell({
 
   return (
     <div className="tv-page">
-      {titled ? (
-        <header key={pageKey} className="tv-page-header tv-page-header--enter">
-          <div className="tv-page-heading">
-            <h1 className="tv-page-title">{title}</h1>
-            {subtitle && <p className="tv-page-subtitle">{subtitle}</p>}
-          </div>
+      {buttons && (
+        <header
+          key={pageKey}
+          className={`tv-page-header ${pinsActions ? 'tv-page-header--pinned' : 'tv-page-header--enter'}`}
+        >
           {buttons}
         </header>
-      ) : (
-        buttons && (
-          <header
-            key={pageKey}
-            className={`tv-page-header tv-page-header--actions-only ${pinsActions ? 'tv-page-header--pinned' : 'tv-page-header--enter'}`}
-          >
-            {buttons}
-          </header>
-        )
       )}
       <PageTransition pageKey={pageKey}>
-        {titled ? children : <ModuleAccentScope>{children}</ModuleAccentScope>}
+        <ModuleAccentScope>{children}</ModuleAccentScope>
       </PageTransition>
       {mobileActions && <MobileActions>{mobileActions}</MobileActions>}
     </div>

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useCallback } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refreshChanged } from '../../core/query/invalidate.ts'
-import { tellOtherTabs } from '../../core/query/otherTabs.ts'
-import type { AppNotification } from '../../data/notifications.ts'
-import { markNotificationReadInCache, updateNotificationFlags } from '../../data/notificationWrites.ts'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { refreshChanged } from '../core/query/invalidate.ts'
+import { tellOtherTabs } from '../core/query/otherTabs.ts'
+import { useFailureToast } from '../shell/toast/useFailureToast.ts'
+import type { AppNotification } from './notifications.ts'
+import { markNotificationReadInCache, updateNotificationFlags } from './notificationWrites.ts'
 
 /** Marks a notification read while its reader goes on. Any number may be on their way at once. */
 export function useMarkRead(instituteId: Uuid | null) {

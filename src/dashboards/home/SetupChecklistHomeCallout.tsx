@@ -1,11 +1,11 @@
 import { ArrowRight } from 'lucide-react'
 import { useEffect } from 'react'
-import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../data/setupChecklist.ts'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
-import { Card } from '../shell/kit/Card.tsx'
-import { CardBody } from '../shell/kit/CardBody.tsx'
-import { CardHeader } from '../shell/kit/CardHeader.tsx'
-import { ProgressBar } from '../shell/kit/ProgressBar.tsx'
+import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../data/setupChecklist.ts'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ProgressBar } from '../../shell/kit/ProgressBar.tsx'
 
 /** Shown until the core steps of the set-up are done. */
 export function SetupChecklistHomeCallout({ state }: { state: SetupChecklistState }) {

@@ -1,0 +1,38 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import { useDiaryWeekQuery } from '../../data/diary.ts'
+import { useSubmittedMarksCountQuery } from '../../data/marks.ts'
+import { InsightCard } from './InsightCard.tsx'
+import { metricOf } from './metric.ts'
+
+export function AcademicProgressCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
+  const marks = useSubmittedMarksCountQuery(instituteId)
+  const diary = useDiaryWeekQuery(instituteId, today)
+  return (
+    <InsightCard
+      title="Academic Progress Snapshot"
+      to="/diary"
+      rows={[
+        {
+          label: 'Incomplete attendance',
+          metric: metricOf(registers, ({ items }) => items.filter(({ status }) => status === 'draft').length),
+          hint: 'Attendance registers still need completion.',
+          to: '/student-attendance',
+        },
+        {
+          label: 'Pending marks',
+          metric: metricOf(marks, ({ count }) => count),
+          hint: 'Submitted marks waiting for review.',
+          to: '/marks',
+        },
+        {
+          label: 'Pending diary',
+          metric: metricOf(diary, ({ missingYesterday }) => missingYesterday.length),
+          hint: 'Teachers who have not submitted yesterday’s diary.',
+        },
+      ]}
+    />
+  )
+}

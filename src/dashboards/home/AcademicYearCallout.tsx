@@ -1,0 +1,41 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+
+/** Without an active year nothing can be written. */
+export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
+  const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
+  if (data?.items.some(({ status }) => status === 'active')) return null
+  if (data) {
+    return (
+      <Card>
+        <CardHeader
+          title="Academic year required"
+          hint="Create or activate an academic year to unlock day-to-day Admin writes."
+          action={
+            <ButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
+              Set academic year
+            </ButtonLink>
+          }
+        />
+      </Card>
+    )
+  }
+  if (!isError) return null
+  return (
+    <Card>
+      <CardHeader
+        title="Academic year"
+        hint="Could not load academic years. This is not the same as having no year configured."
+        action={
+          <Button type="button" size="sm" onClick={() => void refetch()}>
+            Try again
+          </Button>
+        }
+      />
+    </Card>
+  )
+}

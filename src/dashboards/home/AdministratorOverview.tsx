@@ -1,0 +1,25 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { AcademicProgressCard } from './AcademicProgressCard.tsx'
+import { AttendanceTodayCard } from './AttendanceTodayCard.tsx'
+import { FeeCollectionCard } from './FeeCollectionCard.tsx'
+import { PendingApprovalsCard } from './PendingApprovalsCard.tsx'
+import { useOpenPages } from './useOpenPages.ts'
+import { WhenNear } from './WhenNear.tsx'
+
+export function AdministratorOverview({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  const openPages = useOpenPages()
+  return (
+    <section aria-label="Administrator overview" className="tv-home-insights">
+      {openPages.has('/student-attendance') && <AttendanceTodayCard instituteId={instituteId} today={today} />}
+      {openPages.has('/fees') && (
+        // All students and payments of the year: too much to read before somebody looks.
+        <WhenNear name="fees" height="8.5rem">
+          <FeeCollectionCard instituteId={instituteId} />
+        </WhenNear>
+      )}
+      {openPages.has('/leave') && <PendingApprovalsCard instituteId={instituteId} />}
+      {openPages.has('/diary') && <AcademicProgressCard instituteId={instituteId} today={today} />}
+    </section>
+  )
+}

@@ -1,0 +1,41 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import { attendanceToday } from './attendanceToday.ts'
+import { InsightCard } from './InsightCard.tsx'
+import { metricOf } from './metric.ts'
+import { ShareBar } from './ShareBar.tsx'
+
+export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
+  const summary = useAnalyticsSummaryQuery(instituteId)
+  const students = summary.data?.summary?.students ?? null
+  const day = registers.data && attendanceToday(registers.data.items, students)
+  const figure = (name: 'present' | 'absent' | 'notMarked' | 'rate') => metricOf(registers, () => day?.[name])
+  return (
+    <InsightCard
+      title="Student Attendance Today"
+      to="/student-attendance"
+      isWide
+      rows={[
+        { label: 'Present', metric: figure('present') },
+        { label: 'Absent', metric: figure('absent') },
+        {
+          label: 'Not marked',
+          metric: summary.isLoading ? { state: 'loading' } : figure('notMarked'),
+          hint: 'Students of sections without a submitted register.',
+        },
+        { label: 'Attendance %', metric: figure('rate'), hint: 'Of those marked and not on leave.' },
+      ]}
+    >
+      <ShareBar
+        shares={[
+          ['good', day?.present],
+          ['bad', day?.absent],
+          ['open', day?.notMarked],
+        ]}
+      />
+    </InsightCard>
+  )
+}

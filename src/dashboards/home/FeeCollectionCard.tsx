@@ -1,0 +1,60 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatCompactInr } from '../../core/format/money.ts'
+import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
+import { type FeeCollectionSummary, summarizeFeeCollection } from '../../data/feeDues.ts'
+import { useFeesSnapshot } from '../../data/useFeesSnapshot.ts'
+import { InsightCard } from './InsightCard.tsx'
+import { type HomeMetric, metricOf } from './metric.ts'
+import { ShareBar } from './ShareBar.tsx'
+
+const NO_YEAR: HomeMetric = { state: 'unavailable', reason: 'Set an active academic year to see fee totals.' }
+
+export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
+  const years = useAcademicYearsListQuery(instituteId)
+  const yearId = years.data?.items.find(({ status }) => status === 'active')?.id
+  const { fees, students } = useFeesSnapshot(instituteId, yearId)
+  const snapshot = fees.data?.status === 'ready' ? fees.data.snapshot : null
+  const summary = useMemo(
+    () =>
+      snapshot &&
+      students.data &&
+      summarizeFeeCollection(
+        snapshot,
+        students.data.items.map(({ id: studentId, classKey }) => ({ studentId, classKey })),
+      ),
+    [snapshot, students.data],
+  )
+
+  const amount = (name: 'paid' | 'due') => {
+    if (years.data && !yearId) return NO_YEAR
+    const source = [years, fees, students].find(({ data }) => data === undefined) ?? { data: summary, error: null }
+    return metricOf<unknown>(source, () => summary && rupees(summary, name))
+  }
+  return (
+    <InsightCard
+      title="Fee Collection Overview"
+      to="/fees"
+      search={{ view: 'overview' }}
+      rows={[
+        { label: 'Collected', metric: amount('paid') },
+        {
+          label: 'Outstanding',
+          metric: amount('due'),
+          hint: 'Amount still due across student fee accounts.',
+          search: { view: 'students' },
+        },
+      ]}
+    >
+      <ShareBar
+        shares={[
+          ['good', summary?.paid],
+          ['open', summary?.due],
+        ]}
+      />
+    </InsightCard>
+  )
+}
+
+const rupees = (summary: FeeCollectionSummary, name: 'paid' | 'due') =>
+  formatCompactInr(Math.max(0, Math.round(summary[name])))

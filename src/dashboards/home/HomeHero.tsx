@@ -1,0 +1,76 @@
+import { CalendarDays, GraduationCap, School } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { counted } from '../../core/format/counted.ts'
+import { dateFormat } from '../../core/format/dateFormat.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
+import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
+import { SchoolDrawing } from './SchoolDrawing.tsx'
+import { useAttention } from './useAttention.ts'
+import { useHour } from './useClock.ts'
+import './hero.css'
+
+const longDay = dateFormat(undefined, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const shortDay = dateFormat(undefined, { weekday: 'long', day: 'numeric', month: 'long' })
+
+function greetingAt(hour: number) {
+  if (hour < 12) return 'Good morning'
+  return hour < 17 ? 'Good afternoon' : 'Good evening'
+}
+
+function attentionLine({ total, isCritical }: { total: number; isCritical: boolean }) {
+  if (isCritical) return 'Urgent items need your response'
+  if (total === 0) return 'A great day to make a positive impact.'
+  return `${counted(total, 'item')} ${total === 1 ? 'needs' : 'need'} attention`
+}
+
+export function HomeHero({ instituteId, today }: { instituteId: Uuid | null; today: DateKey }) {
+  const firstName = useAuth().user?.name.trim().split(/\s+/)[0] || 'there'
+  const greeting = greetingAt(useHour())
+  const institute = useShownInstitute()
+  const years = useAcademicYearsListQuery(instituteId)
+  const year = years.data?.items.find(({ status }) => status === 'active')
+  const attention = useAttention(instituteId, today)
+  const tone = attention.isCritical ? 'critical' : attention.total > 0 ? 'attention' : 'info'
+  const day = new Date(`${today}T12:00:00`)
+
+  return (
+    <header className={`tv-home-hero tv-home-hero--${tone}`}>
+      <div className="tv-home-hero__text">
+        <h1 className="tv-home-hero__title">
+          {greeting}, {firstName} <span aria-hidden="true">👋</span>
+        </h1>
+        <p className="tv-home-hero__line">
+          <span className="tv-home-hero__short">{attentionLine(attention)}</span>
+          <span className="tv-home-hero__long">Here’s what’s happening at your institute today.</span>
+        </p>
+        <ul className="tv-home-hero__pills">
+          <li>
+            <CalendarDays aria-hidden="true" />
+            <time dateTime={today}>
+              <span className="tv-home-hero__short">{shortDay.format(day)}</span>
+              <span className="tv-home-hero__long">{longDay.format(day)}</span>
+            </time>
+          </li>
+          {institute && (
+            <li>
+              <School aria-hidden="true" />
+              <span className="tv-truncate">{institute.name}</span>
+            </li>
+          )}
+          {year && (
+            <li className="tv-home-hero__long">
+              <GraduationCap aria-hidden="true" />
+              {year.label}
+            </li>
+          )}
+        </ul>
+      </div>
+      <div aria-hidden="true" className="tv-home-hero__side">
+        <p>Empowering schools for a brighter tomorrow.</p>
+        <SchoolDrawing />
+      </div>
+    </header>
+  )
+}

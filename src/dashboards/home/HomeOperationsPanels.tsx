@@ -1,0 +1,151 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
+import { type DateKey, formatShortDate } from '../../core/format/dates.ts'
+import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import { byId } from '../../data/byId.ts'
+import { NO_CLASSES, sectionDtoToListItem, useCatalogClassesQuery } from '../../data/classes.ts'
+import { useDiaryWeekQuery } from '../../data/diary.ts'
+import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
+import { useSubmittedMarksQuery } from '../../data/marks.ts'
+import { useTransportEmergenciesQuery } from '../../data/transportEmergencies.ts'
+import { RowsPanel } from './RowsPanel.tsx'
+import { useOpenPages } from './useOpenPages.ts'
+
+interface OperationsProps {
+  instituteId: Uuid
+  today: DateKey
+}
+
+/** What lies behind the figures above: the first rows of each, with the way to all of them. */
+export function HomeOperationsPanels(props: OperationsProps) {
+  const openPages = useOpenPages()
+  return (
+    <div className="tv-home-operations">
+      {openPages.has('/transport') && <Emergencies {...props} />}
+      {openPages.has('/leave') && <PendingLeave {...props} />}
+      {openPages.has('/student-attendance') && <AttendanceDrafts {...props} />}
+      {openPages.has('/marks') && <MarkReviews {...props} />}
+      {openPages.has('/diary') && <DiarySubmissions {...props} />}
+    </div>
+  )
+}
+
+const momentOf = (time: string | undefined) => (time ? shortMoment.format(new Date(time)) : '—')
+
+function Emergencies({ instituteId }: OperationsProps) {
+  return (
+    <RowsPanel
+      title="Transport emergencies"
+      query={useTransportEmergenciesQuery(instituteId)}
+      rowsOf={(emergencies) =>
+        emergencies
+          .filter(({ status }) => status === 'active')
+          .map(({ id, routeName, vehicleNumber, driverName, emergencyType, createdAt }) => ({
+            id,
+            title: routeName?.trim() || vehicleNumber?.trim() || 'Emergency',
+            detail: `${driverName?.trim() || 'Driver'} · ${emergencyType} · ${momentOf(createdAt)}`,
+          }))
+      }
+      link={{ to: '/transport', search: { view: 'emergencies' } }}
+      countTone="danger"
+    />
+  )
+}
+
+function PendingLeave({ instituteId }: OperationsProps) {
+  return (
+    <RowsPanel
+      title="Pending leave"
+      query={usePendingTeacherLeaveQuery(instituteId)}
+      rowsOf={({ items }) =>
+        items.map(({ id, name, type, from, to, reason }) => ({
+          id,
+          title: `${name} · ${type}`,
+          detail: [from === to ? formatShortDate(from) : `${formatShortDate(from)} → ${formatShortDate(to)}`, reason]
+            .filter(Boolean)
+            .join(' · '),
+        }))
+      }
+      link={{ to: '/leave' }}
+      countTone="warning"
+      empty="No pending leave requests. Teacher leave for approval appears here."
+    />
+  )
+}
+
+function AttendanceDrafts({ instituteId, today }: OperationsProps) {
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  const sections = byId(catalogue.sections)
+  const nameOf = (sectionId: Uuid) => {
+    const section = sections.get(sectionId)
+    return section ? sectionDtoToListItem(section, byId(catalogue.classes)).name : 'Section'
+  }
+  return (
+    <RowsPanel
+      title="Attendance drafts"
+      query={useAttendanceRegistersQuery(instituteId, { attendanceDate: today })}
+      rowsOf={({ items }) =>
+        items
+          .filter(({ status }) => status === 'draft')
+          .map(({ id, classId, sectionId, slotLabel, totalMarks, attendanceDate: date }) => ({
+            id,
+            title: nameOf(sectionId),
+            detail: `${slotLabel} · ${counted(totalMarks, 'student')} marked`,
+            link: { to: '/student-attendance', search: { classId, sectionId, date } },
+          }))
+      }
+      link={{ to: '/student-attendance' }}
+      countTone="warning"
+    />
+  )
+}
+
+function MarkReviews({ instituteId }: OperationsProps) {
+  return (
+    <RowsPanel
+      title="Pending mark reviews"
+      query={useSubmittedMarksQuery(instituteId)}
+      rowsOf={({ items }) =>
+        items.map(({ id, subject, classGrade, section, examName, teacherName, submittedAt }) => ({
+          id,
+          title: `${subject} · ${classGrade}-${section}`,
+          detail: `${examName} · ${teacherName} · Submitted ${momentOf(submittedAt)}`,
+        }))
+      }
+      link={{ to: '/marks' }}
+      countTone="warning"
+    />
+  )
+}
+
+const NAMES_SHOWN = 8
+const listed = (names: string[]) =>
+  names.length > NAMES_SHOWN
+    ? `${names.slice(0, NAMES_SHOWN).join(', ')} and ${names.length - NAMES_SHOWN} more`
+    : names.join(', ')
+
+function DiarySubmissions({ instituteId, today }: OperationsProps) {
+  return (
+    <RowsPanel
+      title="Diary submissions"
+      query={useDiaryWeekQuery(instituteId, today)}
+      rowsOf={({ submitted }) =>
+        submitted
+          .toSorted((a, b) => b.submittedAt.localeCompare(a.submittedAt))
+          .map(({ id, teacherName, date, rows, submittedAt }) => ({
+            id,
+            title: teacherName,
+            detail: `${formatShortDate(date)} · ${counted(rows.length, 'entry', 'entries')} · ${momentOf(submittedAt)}`,
+          }))
+      }
+      count={({ missingYesterday: { length } }) => length > 0 && `${length} missing`}
+      countTone="warning"
+      hint={({ missingYesterday }) =>
+        missingYesterday.length > 0 && `Yesterday without ${listed(missingYesterday.map(({ name }) => name))}`
+      }
+      link={{ to: '/diary' }}
+      empty="No diary submissions yet. Teacher submissions appear here."
+    />
+  )
+}

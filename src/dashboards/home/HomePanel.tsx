@@ -1,0 +1,63 @@
+import { Link, type LinkProps } from '@tanstack/react-router'
+import type { ReactNode } from 'react'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+
+interface HomePanelProps {
+  title: string
+  /** Nothing at 0. */
+  count?: ReactNode
+  countTone?: BadgeTone
+  hint?: ReactNode
+  /** The page that shows all of it. */
+  link?: LinkProps & { label: string }
+  isLoading: boolean
+  /** Stands above whatever could be read. */
+  failure?: ReactNode
+  onRetry: () => void
+  /** In place of the rows, when there are none. */
+  empty?: ReactNode
+  children: ReactNode
+}
+
+/** A few rows of another page, in whatever state they are. */
+export function HomePanel(props: HomePanelProps) {
+  const { title, count, countTone = 'info', hint, link, isLoading, failure, onRetry, empty, children } = props
+  return (
+    <Card className="tv-home-panel">
+      <div className="tv-home-panel__head">
+        <div className="tv-home-panel__text">
+          <h2 className="tv-home-panel__title">{title}</h2>
+          {Boolean(count) && <Badge tone={countTone}>{count}</Badge>}
+          {hint && <p className="tv-home-panel__hint">{hint}</p>}
+        </div>
+        {link && <PanelLink {...link} />}
+      </div>
+      {failure && (
+        <p role="alert" className="tv-home-failure">
+          {failure}
+          <Button type="button" size="sm" onClick={onRetry}>
+            Try again
+          </Button>
+        </p>
+      )}
+      {isLoading ? <Placeholder /> : empty ? !failure && <p className="tv-home-panel__empty">{empty}</p> : children}
+    </Card>
+  )
+}
+
+const PanelLink = ({ label, ...link }: LinkProps & { label: string }) => (
+  <Link {...link} className="tv-link tv-home-panel__link">
+    {label}
+  </Link>
+)
+
+const Placeholder = () => (
+  <div role="status" aria-label="Loading" className="tv-home-panel__placeholder">
+    <SkeletonBlock />
+    <SkeletonBlock />
+  </div>
+)

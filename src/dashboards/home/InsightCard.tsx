@@ -1,0 +1,62 @@
+import { Link } from '@tanstack/react-router'
+import { ChevronRight } from 'lucide-react'
+import type { ReactNode } from 'react'
+import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
+import type { PagePath } from '../../core/pageLabels.ts'
+import { moduleAccentForExactPath } from '../../shell/frame/accents.ts'
+import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { MetricValue } from './MetricValue.tsx'
+import type { HomeMetric } from './metric.ts'
+import './insight.css'
+
+export interface InsightRow {
+  label: string
+  metric: HomeMetric
+  /** What is counted, where the label is too short to say it. */
+  hint?: string
+  /** Where its rows stand, when that is not the page of the card. */
+  to?: PagePath
+  search?: { view: string }
+}
+
+interface InsightCardProps {
+  title: string
+  to: PagePath
+  search?: { view: string }
+  rows: readonly InsightRow[]
+  /** The figures that matter most: on phones they come first, beside each other. */
+  isWide?: boolean
+  /** A drawing of the figures. */
+  children?: ReactNode
+}
+
+const iconOf = (path: PagePath) => ADMIN_NAV_SECTIONS.flatMap(({ items }) => items).find(({ to }) => to === path)?.icon
+
+/** A few figures of one subject. Each leads to what it counts. */
+export function InsightCard({ title, to, search, rows, isWide = false, children }: InsightCardProps) {
+  const icon = iconOf(to)
+  return (
+    <section className={isWide ? 'tv-insight tv-insight--wide' : 'tv-insight'}>
+      <h3 className="tv-insight__title">
+        {icon && <IconChip icon={icon} size="xs" accent={moduleAccentForExactPath(to)} />}
+        <Link to={to} search={search} className="tv-truncate">
+          {title}
+        </Link>
+      </h3>
+      {children}
+      <ul>
+        {rows.map(({ label, metric, hint, to: own = to, search: ownSearch = search }) => (
+          <li key={label}>
+            <Link to={own} search={ownSearch} title={hint} className="tv-insight__row">
+              <span className="tv-truncate">{label}</span>
+              <strong className="tv-insight__value">
+                <MetricValue metric={metric} />
+              </strong>
+              <ChevronRight aria-hidden="true" className="tv-insight__arrow" />
+            </Link>
+          </li>
+        ))}
+      </ul>
+    </section>
+  )
+}

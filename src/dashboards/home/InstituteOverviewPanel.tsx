@@ -1,0 +1,59 @@
+import { Link } from '@tanstack/react-router'
+import { CalendarOff, Contact, GraduationCap, type LucideIcon, UsersRound } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { PagePath } from '../../core/pageLabels.ts'
+import { resultOfQuery } from '../../core/query/result.ts'
+import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { CountUpNumber } from './CountUpNumber.tsx'
+import { useOpenPages } from './useOpenPages.ts'
+
+interface KpiTile {
+  key: 'students' | 'teachers' | 'parents' | 'pendingLeave'
+  label: string
+  to: PagePath
+  icon: LucideIcon
+}
+
+const INSTITUTE_KPI_TILES: readonly KpiTile[] = [
+  { key: 'students', label: 'Students', to: '/students', icon: GraduationCap },
+  { key: 'teachers', label: 'Teachers', to: '/teachers', icon: Contact },
+  { key: 'parents', label: 'Parents', to: '/parents', icon: UsersRound },
+  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', icon: CalendarOff },
+]
+
+export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
+  const openPages = useOpenPages()
+  const query = useAnalyticsSummaryQuery(instituteId)
+  const { status, errorMessage } = resultOfQuery(query)
+  const summary = query.data?.summary
+  const tiles = INSTITUTE_KPI_TILES.filter(({ to }) => openPages.has(to))
+  if (tiles.length === 0 || status === 'forbidden') return null
+
+  return (
+    <section aria-label="Institute Overview" aria-busy={status === 'loading'}>
+      {status === 'error' && (
+        <p role="alert" className="tv-home-failure">
+          {errorMessage?.trim() || 'Could not load overview counts.'}
+          <Button type="button" size="sm" onClick={() => void query.refetch()}>
+            Try again
+          </Button>
+        </p>
+      )}
+      <KpiGrid>
+        {tiles.map((tile) => (
+          <Link key={tile.key} to={tile.to} className="tv-home-tile">
+            <KpiCard label={tile.label} icon={<tile.icon />} value={<Count value={summary?.[tile.key]} />} />
+          </Link>
+        ))}
+      </KpiGrid>
+    </section>
+  )
+}
+
+/** Undefined while it is on its way, null when nobody knows. */
+function Count({ value }: { value: AnalyticsSummary['pendingLeave'] | undefined }) {
+  return typeof value === 'number' ? <CountUpNumber value={value} /> : <span className="tv-muted">—</span>
+}

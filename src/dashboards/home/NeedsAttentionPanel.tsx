@@ -1,0 +1,108 @@
+import { Link } from '@tanstack/react-router'
+import {
+  Bus,
+  CalendarOff,
+  CircleCheck,
+  ClipboardCheck,
+  type LucideIcon,
+  MapPin,
+  Medal,
+  MessageCircleWarning,
+  NotebookPen,
+  Siren,
+  UserCheck,
+  UserPlus,
+} from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import type { AttentionId, AttentionItem } from './attention.ts'
+import { useAttention } from './useAttention.ts'
+import './attention.css'
+
+const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'orange' | 'blue' | 'purple']> = {
+  'transport-sos': [Siren, 'red'],
+  'marks-review': [Medal, 'purple'],
+  'diary-missing': [NotebookPen, 'orange'],
+  'attendance-drafts': [ClipboardCheck, 'blue'],
+  leave: [CalendarOff, 'blue'],
+  complaints: [MessageCircleWarning, 'amber'],
+  admissions: [UserPlus, 'amber'],
+  careers: [UserCheck, 'amber'],
+  'transport-stops': [MapPin, 'amber'],
+  'transport-assignments': [Bus, 'amber'],
+}
+
+/** What needs somebody now: the one thing that everybody opens Home for. */
+export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  const { items, total, isChecking, retry } = useAttention(instituteId, today)
+  const isClear = items.length === 0 && !isChecking && !retry
+  return (
+    <Card className="tv-attention">
+      <div className="tv-home-panel__head">
+        <div className="tv-home-panel__text">
+          <h2 className="tv-home-panel__title">Needs Attention</h2>
+          {total > 0 && <Badge tone="warning">{total}</Badge>}
+          <p className="tv-home-panel__hint" aria-live="polite">
+            {hintOf(items.length, isChecking)}
+          </p>
+        </div>
+      </div>
+      {items.length > 0 && (
+        <ul className="tv-attention__items">
+          {items.map((item) => (
+            <Row key={item.id} item={item} />
+          ))}
+        </ul>
+      )}
+      {items.length === 0 && isChecking && <Placeholder />}
+      {isClear && (
+        <p role="status" className="tv-attention__clear">
+          <CircleCheck aria-hidden="true" /> All clear — nothing needs attention right now.
+        </p>
+      )}
+      {retry && (
+        <p role="alert" className="tv-home-failure">
+          Some items could not be checked.
+          <Button type="button" size="sm" onClick={retry}>
+            Try again
+          </Button>
+        </p>
+      )}
+    </Card>
+  )
+}
+
+function hintOf(count: number, isChecking: boolean) {
+  if (count === 0) return isChecking && 'Checking for items that need your action…'
+  return `Items that need your action${isChecking ? ' · updating…' : ''}`
+}
+
+function Row({ item: { id, label, count, to, search } }: { item: AttentionItem }) {
+  const [Icon, tone] = LOOKS[id]
+  return (
+    <li>
+      <Link to={to} search={search} className={`tv-attention__item tv-attention__item--${tone}`}>
+        <span aria-hidden="true" className="tv-attention__icon">
+          <Icon />
+        </span>
+        <span className="tv-grow">{label}</span>
+        <strong className="tv-attention__count">{count}</strong>
+        <span aria-hidden="true" className="tv-attention__arrow">
+          →
+        </span>
+      </Link>
+    </li>
+  )
+}
+
+const Placeholder = () => (
+  <div aria-hidden="true" className="tv-attention__items">
+    {Array.from({ length: 6 }, (_, row) => (
+      <SkeletonBlock key={row} className="tv-attention__placeholder" />
+    ))}
+  </div>
+)

@@ -1,0 +1,34 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAdmissionCountsQuery } from '../../data/admissions.ts'
+import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import { useDocumentsHubQuery } from '../../data/documentsHub.ts'
+import { InsightCard } from './InsightCard.tsx'
+import { metricOf } from './metric.ts'
+
+export function PendingApprovalsCard({ instituteId }: { instituteId: Uuid }) {
+  const summary = useAnalyticsSummaryQuery(instituteId)
+  const documents = useDocumentsHubQuery(instituteId)
+  const admissions = useAdmissionCountsQuery(instituteId)
+  return (
+    <InsightCard
+      title="Pending Approvals"
+      to="/leave"
+      rows={[
+        { label: 'Pending leave', metric: metricOf(summary, (result) => result.summary?.pendingLeave) },
+        {
+          label: 'Documents in review',
+          metric: metricOf(documents, ({ kpis }) => kpis.inReviewCount),
+          hint: 'Generated documents waiting for teacher or admin review.',
+          to: '/documents',
+          search: { view: 'published' },
+        },
+        {
+          label: 'Admission applications',
+          metric: metricOf(admissions, ({ active }) => active),
+          hint: 'Applications in progress or approved and waiting to convert.',
+          to: '/admissions',
+        },
+      ]}
+    />
+  )
+}

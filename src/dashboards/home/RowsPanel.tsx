@@ -1,0 +1,61 @@
+import { Link, type LinkProps } from '@tanstack/react-router'
+import type { ReactNode } from 'react'
+import type { QueryOutcome } from '../../core/query/result.ts'
+import { httpStatusOf } from '../../data/loading.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import { HomePanel } from './HomePanel.tsx'
+
+const SHOWN = 6
+
+export interface HomeRow {
+  id: string
+  title: string
+  detail: string
+  /** Where it is dealt with, when that is not the page of the panel. */
+  link?: LinkProps
+}
+
+interface RowsPanelProps<Result> {
+  title: string
+  query: QueryOutcome<Result> & { isLoading: boolean; refetch: () => unknown }
+  rowsOf: (result: Result) => HomeRow[]
+  link: LinkProps
+  count?: (result: Result) => ReactNode
+  countTone?: BadgeTone
+  hint?: (result: Result) => ReactNode
+  /** Without this text, a panel that has nothing to show stays away. */
+  empty?: string
+}
+
+/** The first rows of what waits on another page. */
+export function RowsPanel<Result>(props: RowsPanelProps<Result>) {
+  const { title, query, rowsOf, link, count, countTone, hint, empty } = props
+  const { data, error, isLoading, refetch } = query
+  const rows = data === undefined ? [] : rowsOf(data)
+  const hasFailed = data === undefined && error !== null
+  if (httpStatusOf(error) === 403 || (!empty && !hasFailed && rows.length === 0)) return null
+  return (
+    <HomePanel
+      title={title}
+      count={data !== undefined && count ? count(data) : rows.length}
+      hint={data !== undefined && hint?.(data)}
+      countTone={countTone}
+      link={{ ...link, label: 'Open' }}
+      isLoading={isLoading}
+      failure={hasFailed && error.message}
+      onRetry={refetch}
+      empty={rows.length === 0 && empty}
+    >
+      <ul className="tv-home-rows">
+        {rows.slice(0, SHOWN).map((row) => (
+          <li key={row.id}>
+            <Link {...(row.link ?? link)} className="tv-home-row">
+              <span className="tv-home-row__title">{row.title}</span>
+              <span className="tv-home-row__detail">{row.detail}</span>
+            </Link>
+          </li>
+        ))}
+      </ul>
+    </HomePanel>
+  )
+}

@@ -1,0 +1,42 @@
+import type { PagePath } from '../../core/pageLabels.ts'
+
+interface AttentionKind {
+  label: string
+  to: PagePath
+  search?: { view: string }
+  isCritical?: boolean
+}
+
+/** What somebody has to do something about, and where. */
+export const ATTENTION_KINDS = {
+  'transport-sos': {
+    label: 'Transport emergencies',
+    to: '/transport',
+    search: { view: 'emergencies' },
+    isCritical: true,
+  },
+  'marks-review': { label: 'Marks awaiting publish', to: '/marks' },
+  'diary-missing': { label: 'Teachers missing yesterday’s diary', to: '/diary' },
+  'attendance-drafts': { label: 'Attendance drafts today', to: '/student-attendance' },
+  leave: { label: 'Leave requests', to: '/leave' },
+  complaints: { label: 'Open complaints', to: '/complaints' },
+  admissions: { label: 'Approved admissions to convert', to: '/admissions' },
+  careers: { label: 'Approved careers to hire', to: '/careers' },
+  'transport-stops': { label: 'Driver stops to accept', to: '/transport', search: { view: 'reviews' } },
+  'transport-assignments': { label: 'Pending student assignments', to: '/transport', search: { view: 'reviews' } },
+} satisfies Record<string, AttentionKind>
+
+export type AttentionId = keyof typeof ATTENTION_KINDS
+
+export interface AttentionItem extends AttentionKind {
+  id: AttentionId
+  count: number
+}
+
+/** What is critical comes first, then the longest queue. A count that nobody knows is left out. */
+export function buildAttentionItems(counts: Record<AttentionId, number | null | undefined>): AttentionItem[] {
+  return (Object.keys(ATTENTION_KINDS) as AttentionId[])
+    .map((id): AttentionItem => ({ id, ...ATTENTION_KINDS[id], count: counts[id] ?? 0 }))
+    .filter(({ count }) => count > 0)
+    .sort((a, b) => Number(b.isCritical ?? false) - Number(a.isCritical ?? false) || b.count - a.count)
+}

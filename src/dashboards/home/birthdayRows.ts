@@ -1,0 +1,54 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isBirthdayOn, turningAgeOn } from '../../data/birthdays.ts'
+import type { StudentListItem } from '../../data/students.ts'
+import type { TeacherListItem } from '../../data/teachers.ts'
+
+export interface BirthdayRow {
+  id: Uuid
+  name: string
+  role: 'Student' | 'Teacher'
+  /** The class, or the department. */
+  detail: string
+  turningAge: number | null
+  photoAssetPath: string | null
+  phone: string | null
+}
+
+type BirthdayStudent = Pick<
+  StudentListItem,
+  'id' | 'name' | 'status' | 'dateOfBirth' | 'classLabel' | 'sectionLabel' | 'emergencyContact' | 'photoAssetPath'
+>
+type BirthdayTeacher = Pick<TeacherListItem, 'id' | 'name' | 'dateOfBirth' | 'dept' | 'phone' | 'photoAssetPath'>
+
+interface People {
+  students: readonly BirthdayStudent[]
+  teachers: readonly BirthdayTeacher[]
+}
+
+/** Everybody of the school who was born on the day, by name. */
+export function buildBirthdayRows({ students, teachers }: People, onDate: Date): BirthdayRow[] {
+  const isToday = ({ dateOfBirth }: { dateOfBirth?: string | null }) => isBirthdayOn(dateOfBirth, onDate)
+  const hasLeft = ({ status }: BirthdayStudent) => status === 'graduated' || status === 'inactive'
+  return [
+    ...students
+      .filter((student) => isToday(student) && !hasLeft(student))
+      .map((student) => ({
+        id: student.id,
+        name: student.name,
+        role: 'Student' as const,
+        detail: [student.classLabel, student.sectionLabel].filter(Boolean).join(' · '),
+        turningAge: turningAgeOn(student.dateOfBirth, onDate),
+        photoAssetPath: student.photoAssetPath,
+        phone: student.emergencyContact,
+      })),
+    ...teachers.filter(isToday).map((teacher) => ({
+      id: teacher.id,
+      name: teacher.name,
+      role: 'Teacher' as const,
+      detail: teacher.dept === '—' ? '' : teacher.dept,
+      turningAge: turningAgeOn(teacher.dateOfBirth, onDate),
+      photoAssetPath: teacher.photoAssetPath,
+      phone: teacher.phone,
+    })),
+  ].sort((a, b) => a.name.localeCompare(b.name))
+}

@@ -1,0 +1,68 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { createClientDataStore } from '../../core/clientStore.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import { readSetting } from '../../core/settings.ts'
+import type { BirthdayRow } from './birthdayRows.ts'
+
+export interface WishSignature {
+  instituteName: string
+  principalName: string
+}
+
+/** The number as the messenger takes it, or null when there is none. */
+export function toWishPhone(text: string | null | undefined): string | null {
+  const digits = lastTenDigits(text ?? '')
+  return digits.length === 10 ? `91${digits}` : null
+}
+
+const WISHES = {
+  Student: (name: string) => [
+    `🎉 Happy Birthday, ${name}!`,
+    'Wishing you a day filled with happiness, laughter, and wonderful memories. Keep learning, keep growing, and keep shining! 🌟 🎂',
+  ],
+  Teacher: (name: string) => [
+    `🎂 Happy Birthday, ${name}!`,
+    'Wishing you happiness, success, and a wonderful year ahead. Thank you for inspiring our students every day! 🌟',
+  ],
+}
+
+export function birthdayWishMessage({ name, role }: Pick<BirthdayRow, 'name' | 'role'>, signature: WishSignature) {
+  const { instituteName, principalName } = signature
+  const signed = [
+    `Warm wishes from ${instituteName.trim() || 'our school'}`,
+    `Principal: ${principalName.trim() || 'Principal'}`,
+  ]
+  return [...WISHES[role](name), '', ...signed].join('\n')
+}
+
+/** Opens a chat with the message typed in. Nothing is sent before the sender presses the button there. */
+export function birthdayWishLink(row: Pick<BirthdayRow, 'name' | 'role'>, phone: string, signature: WishSignature) {
+  const link = new URL('/send', readSetting('VITE_CHAT_ADDRESS') || 'https://api.whatsapp.com')
+  link.searchParams.set('phone', phone)
+  link.searchParams.set('text', birthdayWishMessage(row, signature))
+  return link.href
+}
+
+const wishKey = (day: DateKey, personId: Uuid) => `${day}:${personId}`
+
+/** Who was wished, and when. Shared by all who use this device, so that nobody is wished twice. */
+const wishes = createClientDataStore<Record<string, string>>({
+  storageKey: 'tavrin.admin.birthday-wishes.v1',
+  eventName: 'tavrin-birthday-wishes-changed',
+  seed: () => ({}),
+  normalize: (stored) => (typeof stored === 'object' && stored !== null ? (stored as Record<string, string>) : {}),
+})
+
+export function useWished(day: DateKey) {
+  const known = wishes.useSnapshot()
+  return (personId: Uuid) => Object.hasOwn(known, wishKey(day, personId))
+}
+
+export function recordBirthdayWish(day: DateKey, personId: Uuid) {
+  wishes.mutate((known) => ({
+    // Those of earlier days tell nothing any more.
+    ...Object.fromEntries(Object.entries(known).filter(([key]) => key.startsWith(day))),
+    [wishKey(day, personId)]: new Date().toISOString(),
+  }))
+}

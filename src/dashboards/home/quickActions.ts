@@ -1,0 +1,54 @@
+import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
+import { ADMIN_NAV_SECTIONS, type NavItem } from '../../core/navigation.ts'
+import type { PagePath } from '../../core/pageLabels.ts'
+import { readRecord, writeJson } from '../../core/storage.ts'
+import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
+
+const QUICK_ACTION_USAGE_KEY = 'tavrin.admin.quick-actions.usage.v1'
+const QUICK_ACTION_LIMIT = 12
+
+/** For who has not used any yet. */
+const QUICK_ACTION_DEFAULT_ORDER: readonly PagePath[] = [
+  '/students',
+  '/teachers',
+  '/student-attendance',
+  '/marks',
+  '/timetable',
+  '/announcements',
+  '/complaints',
+  '/fees',
+  '/admissions',
+  '/leave',
+  '/templates',
+  '/notifications',
+]
+
+/** How often each page was opened from here, on this device. */
+export const readQuickActionUsage = () => readRecord(QUICK_ACTION_USAGE_KEY)
+
+function countOf(usage: Record<string, unknown>, path: PagePath): number {
+  const count = usage[path]
+  return typeof count === 'number' && count > 0 ? count : 0
+}
+
+export function recordQuickActionUse(path: PagePath) {
+  const usage = readQuickActionUsage()
+  writeJson(QUICK_ACTION_USAGE_KEY, { ...usage, [path]: countOf(usage, path) + 1 })
+}
+
+function placeOf(path: PagePath): number {
+  const place = QUICK_ACTION_DEFAULT_ORDER.indexOf(path)
+  return place < 0 ? QUICK_ACTION_DEFAULT_ORDER.length : place
+}
+
+/** The most used first. */
+export const rankQuickActions = (items: readonly NavItem[], usage: Record<string, unknown>) =>
+  items
+    .toSorted((a, b) => countOf(usage, b.to) - countOf(usage, a.to) || placeOf(a.to) - placeOf(b.to))
+    .slice(0, QUICK_ACTION_LIMIT)
+
+/** Every page whose module is on, by the sections of the menu. */
+export function useQuickActionSections() {
+  const modules = useEnabledModules()
+  return visibleNavigation(ADMIN_NAV_SECTIONS, (path) => path !== '/' && isRouteModuleEnabled(path, modules))
+}

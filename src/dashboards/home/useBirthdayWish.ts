@@ -1,0 +1,58 @@
+import { useRef, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { getStudentGuardians } from '../../data/students.ts'
+import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import type { BirthdayRow } from './birthdayRows.ts'
+import { birthdayWishLink, recordBirthdayWish, toWishPhone, type WishSignature } from './birthdayWishes.ts'
+
+/** The own number, else that of a parent. The primary ones are asked first. */
+async function findWishPhone({ id, role, phone }: BirthdayRow): Promise<string | null> {
+  const own = toWishPhone(phone)
+  if (own || role === 'Teacher') return own
+  const guardians = (await getStudentGuardians(id)).toSorted((a, b) => Number(b.isPrimary) - Number(a.isPrimary))
+  return guardians.map((guardian) => toWishPhone(guardian.phone)).find(Boolean) ?? null
+}
+
+function openInNewWindow(href: string) {
+  const link = Object.assign(document.createElement('a'), { href, target: '_blank', rel: 'noopener noreferrer' })
+  document.body.append(link)
+  link.click()
+  link.remove()
+}
+
+/** Opens a chat with a birthday wish for one person at a time. */
+export function useBirthdayWish(today: DateKey, signature: WishSignature) {
+  const toast = useToast()
+  const toastFailure = useFailureToast()
+  const [openingId, setOpeningId] = useState<Uuid | null>(null)
+  const found = useRef(new Map<Uuid, string>())
+
+  async function wish(row: BirthdayRow) {
+    if (openingId) return
+    setOpeningId(row.id)
+    try {
+      const phone = found.current.get(row.id) ?? (await findWishPhone(row))
+      if (!phone) {
+        const missing = row.role === 'Student' ? 'No linked parent phone for' : 'No phone number on file for'
+        toast(`${missing} ${row.name}`, 'error')
+        return
+      }
+      found.current.set(row.id, phone)
+      // Browsers open a window only within seconds of the press, and don't tell when they refuse.
+      if (navigator.userActivation && !navigator.userActivation.isActive) {
+        toast('Phone number found. Tap again to open WhatsApp.', 'info')
+        return
+      }
+      openInNewWindow(birthdayWishLink(row, phone, signature))
+      recordBirthdayWish(today, row.id)
+    } catch (error) {
+      toastFailure(error, 'Failed to look up a parent phone')
+    } finally {
+      setOpeningId(null)
+    }
+  }
+
+  return { openingId, wish }
+}
