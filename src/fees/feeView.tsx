@@ -9,6 +9,7 @@ import { Card } from '../shell/kit/Card.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { CreatePlanButton } from './CreatePlanButton.tsx'
+import { FeesOnTheWay } from './FeesOnTheWay.tsx'
 import { useFeeDesk, useMayEditFees } from './useFeeDesk.ts'
 
 export interface FeeViewProps extends Omit<Fees, 'status'> {
@@ -53,7 +54,9 @@ export function feeView(View: ComponentType<FeeViewProps>) {
     const { years, year, fees, students, refetch } = useFeeDesk()
     const mayEdit = useMayEditFees()
     if (years.status === 'empty') return <NoYear />
+    if (years.status === 'loading') return <FeesOnTheWay text={YEAR_TEXTS.loading} />
     if (!year) return <RecordState record={years} texts={YEAR_TEXTS} onRetry={years.refetch} />
+    if (fees.status === 'loading') return <FeesOnTheWay text={FEE_TEXTS.loading} />
     if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
     if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} onRetry={refetch} />
     const { status: _, ...loaded } = fees

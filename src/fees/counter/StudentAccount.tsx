@@ -2,12 +2,15 @@ import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../../core/listState.ts'
 import { useStudentFeeAccountQuery } from '../../data/feeAccount.ts'
 import { buildStudentFeeStatement } from '../../data/feeDues.ts'
+import { useFeeRecordsQuery } from '../../data/feeRecords.ts'
 import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { FeesOnTheWay } from '../FeesOnTheWay.tsx'
 import type { FeeViewProps } from '../feeView.tsx'
 import { AccountFigures } from './AccountFigures.tsx'
 import { ConcessionsCard } from './ConcessionsCard.tsx'
+import { OldFees } from './OldFees.tsx'
 import { PaymentCard } from './PaymentCard.tsx'
 import { PaymentHistory } from './PaymentHistory.tsx'
 import { useWaitingFees } from './useWaitingFees.ts'
@@ -26,14 +29,17 @@ interface StudentAccountProps extends Omit<FeeViewProps, 'students'> {
   student: FeeStudentRow
 }
 
-export function StudentAccount({ student, snapshot, planId, classIdByLabel, mayEdit }: StudentAccountProps) {
+export function StudentAccount(props: StudentAccountProps) {
+  const { student, snapshot, planId, academicYearId, classIdByLabel, mayEdit } = props
   const institute = useInstituteContext()
   const school = useShownInstitute()
   const classId = classIdByLabel[student.classKey]
   const query = useStudentFeeAccountQuery(institute.activeInstituteId, { planId, studentId: student.id, classId })
+  const records = useFeeRecordsQuery(institute.activeInstituteId, academicYearId)
   const record = recordViewOfQuery(institute, query)
   const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
   const waiting = useWaitingFees(student.id, payments)
+  if (record.status === 'loading') return <FeesOnTheWay text={TEXTS.loading} />
   if (!('account' in record) || !record.account || !classId) {
     return <RecordState record={record} texts={TEXTS} onRetry={() => void query.refetch()} />
   }
@@ -49,6 +55,7 @@ export function StudentAccount({ student, snapshot, planId, classIdByLabel, mayE
   return (
     <>
       <AccountFigures student={student} account={account} />
+      <OldFees queries={[query, records]} />
       <WaitingFees items={waiting} />
       {mayEdit && (
         <PaymentCard

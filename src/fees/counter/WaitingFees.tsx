@@ -1,8 +1,8 @@
 import { CloudUpload } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
-import { Button } from '../../shell/kit/Button.tsx'
 import { useOfflineSync } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { CounterNotice } from './CounterNotice.tsx'
 
 /** Stands by the account until the service has confirmed everything: nobody should take the same money twice. */
 export function WaitingFees({ items }: { items: OfflineQueueItem[] }) {
@@ -10,16 +10,14 @@ export function WaitingFees({ items }: { items: OfflineQueueItem[] }) {
   if (items.length === 0) return null
   const isDoubtful = items.some(({ mayHaveArrived }) => mayHaveArrived)
   return (
-    <div role="status" className="tv-counter-waiting">
-      <CloudUpload aria-hidden="true" />
-      <p className="tv-grow">
-        {isDoubtful
-          ? 'There was no answer, so it is not known whether the payment was recorded. Look for it in the payment history, and send it again only if it is missing.'
-          : `Not sent yet, and not in these figures: ${counted(items.length, 'change')} for this student.`}
-      </p>
-      <Button type="button" size="sm" onClick={sync?.showChanges}>
-        {isDoubtful ? 'Decide' : 'Show'}
-      </Button>
-    </div>
+    <CounterNotice
+      icon={<CloudUpload aria-hidden="true" />}
+      action={isDoubtful ? 'Decide' : 'Show'}
+      onAction={() => sync?.showChanges()}
+    >
+      {isDoubtful
+        ? 'There was no answer, so it is not known whether the payment was recorded. Look for it in the payment history, and send it again only if it is missing.'
+        : `Not sent yet, and not in these figures: ${counted(items.length, 'change')} for this student.`}
+    </CounterNotice>
   )
 }
