@@ -7,6 +7,7 @@ import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/analyti
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { lazyPage } from '../../shell/lazyPage.tsx'
@@ -45,9 +46,11 @@ export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProp
           title="Charts unavailable"
           hint={record.errorMessage || 'Failed to load analytics series. Demo charts are not shown.'}
           action={
-            <Button type="button" onClick={() => void (instituteId ? query.refetch() : institute.reload())}>
-              Try again
-            </Button>
+            record.status === 'error' && (
+              <Button type="button" onClick={() => void (instituteId ? query.refetch() : institute.reload())}>
+                Try again
+              </Button>
+            )
           }
         />
       </Card>
@@ -75,7 +78,12 @@ export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProp
         </div>
       ) : (
         <div className="tv-analytics-trends">
-          <SkeletonBlock className="tv-page-skeleton__kpi" />
+          <KpiGrid>
+            <SkeletonBlock className="tv-page-skeleton__kpi" />
+            <SkeletonBlock className="tv-page-skeleton__kpi" />
+            <SkeletonBlock className="tv-page-skeleton__kpi" />
+            <SkeletonBlock className="tv-page-skeleton__kpi" />
+          </KpiGrid>
           <ChartsSkeleton />
         </div>
       )}

@@ -26,9 +26,14 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
 
   return (
     <section className="tv-stack tv-stack--tight">
-      <SectionHead title="Live overview" hint={isLoading ? STATE_TEXTS.loading : 'Current institute totals'}>
+      <SectionHead title="Live overview" hint="Current institute totals">
         <Badge>View only</Badge>
       </SectionHead>
+      {isLoading && (
+        <p role="status" className="tv-visually-hidden">
+          {STATE_TEXTS.loading}
+        </p>
+      )}
       {summary || isLoading ? (
         <KpiGrid className="tv-analytics-kpi-grid">
           <KpiLink to="/students" label="Students" value={shown(summary?.students)} icon={<GraduationCap />} />
