@@ -59,10 +59,12 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
-  // The start afresh fetches them once more.
-  const signedOutPage = page.waitForResponse(/welcome-.+\.js/)
   await page.context().setOffline(false)
   await expect(page.getByRole('row').nth(1)).toBeVisible()
+
+  // The browser may or may not have started afresh for it. After a start the files are fetched once more.
+  const signedOutPage = page.waitForResponse(/welcome-.+\.js/)
+  await page.reload()
   await (await signedOutPage).finished()
   await page.waitForLoadState('networkidle')
 

@@ -8,7 +8,6 @@ import { BackToList, useLeaveDeleted } from '../people/BackToList.tsx'
 import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -37,7 +36,9 @@ export const component = institutePage({}, function ClassSectionPage({ institute
 
   return (
     <AppShell
-      title="Class section"
+      eyebrow="Academics"
+      title={section?.name ?? 'Class section'}
+      subtitle={instituteId ? 'Section catalog record' : 'Read-only · select an institute to edit'}
       actions={
         <>
           {section && (
@@ -54,11 +55,6 @@ export const component = institutePage({}, function ClassSectionPage({ institute
         </>
       }
     >
-      <ModuleHero
-        eyebrow="Academics"
-        title={section?.name ?? 'Class section'}
-        subtitle={instituteId ? 'Section catalog record' : 'Read-only · select an institute to edit'}
-      />
       {!section && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
       {section && (
         <div className="tv-split">

@@ -7,7 +7,6 @@ import { useClassesListQuery } from '../data/classes.ts'
 import { useDemoProfile } from '../data/device/useDemoProfile.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -21,7 +20,7 @@ import './classes/classes.css'
 export const component = institutePage({}, function ClassesPage({ instituteId }) {
   const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
-  const { mode, classPageTitle, departments } = useDemoProfile().profile.academic
+  const { mode, departments } = useDemoProfile().profile.academic
   const isCollege = mode === 'college'
   const sections = useListRows(useClassesListQuery(instituteId))
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
@@ -30,7 +29,9 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
 
   return (
     <AppShell
-      title={classPageTitle}
+      eyebrow="Academics"
+      title={MODULE_LABELS.classes}
+      subtitle={counted(sections.countText, 'section')}
       actions={
         instituteId && (
           <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
@@ -39,7 +40,6 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
         )
       }
     >
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.classes} subtitle={counted(sections.countText, 'section')} />
       {isCollege && instituteId && (
         <div className="tv-row">
           {departments.map(({ id, code, name }) => (

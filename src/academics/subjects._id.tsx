@@ -4,7 +4,6 @@ import { useSubjectDetailQuery } from '../data/subjects.ts'
 import { BackToList } from '../people/BackToList.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { SubjectRecordCard } from './subjects/SubjectRecordCard.tsx'
 import { SubjectWeekForm } from './subjects/SubjectWeekForm.tsx'
@@ -24,8 +23,12 @@ export const component = institutePage({}, function SubjectPage({ instituteId, i
   const title = subject?.name ?? 'Subject'
 
   return (
-    <AppShell title={title} actions={<BackToList to="/subjects">Back to subjects</BackToList>}>
-      <ModuleHero eyebrow="Academics" title={title} subtitle="Subject catalog record" />
+    <AppShell
+      eyebrow="Academics"
+      title={title}
+      subtitle="Subject catalog record"
+      actions={<BackToList to="/subjects">Back to subjects</BackToList>}
+    >
       {!subject && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
       {subject && (
         <div className="tv-split">

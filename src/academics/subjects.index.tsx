@@ -8,7 +8,6 @@ import { useDemoProfile } from '../data/device/useDemoProfile.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button, type ButtonProps } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
@@ -28,7 +27,7 @@ export const component = institutePage({ q: '', category: 'all' }, function Subj
   const { instituteId, filters, setFilters, isFiltered } = page
   const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
-  const { mode, subjectsPageTitle } = useDemoProfile().profile.academic
+  const { mode } = useDemoProfile().profile.academic
   const { all, found } = useSubjectRows(instituteId, filters)
   const hidesAll = isFiltered && all.items.length > 0
 
@@ -40,12 +39,12 @@ export const component = institutePage({ q: '', category: 'all' }, function Subj
     )
 
   return (
-    <AppShell title={subjectsPageTitle} actions={newButton('primary')}>
-      <ModuleHero
-        eyebrow="Academics"
-        title={MODULE_LABELS.subjects}
-        subtitle={`${counted(all.countText, 'subject')} · institute catalog`}
-      />
+    <AppShell
+      eyebrow="Academics"
+      title={MODULE_LABELS.subjects}
+      subtitle={`${counted(all.countText, 'subject')} · institute catalog`}
+      actions={newButton('primary')}
+    >
       <Card>
         <PageToolbar>
           <AddressSearchInput

@@ -4,7 +4,6 @@ import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
 import type { CalendarListItem } from '../data/calendar.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { AddCalendarDateDialog } from './calendar/AddCalendarDateDialog.tsx'
@@ -34,7 +33,10 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
 
   return (
     <AppShell
+      compact
+      eyebrow="Institute"
       title="Calendar"
+      subtitle="Year view for next events · month grid to add holidays and events"
       actions={
         canWrite && (
           <Button type="button" variant="primary" onClick={() => add(day ?? today)}>
@@ -43,12 +45,6 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
         )
       }
     >
-      <ModuleHero
-        compact
-        eyebrow="Institute"
-        title="Calendar"
-        subtitle="Year view for next events · month grid to add holidays and events"
-      />
       <CalendarFigures year={year} entries={isKnown ? entries : null} />
       <CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />
       <CalendarState list={list} isMonth={month !== null} />

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { type EventListItem, useEventsListQuery } from '../data/events.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -16,8 +15,6 @@ import { EventCard } from './events/EventCard.tsx'
 import { RemoveEventDialog } from './events/RemoveEventDialog.tsx'
 import { UpcomingEvents } from './events/UpcomingEvents.tsx'
 import './events/events.css'
-
-const SUBTITLE = 'Create / publish / cancel events'
 
 type OpenDialog = { kind: 'create' } | { kind: 'edit' | 'remove'; event: EventListItem }
 
@@ -48,7 +45,9 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
 
   return (
     <AppShell
+      eyebrow="Institute"
       title="Events"
+      subtitle="Create / publish / cancel events"
       actions={
         <>
           <ButtonLink to="/calendar">
@@ -62,7 +61,6 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
         </>
       }
     >
-      <ModuleHero eyebrow="Institute" title="Events" subtitle={SUBTITLE} />
       <div className="tv-split">
         {list.status === 'ready' ? events : <Card>{events}</Card>}
         <UpcomingEvents events={isKnown ? list.items : null} />

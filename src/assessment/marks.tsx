@@ -5,7 +5,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useMarksEntriesInfiniteQuery } from '../data/marks.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useLongListRows } from '../shell/kit/listRows.ts'
@@ -31,7 +30,9 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
 
   return (
     <AppShell
+      eyebrow="Academics"
       title={MODULE_LABELS.marks}
+      subtitle={subtitle}
       actions={
         instituteId && (
           <>
@@ -62,7 +63,6 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
         )
       }
     >
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.marks} subtitle={subtitle} />
       <MarksFigures
         list={all}
         bucket={filters.bucket}

@@ -5,7 +5,6 @@ import { type ComplaintListItem, useComplaintsListQuery } from '../data/complain
 import { downloadTextToDevice } from '../shell/download.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
@@ -18,9 +17,6 @@ import { NewComplaintDialog } from './complaints/NewComplaintDialog.tsx'
 import { privacyLog } from './complaints/privacyLog.ts'
 import type { UnsentNotes } from './complaints/useComplaintActions.ts'
 import './complaints/complaints.css'
-
-const TITLE = 'Complaint Triage'
-const SUBTITLE = 'Create / transition / delete'
 
 export const component = institutePage({}, function ComplaintsPage({ instituteId }) {
   const toast = useToast()
@@ -43,7 +39,9 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
 
   return (
     <AppShell
-      title={TITLE}
+      eyebrow="Communications"
+      title="Complaint Triage"
+      subtitle="Create / transition / delete"
       actions={
         <>
           <Button type="button" disabled={!isKnown} onClick={downloadLog}>
@@ -57,7 +55,6 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
         </>
       }
     >
-      <ModuleHero eyebrow="Communications" title={TITLE} subtitle={SUBTITLE} />
       {isLoading || isKnown ? (
         <ComplaintBoard complaints={isLoading ? null : items} openId={openId} onOpen={view} />
       ) : (

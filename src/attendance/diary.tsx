@@ -4,7 +4,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type DiaryDayItem, useDiaryDaysQuery } from '../data/diary.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
@@ -15,8 +14,6 @@ import { DiaryCounts } from './diary/DiaryCounts.tsx'
 import { DiaryDayDialog } from './diary/DiaryDayDialog.tsx'
 import { DiaryStatusBadge } from './diary/DiaryStatusBadge.tsx'
 import { diaryScopeLabel, inOrderOfSubmission } from './diary/diaryWording.ts'
-
-const SUBTITLE = 'Teacher submits · Admin view only (no add, edit, or delete)'
 
 const columns: DataColumn<DiaryDayItem>[] = [
   { head: 'Diary date', cell: ({ date }) => <span className="tv-number">{date}</span>, phone: 'plain' },
@@ -41,8 +38,11 @@ export const component = institutePage({}, function DiaryPage({ instituteId }) {
   const open = days.items.find(({ id }) => id === openId)
 
   return (
-    <AppShell title={MODULE_LABELS.diary}>
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.diary} subtitle={SUBTITLE} />
+    <AppShell
+      eyebrow="Academics"
+      title={MODULE_LABELS.diary}
+      subtitle="Teacher submits · Admin view only (no add, edit, or delete)"
+    >
       <PageStack>
         {days.items.length > 0 && <DiaryCounts days={days.items} />}
         <Card>

@@ -5,7 +5,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type HomeworkItem, useHomeworkListQuery } from '../data/homework.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
@@ -29,8 +28,7 @@ export const component = institutePage({}, function HomeworkPage({ instituteId }
     : 'Read-only · select an institute to govern items'
 
   return (
-    <AppShell title={MODULE_LABELS.homework}>
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.homework} subtitle={subtitle} />
+    <AppShell eyebrow="Academics" title={MODULE_LABELS.homework} subtitle={subtitle}>
       <Card>
         <DataList
           list={homework}

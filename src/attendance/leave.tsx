@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -15,13 +14,13 @@ import { LeaveTrends } from './leave/LeaveTrends.tsx'
 import { LEAVE_FILTERS } from './leave/leaveFilters.ts'
 import './leave/leave.css'
 
-const SUBTITLE = 'Approve / reject / ignore'
-
 export const component = institutePage(LEAVE_FILTERS, function LeavePage({ instituteId, filters, setFilters }) {
   const [isHistoryOpen, setIsHistoryOpen] = useState(false)
   return (
     <AppShell
+      eyebrow="Services"
       title={MODULE_LABELS.leave}
+      subtitle="Approve / reject / ignore"
       actions={
         <>
           <Button type="button" onClick={() => setIsHistoryOpen(true)}>
@@ -33,7 +32,6 @@ export const component = institutePage(LEAVE_FILTERS, function LeavePage({ insti
         </>
       }
     >
-      <ModuleHero eyebrow="Services" title={MODULE_LABELS.leave} subtitle={SUBTITLE} />
       <LeaveKeyFigures instituteId={instituteId} />
       <Card>
         <p className="tv-leave-notice">

@@ -1,7 +1,6 @@
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
 import { TakeAttendanceView } from './registers/TakeAttendanceView.tsx'
 import { AttendanceSettingsView } from './settings/AttendanceSettingsView.tsx'
@@ -16,13 +15,12 @@ const FILTERS = { tab: 'take', classId: '', sectionId: '', date: '', q: '' }
 export const component = institutePage(FILTERS, function StudentAttendancePage({ instituteId, filters, setFilters }) {
   const tab = filters.tab === 'settings' ? 'settings' : 'take'
   return (
-    <AppShell title={MODULE_LABELS.attendance}>
-      <ModuleHero
-        compact
-        eyebrow="Academics"
-        title={MODULE_LABELS.attendance}
-        subtitle={tab === 'take' ? 'Mark by class · section · date' : 'Method · owner · notifications'}
-      />
+    <AppShell
+      compact
+      eyebrow="Academics"
+      title={MODULE_LABELS.attendance}
+      subtitle={tab === 'take' ? 'Mark by class · section · date' : 'Method · owner · notifications'}
+    >
       <SegmentedControl label="View" value={tab} options={TABS} onChange={(value) => setFilters({ tab: value })} />
       {/* Marks that are not saved yet outlast a look at the settings. */}
       <div hidden={tab !== 'take'}>

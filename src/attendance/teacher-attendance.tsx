@@ -4,7 +4,6 @@ import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { LeaveWarning } from '../shell/form/LeaveWarning.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/CascadingFiltersMenu.tsx'
 import { DateField } from '../shell/kit/DateField.tsx'
@@ -16,9 +15,6 @@ import { StaffHistory } from './staff/StaffHistory.tsx'
 import { StaffOverview } from './staff/StaffOverview.tsx'
 import { DEPARTMENT_OPTIONS } from './staff/staffOverview.ts'
 import './staff/staff.css'
-
-const TITLE = 'Teacher Attendance'
-const SUBTITLE = 'Mark · overview · history'
 
 const VIEWS = [
   { value: 'mark', label: 'Mark day' },
@@ -40,8 +36,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
   )
 
   return (
-    <AppShell title={TITLE}>
-      <ModuleHero compact eyebrow="Academics" title={TITLE} subtitle={SUBTITLE} />
+    <AppShell compact eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
       <Card>
         <PageToolbar>
           <SegmentedControl

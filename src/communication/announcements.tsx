@@ -5,7 +5,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type AnnouncementListItem, useAnnouncementsListQuery } from '../data/announcements.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
@@ -17,8 +16,6 @@ import { AnnouncementRowMenu } from './announcements/AnnouncementRowMenu.tsx'
 import { ANNOUNCEMENT_COLUMNS } from './announcements/announcementColumns.tsx'
 import { CreateAnnouncementDialog } from './announcements/CreateAnnouncementDialog.tsx'
 import { EditAnnouncementDialog } from './announcements/EditAnnouncementDialog.tsx'
-
-const SUBTITLE = 'Long-form institute notices, pinnable to portals'
 
 export const component = institutePage({}, function AnnouncementsPage({ instituteId }) {
   const announcements = useListRows(useAnnouncementsListQuery(instituteId))
@@ -37,7 +34,9 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
 
   return (
     <AppShell
+      eyebrow="Communications"
       title={MODULE_LABELS.announcements}
+      subtitle="Long-form institute notices, pinnable to portals"
       actions={
         instituteId && (
           <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>
@@ -46,7 +45,6 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
         )
       }
     >
-      <ModuleHero eyebrow="Communications" title={MODULE_LABELS.announcements} subtitle={SUBTITLE} />
       <Card>
         <CardHeader
           title="Recent"

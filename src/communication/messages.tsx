@@ -5,7 +5,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import type { MessageThread } from '../data/messages.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
@@ -40,8 +39,7 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
   )
 
   return (
-    <AppShell title={MODULE_LABELS.messages}>
-      <ModuleHero eyebrow="Communications" title={MODULE_LABELS.messages} />
+    <AppShell eyebrow="Communications" title={MODULE_LABELS.messages}>
       <Card className={`tv-messages ${open ? 'tv-messages--open' : ''}`}>
         <CardHeader
           title="Messages"

@@ -2,15 +2,12 @@ import { useNavigate, useSearch } from '@tanstack/react-router'
 import { useNotificationsListQuery } from '../data/notifications.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
 import { WriteGuardProvider } from '../shell/writeGuard.tsx'
 import { Inbox } from './center/Inbox.tsx'
 import { InboxActions } from './center/InboxActions.tsx'
 import { SendNotification } from './center/SendNotification.tsx'
 import './center/center.css'
-
-const TITLE = 'Notification Center'
 
 type Tab = 'inbox' | 'broadcast'
 
@@ -28,10 +25,12 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
     // Everybody keeps their own inbox, whatever else they may change. Who may send, the service decides.
     <WriteGuardProvider refusal={null}>
       <AppShell
-        title={TITLE}
+        compact
+        eyebrow="Communications"
+        title="Notification Center"
+        subtitle={subtitle}
         actions={isInbox && instituteId && <InboxActions instituteId={instituteId} items={items} />}
       >
-        <ModuleHero compact eyebrow="Communications" title={TITLE} subtitle={subtitle} />
         <SegmentedControl
           label="Notifications"
           value={tab}

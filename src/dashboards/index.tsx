@@ -24,7 +24,7 @@ export const component = institutePage({}, function HomePage({ instituteId }) {
   const today = useToday()
   const { state: setup } = useSetupChecklist()
   return (
-    <AppShell title="Home">
+    <AppShell>
       <div className="tv-home">
         <HomeHero instituteId={instituteId} today={today} />
         <SetupChecklistHomeCallout state={setup} />

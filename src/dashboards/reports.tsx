@@ -4,7 +4,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useReportsCatalogQuery } from '../data/reports.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RefreshButton } from './RefreshButton.tsx'
@@ -14,7 +13,6 @@ import { ReportCategories } from './reports/ReportCategories.tsx'
 import { defaultExportRange, type ExportScope, isJobOpen } from './reports/reportRules.ts'
 import './reports/reports.css'
 
-const SUBTITLE = 'Download & export only · CSV · no charts or live dashboards'
 const OPEN_JOB_POLL_MS = 2500
 
 export const component = institutePage({ category: 'all', module: 'all' }, function ReportsPage(page) {
@@ -29,8 +27,12 @@ export const component = institutePage({ category: 'all', module: 'all' }, funct
   const jobsError = query.data?.jobsErrorMessage
 
   return (
-    <AppShell title={MODULE_LABELS.reports} titleActions={instituteId && <RefreshButton onRefresh={query.refetch} />}>
-      <ModuleHero eyebrow="Insights" title={MODULE_LABELS.reports} subtitle={SUBTITLE} />
+    <AppShell
+      eyebrow="Insights"
+      title={MODULE_LABELS.reports}
+      subtitle="Download & export only · CSV · no charts or live dashboards"
+      titleActions={instituteId && <RefreshButton onRefresh={query.refetch} />}
+    >
       <div className="tv-reports">
         <PageStack>
           <ExportFilters

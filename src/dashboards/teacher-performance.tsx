@@ -3,7 +3,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/teacherPerformance.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
@@ -28,7 +27,9 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
 
   return (
     <AppShell
+      eyebrow="Insights"
       title={MODULE_LABELS.performance}
+      subtitle={`Operational faculty index · analytics only · exports are in ${MODULE_LABELS.reports}`}
       titleActions={
         <>
           {instituteId && <RefreshButton onRefresh={query.refetch} />}
@@ -38,11 +39,6 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
         </>
       }
     >
-      <ModuleHero
-        eyebrow="Insights"
-        title={MODULE_LABELS.performance}
-        subtitle={`Operational faculty index · analytics only · exports are in ${MODULE_LABELS.reports}`}
-      />
       <PageStack>
         <PerformanceTiles
           teachers={items}

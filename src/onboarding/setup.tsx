@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react'
 import { useSetupChecklist } from '../data/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { SetupChecklistPanel } from './setup/SetupChecklistPanel.tsx'
-
-const SUBTITLE = 'Finish institute setup so Admin, Harbelle, and Transport share live data'
 
 function SetupPage() {
   const { state, reload } = useSetupChecklist()
@@ -14,8 +11,11 @@ function SetupPage() {
   // A complete institute is known before its steps are.
   const isCounting = !isAsked && state.status === 'ready' && state.steps.length === 0
   return (
-    <AppShell title="Setup">
-      <ModuleHero eyebrow="Setup" title="Setup" subtitle={SUBTITLE} />
+    <AppShell
+      eyebrow="Setup"
+      title="Setup"
+      subtitle="Finish institute setup so Admin, Harbelle, and Transport share live data"
+    >
       <SetupChecklistPanel
         state={isCounting ? { ...state, status: 'loading' } : state}
         onRefresh={() => reload({ force: true })}

@@ -4,7 +4,6 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollments.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -64,7 +63,9 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
 
   return (
     <AppShell
+      eyebrow="Academics"
       title={MODULE_LABELS.enrollments}
+      subtitle="Section rosters · enroll / transfer / status"
       actions={
         instituteId && (
           <Button
@@ -78,11 +79,6 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
         )
       }
     >
-      <ModuleHero
-        eyebrow="Academics"
-        title={MODULE_LABELS.enrollments}
-        subtitle="Section rosters · enroll / transfer / status"
-      />
       <Card className="tv-roster">
         <CardHeader title="Section rosters" hint={`${list.countText} enrollments${year ? ` · ${year.label}` : ''}`} />
         <RosterToolbar instituteId={instituteId} filters={filters} onFilter={setFilters} roster={roster} />

@@ -5,7 +5,6 @@ import { useParentDetailQuery } from '../data/parents.ts'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { BackToList, useLeaveDeleted } from './BackToList.tsx'
@@ -44,7 +43,9 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
 
   return (
     <AppShell
-      title="Parent profile"
+      eyebrow="People"
+      title={parent?.name ?? 'Parent profile'}
+      subtitle="Guardian directory record"
       pinsActions={parent !== null && mode === 'editing'}
       actions={
         <>
@@ -53,7 +54,6 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
         </>
       }
     >
-      <ModuleHero eyebrow="People" title={parent?.name ?? 'Parent profile'} subtitle="Guardian directory record" />
       <PageStack>
         {!parent && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
         {parent && mode === 'editing' && <ParentEditForm form={form} parent={parent} />}

@@ -7,7 +7,6 @@ import { type ParentListItem, useParentsDirectoryInfiniteQuery } from '../data/p
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -74,7 +73,9 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
 
   return (
     <AppShell
-      title="Parent Directory"
+      eyebrow="People"
+      title={MODULE_LABELS.parents}
+      subtitle={`${parents.countText} guardians`}
       actions={
         instituteId && (
           <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsAdding(true))}>
@@ -83,7 +84,6 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
         )
       }
     >
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.parents} subtitle={`${parents.countText} guardians`} />
       <Card>
         <PageToolbar>
           <AddressSearchInput

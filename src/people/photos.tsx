@@ -1,7 +1,6 @@
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardBody } from '../shell/kit/CardBody.tsx'
 import { PhotosPanel } from './photos/PhotosPanel.tsx'
@@ -11,8 +10,7 @@ import './photos/photos.css'
 export const component = institutePage(PHOTO_FILTERS, function PhotosPage({ instituteId, filters, setFilters }) {
   const subtitle = instituteId ? 'Assign staff, student, and driver profile photos' : 'Profile photo management'
   return (
-    <AppShell title={MODULE_LABELS.photos}>
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.photos} subtitle={subtitle} />
+    <AppShell eyebrow="People" title={MODULE_LABELS.photos} subtitle={subtitle}>
       {instituteId ? (
         <PhotosPanel instituteId={instituteId} filters={filters} setFilters={setFilters} />
       ) : (

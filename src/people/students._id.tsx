@@ -6,7 +6,6 @@ import { useStudentDetailQuery } from '../data/students.ts'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { BackToList, useLeaveDeleted } from './BackToList.tsx'
@@ -43,8 +42,9 @@ export const component = institutePage({}, function StudentPage({ instituteId, i
 
   return (
     <AppShell
-      // The name stands in the hero. Here it would play the entrance again when it arrives or is corrected.
-      title="Student profile"
+      eyebrow="People"
+      title={student?.name ?? 'Student profile'}
+      subtitle="Student directory record"
       pinsActions={student !== null && mode === 'editing'}
       actions={
         <>
@@ -53,7 +53,6 @@ export const component = institutePage({}, function StudentPage({ instituteId, i
         </>
       }
     >
-      <ModuleHero eyebrow="People" title={student?.name ?? 'Student profile'} subtitle="Student directory record" />
       <PageStack>
         {!student && (
           <RecordState

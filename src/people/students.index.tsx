@@ -5,7 +5,6 @@ import { classSectionFilterLabel } from '../data/gradeKeys.ts'
 import { useClassOptions } from '../data/useClassOptions.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useFiltersMenu } from '../shell/kit/useFiltersMenu.ts'
 import { useToast } from '../shell/toast/useToast.ts'
@@ -60,11 +59,12 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
 
   return (
     <AppShell
+      eyebrow="People"
       title={MODULE_LABELS.students}
+      subtitle={subtitle}
       actions={instituteId && <StudentsActions {...actions} />}
       mobileActions={instituteId && <StudentsMobileActions {...actions} />}
     >
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.students} subtitle={subtitle} />
       <Card>
         {instituteId && (
           <StudentsToolbar

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ModuleHero } from '../shell/frame/ModuleHero.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
@@ -33,7 +32,9 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
 
   return (
     <AppShell
-      title="Academic Staff"
+      eyebrow="People"
+      title={MODULE_LABELS.teachers}
+      subtitle={`${teachers.list.countText} teachers`}
       actions={
         instituteId && (
           <>
@@ -47,7 +48,6 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
         )
       }
     >
-      <ModuleHero eyebrow="People" title={MODULE_LABELS.teachers} subtitle={`${teachers.list.countText} teachers`} />
       <Card>
         <TeachersToolbar filters={filters} onFilter={setFilters} />
         <TeachersList

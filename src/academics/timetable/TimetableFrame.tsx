@@ -2,7 +2,6 @@ import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
-import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { type Timetables, useTimetableView } from './useTimetableView.ts'
 
@@ -26,8 +25,12 @@ interface TimetableFrameProps {
 export function TimetableFrame({ instituteId, title, actions, children }: TimetableFrameProps) {
   const { state, timetables, refetch } = useTimetableView(instituteId)
   return (
-    <AppShell title={title} actions={instituteId && actions}>
-      <ModuleHero eyebrow="Academics" title={title} subtitle={timetables ? summaryOf(timetables) : '…'} />
+    <AppShell
+      eyebrow="Academics"
+      title={title}
+      subtitle={timetables ? summaryOf(timetables) : '…'}
+      actions={instituteId && actions}
+    >
       {timetables ? (
         children(timetables)
       ) : (

@@ -1,5 +1,3 @@
-import { given } from '../../core/api/changes.ts'
-import { textOrNull } from '../../core/format/textOrNull.ts'
 import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
 import {
   type AudienceChoice,
@@ -7,6 +5,8 @@ import {
   audienceFields,
   EVERYBODY,
 } from '../../academics/audience/audienceChoice.ts'
+import { given } from '../../core/api/changes.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
 import {
   EVENT_REMINDER_LABELS,
   type EventKind,

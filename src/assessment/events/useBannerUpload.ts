@@ -1,6 +1,6 @@
 import { useState } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { uploadAsset } from '../../data/assetWrites.ts'
 import type { EventForm } from './eventForm.ts'
 

@@ -7,7 +7,6 @@ import type { ExamTimetable } from '../../data/exams.ts'
 import { announce } from '../../data/notices/announce.ts'
 import { BackToList } from '../../people/BackToList.tsx'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
-import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
@@ -31,8 +30,7 @@ export function ExamTimetablePanel({ instituteId, timetable }: ExamTimetablePane
   const back = <BackToList to="/exams">Back</BackToList>
   if (timetable) return <OpenTimetable instituteId={instituteId} timetable={timetable} back={back} />
   return (
-    <AppShell title={MODULE_LABELS.exams} actions={back}>
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.exams} subtitle="…" />
+    <AppShell eyebrow="Academics" title={MODULE_LABELS.exams} subtitle="…" actions={back}>
       <Card>
         <ListSkeleton label={EXAMS_TEXTS.loading} rows={8} />
       </Card>
@@ -70,7 +68,9 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
 
   return (
     <AppShell
+      eyebrow="Academics"
       title={examName}
+      subtitle={`${dateRange} · ${counted(slots.length, 'paper')}`}
       actions={
         <>
           {back}
@@ -91,7 +91,6 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
         </>
       }
     >
-      <ModuleHero eyebrow="Academics" title={examName} subtitle={`${dateRange} · ${counted(slots.length, 'paper')}`} />
       {edited ? (
         <TimetableEditor timetable={edited} onClose={() => setEdited(null)} />
       ) : (

@@ -5,7 +5,6 @@ import { counted } from '../../core/format/counted.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import type { ExamListItem, ExamTimetable } from '../../data/exams.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
-import { ModuleHero } from '../../shell/frame/ModuleHero.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
@@ -33,8 +32,12 @@ export function ExamsOverview(props: ExamsProps) {
   )
 
   return (
-    <AppShell title={MODULE_LABELS.exams} actions={create}>
-      <ModuleHero eyebrow="Academics" title={MODULE_LABELS.exams} subtitle={counted(exams.countText, 'exam')} />
+    <AppShell
+      eyebrow="Academics"
+      title={MODULE_LABELS.exams}
+      subtitle={counted(exams.countText, 'exam')}
+      actions={create}
+    >
       <ExamFigures {...props} />
       <ExamTimetableCards {...props} create={create} />
       {hasExams && <ExamPipeline {...props} />}

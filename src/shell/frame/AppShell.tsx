@@ -3,51 +3,57 @@ import { useBackButton } from '../useBackButton.ts'
 import { MobileActions } from './MobileActions.tsx'
 import { ModuleAccentScope } from './ModuleAccentScope.tsx'
 import { PageTransition } from './PageTransition.tsx'
-import { useShownPath } from './routerState.ts'
 
 interface AppShellProps {
   children: ReactNode
-  /** Names the page's view. Its heading stands in the page's own hero. */
-  title: string
+  /** The part of the office that the page belongs to. */
+  eyebrow?: string
+  /** Home has none: it brings a heading of its own. */
+  title?: ReactNode
+  subtitle?: ReactNode
+  compact?: boolean
+  /** What the whole page works with, such as the year. Phones keep it under the title. */
   titleActions?: ReactNode
+  /** Phones have them in a bar above the bottom navigation. */
   actions?: ReactNode
   /** While a long form is open: keeps the actions in view, at the lower edge. */
   pinsActions?: boolean
-  /** What phones show in the bar above the bottom navigation, when it differs from the actions. */
+  /** What phones show in that bar, when it differs from the actions. */
   mobileActions?: ReactNode
 }
 
-/** The frame of a page: actions at the top, the module's colours, entrance and loading skeleton. */
+/** The frame of a page: its heading with the actions beside it, in the colours of its module, then its content. */
 export function AppShell({
   children,
+  eyebrow,
   title,
+  subtitle,
+  compact = false,
   titleActions,
   actions,
   pinsActions = false,
   mobileActions = actions,
 }: AppShellProps) {
-  const path = useShownPath()
   useBackButton()
-  const pageKey = `${path}::${title}`
-  const buttons = (titleActions || actions) && (
-    <>
-      {titleActions && <div className="tv-page-title-actions">{titleActions}</div>}
-      {actions && <div className="tv-actions-bar">{actions}</div>}
-    </>
-  )
-
   return (
     <div className="tv-page">
-      {buttons && (
-        <header
-          key={pageKey}
-          className={`tv-page-header ${pinsActions ? 'tv-page-header--pinned' : 'tv-page-header--enter'}`}
-        >
-          {buttons}
-        </header>
-      )}
-      <PageTransition pageKey={pageKey}>
-        <ModuleAccentScope>{children}</ModuleAccentScope>
+      <PageTransition>
+        <ModuleAccentScope>
+          {(title || titleActions || actions) && (
+            <header className={`tv-page-header ${pinsActions ? 'tv-page-header--pinned' : ''}`}>
+              {title && (
+                <div className={`tv-module-hero ${compact ? 'tv-module-hero--compact' : ''}`}>
+                  <p className="tv-module-hero__eyebrow">{eyebrow}</p>
+                  <h1 className="tv-module-hero__title">{title}</h1>
+                  {subtitle && <p className="tv-module-hero__sub">{subtitle}</p>}
+                </div>
+              )}
+              {titleActions && <div className="tv-page-title-actions">{titleActions}</div>}
+              {actions && <div className="tv-actions-bar">{actions}</div>}
+            </header>
+          )}
+          {children}
+        </ModuleAccentScope>
       </PageTransition>
       {mobileActions && <MobileActions>{mobileActions}</MobileActions>}
     </div>

@@ -7,7 +7,6 @@ import { PageErrorBoundary } from '../PageErrorBoundary.tsx'
 import { startAnew } from '../retryPage.ts'
 import { AppShell } from './AppShell.tsx'
 import { IconChip } from './IconChip.tsx'
-import { ModuleHero } from './ModuleHero.tsx'
 import { useShownPath } from './routerState.ts'
 
 export interface HubView<View extends string> {
@@ -48,8 +47,7 @@ export function HubPage<View extends string>(props: HubPageProps<View>) {
   useLayoutEffect(() => showChosen(tabs.current), [view])
 
   return (
-    <AppShell title={name} titleActions={actions}>
-      <ModuleHero eyebrow={eyebrow} title={title} subtitle={subtitle} />
+    <AppShell eyebrow={eyebrow} title={title} subtitle={subtitle} titleActions={actions}>
       <nav ref={tabs} aria-label={name} className="tv-sidebar-scroll">
         <div className="tv-module-hub-nav">
           {views.map((tab) => {

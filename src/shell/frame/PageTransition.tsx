@@ -1,31 +1,13 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { isModuleSliding } from '../transitions/direction.ts'
 import { useRouterBusy } from './routerState.ts'
 
 const SKELETON_DELAY_MS = 320
 
-interface PageTransitionProps {
-  children: ReactNode
-  /** A new key plays the entrance again. */
-  pageKey: string
-}
-
 /** Lets a page enter softly, and covers it with a skeleton when the next one takes long. */
-export function PageTransition({ children, pageKey }: PageTransitionProps) {
-  const covered = useSkeletonCover(pageKey)
-  const content = useRef<HTMLDivElement>(null)
-  const enteredKey = useRef(pageKey)
-
-  useLayoutEffect(() => {
-    const element = content.current
-    if (!element || enteredKey.current === pageKey) return
-    enteredKey.current = pageKey
-    element.classList.remove('tv-page-content--enter')
-    element.getBoundingClientRect() // the class only plays its animation again after a style recalculation
-    element.classList.add('tv-page-content--enter')
-  }, [pageKey])
-
+export function PageTransition({ children }: { children: ReactNode }) {
+  const covered = useSkeletonCover()
   return (
     <div className="tv-page-transition" aria-busy={covered}>
       <div
@@ -34,15 +16,13 @@ export function PageTransition({ children, pageKey }: PageTransitionProps) {
       >
         {covered && <PageSkeleton />}
       </div>
-      <div ref={content} className="tv-page-content tv-page-content--enter" data-page-key={pageKey}>
-        {children}
-      </div>
+      <div className="tv-page-content tv-page-content--enter">{children}</div>
     </div>
   )
 }
 
 /** True once the router has been busy for a while without a break; never during a module slide. */
-function useSkeletonCover(pageKey: string) {
+function useSkeletonCover() {
   const busy = useRouterBusy()
   const [covered, setCovered] = useState(false)
 
@@ -53,7 +33,7 @@ function useSkeletonCover(pageKey: string) {
       clearTimeout(timer)
       setCovered(false)
     }
-  }, [busy, pageKey])
+  }, [busy])
 
   return covered
 }
