@@ -50,7 +50,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
 
   await choose('Edit')
   await press('Remove the schedule')
-  await press('Save')
+  await press('Save draft')
   await expect(row).toContainText('Draft')
   await choose('Publish')
   await expect(row).toContainText('Published')

@@ -29,8 +29,6 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
       search: { thread: id },
       replace: open !== undefined,
       state: { fromList: true },
-      // The form that has just been sent still stands there.
-      ignoreBlocker: true,
     })
   const compose = instituteId && (
     <Button type="button" size="sm" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>

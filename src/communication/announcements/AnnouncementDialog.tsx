@@ -20,22 +20,20 @@ interface AnnouncementDialogProps {
   form: FormOf<AnnouncementForm>
   audience: AudienceOptions
   pins: readonly Pin[]
-  /** What becomes of it without a schedule. */
-  unscheduled: { label: string; placeholder: string; hint: string }
-  /** Nothing is left to plan. */
-  isPublished?: boolean
+  /** What becomes of it without a schedule. Null once it is published, and nothing is left to plan. */
+  unscheduled: { label: string; placeholder: string; hint: string } | null
   saveDraft?: () => void
 }
 
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
-  const { form, audience, pins, unscheduled, isPublished = false, saveDraft } = props
+  const { form, audience, pins, unscheduled, saveDraft } = props
   const { values, field, errors, change, busy, id } = form
   const [now] = useState(() => localMinute(new Date()))
   return (
     <FormDialog
       form={form}
       title="Compose announcement"
-      submitLabel={values.schedule ? 'Schedule' : unscheduled.label}
+      submitLabel={values.schedule ? 'Schedule' : (unscheduled?.label ?? 'Save changes')}
       refusal={audienceRefusal(values, audience.options)}
       extraAction={
         saveDraft && (
@@ -82,7 +80,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
         </Field>
       </FormGrid>
       <AudienceClasses choice={values} onChange={change} audience={audience} />
-      {!isPublished && (
+      {unscheduled && (
         <Field label="Schedule" hint={`${unscheduled.hint} · 12-hour AM/PM`} error={errors.schedule}>
           <div className="tv-row tv-row--nowrap">
             <DateTimePicker12h

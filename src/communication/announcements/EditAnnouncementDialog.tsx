@@ -12,9 +12,9 @@ interface EditAnnouncementDialogProps {
   onClose: () => void
 }
 
-/** Publishes nothing: for a draft, the list does that. */
+/** An edit publishes nothing: the list does that. */
 const STAYS_DRAFT = {
-  label: 'Save',
+  label: 'Save draft',
   placeholder: 'Draft (no schedule)',
   hint: 'Leave empty to keep it as a draft',
 }
@@ -36,8 +36,7 @@ export function EditAnnouncementDialog({ instituteId, announcement, onClose }: E
       form={form}
       audience={audience}
       pins={pinned ? ['pinned', 'no', 'day', 'week'] : ['no', 'day', 'week']}
-      unscheduled={STAYS_DRAFT}
-      isPublished={status === 'published'}
+      unscheduled={status === 'published' ? null : STAYS_DRAFT}
     />
   )
 }

@@ -6,6 +6,7 @@ import { showSentMessage } from '../../data/messages.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useDraft } from './drafts.ts'
@@ -54,6 +55,8 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
     >
       <Field label="Reply" hint={enterSends && 'Enter sends · Shift + Enter for a new line'} className="tv-grow">
         <TextareaInput
+          // Whoever opens a conversation can type at once. On phones the keyboard would cover what there is to read.
+          ref={enterSends ? takeFocus : undefined}
           rows={3}
           value={text}
           // Not disabled: whoever goes on writing keeps the cursor.

@@ -1,9 +1,11 @@
 import { useRouter } from '@tanstack/react-router'
 import { ArrowLeft } from 'lucide-react'
+import { useRef } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { MessageThread, MessageThreadItem } from '../../data/messages.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { useRoomAboveKeyboard } from '../../shell/kit/useRoomAboveKeyboard.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { updateThread } from './messageWrites.ts'
 import { Reply } from './Reply.tsx'
@@ -18,8 +20,10 @@ interface ThreadPaneProps {
 
 export function ThreadPane({ instituteId, thread, senderName }: ThreadPaneProps) {
   const { id, preview, counterpartLabel, status } = thread
+  const pane = useRef<HTMLElement>(null)
+  useRoomAboveKeyboard(pane)
   return (
-    <section aria-label={preview} className="tv-thread">
+    <section ref={pane} aria-label={preview} className="tv-thread">
       <header className="tv-thread__head">
         <BackToThreads />
         <div className="tv-grow">
