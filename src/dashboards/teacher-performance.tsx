@@ -23,7 +23,9 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
   const { items, status } = teachers
   const summary = query.data?.summary
   const subjects = subjectPerformanceAverages(items)
-  const isLoading = status === 'loading'
+  // A failure must not pass for a school without teachers.
+  const isKnown = status === 'ready' || status === 'empty'
+  const unknown = isKnown ? null : status === 'loading' ? '…' : '—'
 
   return (
     <AppShell
@@ -40,17 +42,12 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
       }
     >
       <PageStack>
-        <PerformanceTiles
-          teachers={items}
-          summary={summary}
-          subjectCount={subjects.length}
-          isKnown={status === 'ready' || status === 'empty'}
-        />
+        <PerformanceTiles teachers={items} summary={summary} subjectCount={subjects.length} unknown={unknown} />
         <div className="tv-performance">
           <FacultyRankings teachers={teachers} summary={summary} />
           <div className="tv-performance__side">
-            <PerformanceTrends months={summary?.monthlyTrend ?? []} isLoading={isLoading} />
-            <SubjectRankings subjects={subjects} isLoading={isLoading} />
+            <PerformanceTrends months={summary?.monthlyTrend ?? []} unknown={unknown} />
+            <SubjectRankings subjects={subjects} unknown={unknown} />
           </div>
         </div>
         <p className="tv-muted tv-text-small">

@@ -8,37 +8,36 @@ interface PerformanceTilesProps {
   teachers: TeacherPerformanceRow[]
   summary: TeacherPerformanceSummary | null | undefined
   subjectCount: number
-  /** While it is not, no figure can be told. */
-  isKnown: boolean
+  /** Stands for every figure while nobody can tell it. */
+  unknown: string | null
 }
 
 const TONES = { '+': 'up', '-': 'down' } as const
 
-export function PerformanceTiles({ teachers, summary = null, subjectCount, isKnown }: PerformanceTilesProps) {
+export function PerformanceTiles({ teachers, summary = null, subjectCount, unknown }: PerformanceTilesProps) {
   const delta = monthlyTrendDelta(summary?.monthlyTrend ?? [])
   const top = topRatedTeacher(teachers)
-  const count = (figure: number) => (isKnown ? figure : '—')
   return (
     <KpiGrid>
       <KpiCard
         label="Institute avg OPI"
-        value={instituteAverageText(teachers, summary)}
-        delta={delta}
+        value={unknown ?? instituteAverageText(teachers, summary)}
+        delta={unknown ?? delta}
         tone={TONES[delta?.[0] as keyof typeof TONES] ?? 'neutral'}
         icon={<TrendingUp />}
       />
       <KpiCard
         label="Top rated"
-        value={top?.name ?? '—'}
-        delta={top && formatRating(top.rating)}
-        tone="up"
+        value={unknown ?? top?.name ?? '—'}
+        delta={unknown ?? (top && formatRating(top.rating))}
+        tone={top ? 'up' : 'neutral'}
         icon={<Award />}
       />
-      <KpiCard label="Subjects" value={count(subjectCount)} icon={<BookOpen />} />
+      <KpiCard label="Subjects" value={unknown ?? subjectCount} icon={<BookOpen />} />
       <KpiCard
         label="Faculty count"
-        value={count(summary?.facultyCount ?? teachers.length)}
-        delta={summary && `${summary.ratedCount} rated`}
+        value={unknown ?? summary?.facultyCount ?? teachers.length}
+        delta={unknown ?? (summary && `${summary.ratedCount} rated`)}
         icon={<Users />}
       />
     </KpiGrid>

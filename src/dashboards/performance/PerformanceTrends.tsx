@@ -5,21 +5,20 @@ import { FULL_RATING } from './performanceFigures.ts'
 
 interface PerformanceTrendsProps {
   months: TeacherPerformanceSummary['monthlyTrend']
-  isLoading: boolean
+  /** Stands for what nobody can tell now. */
+  unknown: string | null
 }
 
 /** A month without data is 0, or missing. */
 const valueText = (value: number | null, decimals: number) => (value ? value.toFixed(decimals) : '—')
 
-export function PerformanceTrends({ months, isLoading }: PerformanceTrendsProps) {
+export function PerformanceTrends({ months, unknown }: PerformanceTrendsProps) {
   const highest = Math.max(FULL_RATING, ...months.map(({ value }) => value))
   return (
     <AnalyticsChartCard
       title="Performance trends"
       hint="Continuous last 7 months · institute average OPI"
-      empty={
-        months.length === 0 && (isLoading ? '…' : 'Trend chart builds as teachers accumulate operational activity.')
-      }
+      empty={months.length === 0 && (unknown ?? 'Trend chart builds as teachers accumulate operational activity.')}
       figures={[['Month', 'Average OPI'], ...months.map(({ label, value }) => [label, valueText(value, 2)])]}
     >
       <MonthBars

@@ -6,15 +6,16 @@ import { FULL_RATING, formatRating, type SubjectAverage } from './performanceFig
 
 interface SubjectRankingsProps {
   subjects: SubjectAverage[]
-  isLoading: boolean
+  /** Stands for what nobody can tell now. */
+  unknown: string | null
 }
 
-export function SubjectRankings({ subjects, isLoading }: SubjectRankingsProps) {
+export function SubjectRankings({ subjects, unknown }: SubjectRankingsProps) {
   return (
     <Card>
       <CardHeader title="Subject rankings" hint="Average OPI by subject" />
       <CardBody>
-        {subjects.length === 0 && <p className="tv-muted">{isLoading ? '…' : 'No subject data yet.'}</p>}
+        {subjects.length === 0 && <p className="tv-muted">{unknown ?? 'No subject data yet.'}</p>}
         <ul className="tv-subject-ranking">
           {subjects.map(({ subject, teacherCount, average }) => (
             <li key={subject} style={{ '--tv-subject-share': average / FULL_RATING } as CSSProperties}>

@@ -65,7 +65,11 @@ export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onMo
     <Card>
       <CardHeader
         title="Report catalog"
-        hint={reports.status === 'ready' && `${written.length} of ${reports.items.length} reports have CSV generators`}
+        hint={
+          reports.status === 'loading'
+            ? '…'
+            : reports.items.length > 0 && `${written.length} of ${reports.items.length} reports have CSV generators`
+        }
         action={<Badge>Live data</Badge>}
       />
       <ListPanel list={reports} things="reports" texts={TEXTS}>
