@@ -1,0 +1,48 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('a notice reaches the chosen person, and all tabs agree on what is read', async ({ openAs }) => {
+  const sender = await openAs('vidya.hegde', '/notifications?tab=broadcast')
+  const send = sender.getByRole('button', { name: 'Send', exact: true })
+  await sender.getByLabel('Title').fill('Meet at the gate')
+  await sender.getByLabel('Body').fill('At four.\nBring the list.')
+  await sender.getByLabel('Audience').click()
+  await sender.getByRole('option', { name: 'Specific people' }).click()
+  await send.click()
+  await expect(sender.getByText('Select at least one person')).toBeVisible()
+  await sender.getByPlaceholder('Search name, class…').fill('arjun menon')
+  await sender.getByRole('checkbox', { name: 'Arjun Menon · Staff' }).check()
+  await expectAccessible(sender)
+  await send.dblclick()
+  await expect(sender.getByText('Notification sent to 1 recipient(s)')).toBeVisible()
+  await expect(sender).toHaveURL(/tab=inbox/)
+
+  const reader = await openAs('arjun.menon', '/notifications')
+  await reader
+    .getByRole('main')
+    .getByRole('button', { name: /Neemgrove/ })
+    .click()
+  const otherTab = await reader.context().newPage()
+  await otherTab.goto('/notifications')
+  const row = (page: Page) => page.getByRole('button', { name: /Meet at the gate/ })
+  const dot = (page: Page) => row(page).getByLabel('Unread')
+  const dialog = reader.getByRole('dialog')
+  await expect(dot(otherTab)).toBeVisible()
+  await expect(row(reader)).toHaveCount(1)
+  await expectAccessible(reader)
+
+  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
+  await reader.route('**/api/v1/notifications/*', (route) => route.fulfill(refusal), { times: 1 })
+  await row(reader).click()
+  await expect(reader.getByText('Database offline')).toBeVisible()
+  await expect(dialog).toContainText('Unread')
+  await dialog.getByRole('button', { name: 'Close', exact: true }).click()
+  await expect(dot(reader)).toBeVisible()
+
+  await row(reader).click()
+  await expect(dot(otherTab)).toHaveCount(0)
+  await expectAccessible(reader)
+  await dialog.getByRole('button', { name: 'Delete' }).click()
+  await expect(row(reader)).toHaveCount(0)
+  await expect(row(otherTab)).toHaveCount(0)
+})
