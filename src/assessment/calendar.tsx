@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
+import { isListKnown } from '../core/listState.ts'
 import type { CalendarListItem } from '../data/calendar.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -26,7 +27,6 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   const [adding, setAdding] = useState<DateKey | null>(null)
   const [editing, setEditing] = useState<CalendarListItem | null>(null)
   const canWrite = instituteId !== null
-  const isKnown = list.status === 'ready' || list.status === 'empty'
 
   const show = (date: string) => setFilters({ date })
   const add = (date: DateKey) => guardWriteAction(() => setAdding(date))
@@ -45,7 +45,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
         )
       }
     >
-      <CalendarFigures year={year} entries={isKnown ? entries : null} />
+      <CalendarFigures year={year} entries={isListKnown(list) ? entries : null} />
       <CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />
       <CalendarState list={list} isMonth={month !== null} />
       {list.rowsValid && !month && <CalendarYearView year={year} entries={entries} />}

@@ -1,5 +1,6 @@
 import { CalendarDays, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { isListKnown } from '../core/listState.ts'
 import { type EventListItem, useEventsListQuery } from '../data/events.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -24,7 +25,6 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
   const [dialog, setDialog] = useState<OpenDialog | null>(null)
   const open = (next: OpenDialog) => guardWriteAction(() => setDialog(next))
   const close = () => setDialog(null)
-  const isKnown = list.status === 'ready' || list.status === 'empty'
   const events = (
     <ListPanel list={list} things="events" empty={{ title: 'No admin-owned institute events yet' }}>
       {(rows) => (
@@ -63,7 +63,7 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
     >
       <div className="tv-split">
         {list.status === 'ready' ? events : <Card>{events}</Card>}
-        <UpcomingEvents events={isKnown ? list.items : null} />
+        <UpcomingEvents events={isListKnown(list) ? list.items : null} />
       </div>
       {instituteId && dialog?.kind === 'create' && <CreateEventDialog instituteId={instituteId} onClose={close} />}
       {instituteId && dialog?.kind === 'edit' && (

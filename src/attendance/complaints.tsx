@@ -1,6 +1,7 @@
 import { FileDown, Plus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { isListKnown } from '../core/listState.ts'
 import { type ComplaintListItem, useComplaintsListQuery } from '../data/complaints.ts'
 import { downloadTextToDevice } from '../shell/download.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -24,8 +25,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
   const complaints = useListRows(useComplaintsListQuery(instituteId))
   const { status, items } = complaints
   const isLoading = status === 'loading'
-  /** A failure must not pass for a school without complaints. */
-  const isKnown = status === 'ready' || status === 'empty'
+  const isKnown = isListKnown(complaints)
   const [openId, setOpenId] = useState<Uuid | null>(null)
   const [unsentNotes] = useState<UnsentNotes>(() => new Map())
   const [isCreating, setIsCreating] = useState(false)

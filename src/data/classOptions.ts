@@ -1,4 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { type ById, byId, distinctBy, groupBy } from './byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
 import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
@@ -50,8 +51,6 @@ export interface ClassCatalogue {
   activeAcademicYearId: Uuid | null
 }
 
-const collator = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
-
 export const classOptionLabel = ({ name, code }: ClassDto) =>
   classDisplayLabel(name) || classDisplayLabel(code) || 'Class'
 
@@ -67,17 +66,17 @@ function compareClasses(a: ClassDto, b: ClassDto): number {
   return (
     classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
     a.sortOrder - b.sortOrder ||
-    collator.compare(classOptionLabel(a), classOptionLabel(b)) ||
-    collator.compare(a.id, b.id)
+    inNumericOrder(classOptionLabel(a), classOptionLabel(b)) ||
+    inNumericOrder(a.id, b.id)
   )
 }
 
 function compareSections(a: SectionDto, b: SectionDto): number {
   return (
     sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
-    collator.compare(sectionOptionLabel(a), sectionOptionLabel(b)) ||
+    inNumericOrder(sectionOptionLabel(a), sectionOptionLabel(b)) ||
     a.sortOrder - b.sortOrder ||
-    collator.compare(a.id, b.id)
+    inNumericOrder(a.id, b.id)
   )
 }
 
@@ -143,9 +142,9 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   return options.toSorted(
     (a, b) =>
       classSortKey(a.classLabel) - classSortKey(b.classLabel) ||
-      collator.compare(a.classLabel, b.classLabel) ||
+      inNumericOrder(a.classLabel, b.classLabel) ||
       sectionSortKey(a.sectionLabel) - sectionSortKey(b.sectionLabel) ||
-      collator.compare(a.sectionLabel, b.sectionLabel),
+      inNumericOrder(a.sectionLabel, b.sectionLabel),
   )
 }
 

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
@@ -160,15 +161,13 @@ export function sectionDtoToListItem(
   }
 }
 
-const byName = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
-
 /** Class 9 before Class 10, numbered classes before named ones, and sections in their order. */
 function compareClassSections(a: { className: string; section: string }, b: typeof a): number {
   return (
     classSortKey(a.className) - classSortKey(b.className) ||
-    byName.compare(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
+    inNumericOrder(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
     sectionSortKey(a.section) - sectionSortKey(b.section) ||
-    byName.compare(a.section, b.section)
+    inNumericOrder(a.section, b.section)
   )
 }
 

@@ -1,3 +1,5 @@
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
+
 const numberOf = (label: string) => {
   const [year = label] = /(1st|2nd|3rd|4th)\s*year/i.exec(label) ?? []
   return Number(/\d+/.exec(year)?.[0] ?? Infinity)
@@ -9,8 +11,6 @@ const prefixOf = (label: string) =>
     .trim()
     .toLowerCase()
 
-const byText = new Intl.Collator(undefined, { numeric: true })
-
 /** "Class 4", "Class 10", "Grade 10", "LKG": the number counts first, and classes without one come last. */
 export const compareClassLabels = (a: string, b: string): number =>
-  Math.sign(numberOf(a) - numberOf(b)) || byText.compare(prefixOf(a), prefixOf(b)) || byText.compare(a, b)
+  Math.sign(numberOf(a) - numberOf(b)) || inNumericOrder(prefixOf(a), prefixOf(b)) || inNumericOrder(a, b)

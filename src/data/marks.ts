@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
@@ -186,8 +187,6 @@ export const marksEntryPages = (instituteId: Uuid | null, enabled = true): Admin
 
 type MarksSheetResult = AdminLoadResult<{ sheet: MarksEntryItem }, { sheet: null }>
 
-const byRollNo = new Intl.Collator(undefined, { numeric: true })
-
 /** One sheet with its students by name, in the order of their roll numbers. */
 export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | null = null): Promise<MarksSheetResult> {
   return loadRecord('Mark entry', entryId, { sheet: null }, async (id) => {
@@ -198,7 +197,7 @@ export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | n
     ])
     const scores = [...entry.scores, ...missingScores(entry, enrollments)]
     const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById: byId(enrollments) })
-    const students = sheet.students.toSorted((a, b) => byRollNo.compare(a.rollNo, b.rollNo))
+    const students = sheet.students.toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
     return { sheet: { ...sheet, students } }
   })
 }

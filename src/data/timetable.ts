@@ -3,6 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
@@ -101,8 +102,6 @@ export function timetableSlotDtosToItems(
   })
 }
 
-const byText = new Intl.Collator(undefined, { numeric: true })
-
 export function summarizeTimetableSections(slots: TimetableSlotItem[]): TimetableSectionSummary[] {
   const summaries = new Map<Uuid, TimetableSectionSummary>()
   for (const { sectionId, classLabel, sectionLabel, status } of slots) {
@@ -120,7 +119,7 @@ export function summarizeTimetableSections(slots: TimetableSlotItem[]): Timetabl
     })
   }
   const place = ({ classLabel, sectionLabel }: TimetableSectionSummary) => `${classLabel}-${sectionLabel}`
-  return [...summaries.values()].sort((a, b) => byText.compare(place(a), place(b)))
+  return [...summaries.values()].sort((a, b) => inNumericOrder(place(a), place(b)))
 }
 
 export function sectionPublishStatus(slotCount: number, activeCount: number) {

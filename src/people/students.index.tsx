@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { isListKnown } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { classFilterChoices } from '../data/classFilters.ts'
 import { classSectionFilterLabel } from '../data/gradeKeys.ts'
@@ -75,7 +76,7 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
           />
         )}
         <StudentsList students={students} emptyHint={emptyHint()} />
-        {(students.list.status === 'ready' || students.list.status === 'empty') && (
+        {isListKnown(students.list) && (
           <StudentsPager
             students={students}
             filterLabel={filters.class === 'all' && filters.section === 'all' ? null : filterLabel}

@@ -1,5 +1,6 @@
 import { isUuid } from '../../core/api/ids.ts'
 import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
@@ -40,8 +41,6 @@ export interface AudienceFields {
   sectionId: Uuid | null
 }
 
-const byText = new Intl.Collator(undefined, { numeric: true })
-
 /** All sections of all years. A class that several years have carries the year's name, unless it is the active one's. */
 export function sectionAudienceOptions(
   { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
@@ -64,7 +63,7 @@ export function sectionAudienceOptions(
       const section = codeOrName(entry.section) || '—'
       return { key: id, grade, section, label: `${grade} · Sec ${section}`, classId, sectionId: id }
     })
-    .sort((a, b) => byText.compare(a.grade, b.grade) || a.section.localeCompare(b.section))
+    .sort((a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }
 
 type Resolved = { ok: true; fields: AudienceFields } | { ok: false; error: string }

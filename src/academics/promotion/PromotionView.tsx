@@ -69,7 +69,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   return (
     <PageStack>
       <KpiGrid>
-        <KpiCard label="Active enrollments" value={roster.query.data ? students.length : '…'} />
+        <KpiCard label="Active enrollments" value={roster.query.data && students.length} />
         <KpiCard label="Shown" value={list.countText} />
         <KpiCard label="Selected" value={ticks.rows.length} />
         <KpiCard label="Target year" value={targetYear?.label ?? '—'} />

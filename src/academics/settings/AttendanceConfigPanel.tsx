@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfQuery } from '../../core/listState.ts'
+import { isListKnown, listViewOfQuery } from '../../core/listState.ts'
 import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { toConfigHistoryVersion } from '../../data/attendanceHistory.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
@@ -32,7 +32,7 @@ export function AttendanceConfigPanel() {
   const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
   const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
   const versions = list.items.map((version) => toConfigHistoryVersion(version, names))
-  const isKnown = list.status === 'ready' || list.status === 'empty'
+  const isKnown = isListKnown(list)
 
   return (
     <>

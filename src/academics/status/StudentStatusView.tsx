@@ -38,7 +38,7 @@ export const component = institutePage(STATUS_FILTERS, function StudentStatusVie
   const list = useListRows(query, () => filterByStatus(students, scope, filters))
   const nameOf = classNamer(years)
   const countOf = (status?: EnrollmentStatus) =>
-    query.data ? students.filter((student) => !status || student.status === status).length : '…'
+    query.data && students.filter((student) => !status || student.status === status).length
 
   return (
     <PageStack>

@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
 import { type SubjectListItem, useSubjectsListQuery } from '../../data/subjects.ts'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { type SubjectTeacher, useSubjectTeachers } from './useSubjectTeachers.ts'
@@ -19,15 +20,14 @@ export function useSubjectRows(instituteId: Uuid | null, { q, category }: Subjec
   const query = useSubjectsListQuery(instituteId)
   const teaching = useSubjectTeachers(instituteId)
   const toRows = useCallback(
-    (subjects: SubjectListItem[]): SubjectRow[] =>
-      subjects
-        .filter((subject) => passes(subject, { q, category }))
-        .map((subject) => ({ ...subject, teachers: teaching && (teaching.get(subject.id) ?? []) })),
+    (subjects: SubjectListItem[]): SubjectRow[] => {
+      const isFound = searchFor(q)
+      return subjects
+        .filter((subject) => category === 'all' || subject.category === category)
+        .filter((subject) => isFound([subject.name, subject.code, subject.category]))
+        .map((subject) => ({ ...subject, teachers: teaching && (teaching.get(subject.id) ?? []) }))
+    },
     [q, category, teaching],
   )
   return { all: useListRows(query), found: useListRows(query, toRows) }
 }
-
-const passes = ({ name, code, category }: SubjectListItem, wanted: SubjectFilters) =>
-  (wanted.category === 'all' || category === wanted.category) &&
-  `${name} ${code} ${category}`.toLowerCase().includes(wanted.q.trim().toLowerCase())

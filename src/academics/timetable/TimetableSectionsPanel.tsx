@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarDays } from 'lucide-react'
+import { searchFor } from '../../core/format/searchText.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
@@ -26,7 +27,8 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
   const { instituteId, bundle, writesEnabled, q, onSearch, onCreate } = props
   const sections = useTimetableSections(instituteId)
   const entries = sectionEntries(bundle.sections, listScheduledSectionIds(instituteId), sections)
-  const found = entries.filter(({ title }) => title.toLowerCase().includes(q.trim().toLowerCase()))
+  const isFound = searchFor(q)
+  const found = entries.filter(({ title }) => isFound([title]))
   const { publishedCount, draftCount, totalSlots } = summarizeTimetablePublish(bundle.sections)
   return (
     <Card>

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
@@ -12,8 +13,6 @@ export interface TimetableSectionOption {
   academicYearId: Uuid
   classId: Uuid
 }
-
-const byLabel = new Intl.Collator(undefined, { numeric: true })
 
 export function timetableSectionOptions(
   { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
@@ -30,7 +29,7 @@ export function timetableSectionOptions(
     classId: section.classId,
   }))
   return tellYearsApart(
-    options.toSorted((a, b) => byLabel.compare(a.label, b.label)),
+    options.toSorted((a, b) => inNumericOrder(a.label, b.label)),
     years,
   )
 }

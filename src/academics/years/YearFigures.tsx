@@ -1,3 +1,4 @@
+import { isListKnown } from '../../core/listState.ts'
 import type { AcademicYearStatus } from '../../data/academicYears.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
@@ -6,7 +7,7 @@ import { useYears } from './useYears.ts'
 export function YearFigures() {
   const years = useYears()
   const count = (...statuses: AcademicYearStatus[]) =>
-    years.countText === '…' ? '…' : years.items.filter(({ status }) => statuses.includes(status)).length
+    isListKnown(years) && years.items.filter(({ status }) => statuses.includes(status)).length
   return (
     <KpiGrid>
       <KpiCard label="Total years" value={years.countText} />

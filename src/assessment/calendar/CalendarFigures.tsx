@@ -15,9 +15,9 @@ export function CalendarFigures({ year, entries }: CalendarFiguresProps) {
   return (
     <KpiGrid>
       <KpiCard label="Calendar year" value={year} icon={<CalendarDays />} />
-      <KpiCard label="Holidays" value={figures?.holidays ?? '…'} />
-      <KpiCard label="Events" value={figures?.events ?? '…'} />
-      <KpiCard label="Working days" value={figures?.workingDays ?? '…'} delta={year} />
+      <KpiCard label="Holidays" value={figures?.holidays} />
+      <KpiCard label="Events" value={figures?.events} />
+      <KpiCard label="Working days" value={figures?.workingDays} delta={year} />
     </KpiGrid>
   )
 }

@@ -1,3 +1,4 @@
+import { isListKnown } from '../../core/listState.ts'
 import type { CalendarListItem } from '../../data/calendar.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
@@ -14,7 +15,7 @@ interface CalendarStateProps {
 
 /** Why dates are missing. A calendar without any is none of these: it has its holidays. */
 export function CalendarState({ list, isMonth }: CalendarStateProps) {
-  if (list.status === 'ready' || list.status === 'empty') return null
+  if (isListKnown(list)) return null
   return (
     <Card>
       <ListPanel

@@ -1,3 +1,4 @@
+import { isListKnown } from '../../core/listState.ts'
 import type { ExamListItem } from '../../data/exams.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
@@ -7,10 +8,10 @@ import { isExamClosed } from './examWording.ts'
 const isUpcoming = (exam: ExamListItem) =>
   !isExamClosed(exam) && (exam.status === 'scheduled' || exam.status === 'in-progress')
 
-export function ExamFigures({ exams: { rowsValid, status, items }, timetables }: ExamsProps) {
-  const isKnown = rowsValid && (status === 'ready' || status === 'empty')
+export function ExamFigures({ exams, timetables }: ExamsProps) {
+  const { items } = exams
   const countOf = <Row,>(rows: readonly Row[], counts: (row: Row) => boolean) =>
-    isKnown ? rows.filter(counts).length : '…'
+    isListKnown(exams) && rows.filter(counts).length
   return (
     <KpiGrid>
       <KpiCard label="Upcoming" value={countOf(items, isUpcoming)} delta="Next 30 days" />

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
 import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
@@ -80,9 +81,6 @@ export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): Marks
         inNumericOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
     )
 }
-
-/** "Class 9" comes before "Class 10". */
-export const inNumericOrder = new Intl.Collator(undefined, { numeric: true }).compare
 
 export const marksPercent = (marks: number | null, maxMarks: number) =>
   marks === null || !maxMarks ? null : Math.round((marks / maxMarks) * 100)

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
-import { inNumericOrder } from './marksFigures.ts'
 import type { ScoreRow } from './scoreEntry.ts'
 
 const blankRows = (enrollments: EnrollmentListItem[]): ScoreRow[] =>

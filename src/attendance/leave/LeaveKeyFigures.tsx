@@ -11,7 +11,7 @@ export function LeaveKeyFigures({ instituteId }: { instituteId: Uuid | null }) {
       <LinkedFigure label="Teacher pending" value={figures?.pending} status="pending" />
       <LinkedFigure label="Accepted" value={figures?.approved} status="approved" />
       <LinkedFigure label="Ignored" value={figures?.ignored} status="ignored" />
-      <KpiCard label="Accept rate" value={figures ? `${figures.approvalRate}%` : '…'} delta="Teacher leave" />
+      <KpiCard label="Accept rate" value={figures && `${figures.approvalRate}%`} delta="Teacher leave" />
     </KpiGrid>
   )
 }
@@ -36,5 +36,5 @@ function LinkedFigure({ label, value, status }: LinkedFigureProps) {
       {value}
     </Link>
   )
-  return <KpiCard label={label} value={link || '…'} />
+  return <KpiCard label={label} value={link} />
 }

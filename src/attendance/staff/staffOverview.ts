@@ -1,3 +1,4 @@
+import { searchFor } from '../../core/format/searchText.ts'
 import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
 
 const DEPARTMENTS = ['Biology', 'Chemistry', 'English', 'History', 'Mathematics', 'Physics']
@@ -8,11 +9,8 @@ export const DEPARTMENT_OPTIONS = [
 ]
 
 export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], search: string, department: string) {
-  const sought = search.trim().toLowerCase()
-  return rows.filter(
-    ({ id, name, dept }) =>
-      (department === 'all' || dept === department) && [name, id].some((text) => text.toLowerCase().includes(sought)),
-  )
+  const isFound = searchFor(search)
+  return rows.filter(({ id, name, dept }) => (department === 'all' || dept === department) && isFound([name, id]))
 }
 
 /** Over all teachers, however the list is filtered. */

@@ -1,3 +1,4 @@
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
 import { normalizeSectionKey } from '../sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
@@ -128,7 +129,7 @@ export function listClassSectionOptions(): ClassSectionKeyOption[] {
   if (groups.length === 0) return getGradeLabels().map((grade) => sectionOption(grade, 'A'))
   return groups
     .map(({ grade, section }) => sectionOption(grade, section))
-    .sort((a, b) => a.grade.localeCompare(b.grade, undefined, { numeric: true }) || (a.section < b.section ? -1 : 1))
+    .sort((a, b) => inNumericOrder(a.grade, b.grade) || (a.section < b.section ? -1 : 1))
 }
 
 /** Labels of stored section keys; an unknown key is shown as it was written. */

@@ -1,3 +1,4 @@
+import { isListKnown } from '../../core/listState.ts'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { FEE_STUDENT_TEXTS, feeView } from '../feeView.tsx'
 import { SectionFees } from './SectionFees.tsx'
@@ -5,10 +6,9 @@ import { TransportDefaultsCard } from './TransportDefaultsCard.tsx'
 
 export const component = feeView(function TransportFeesView(fees) {
   const { students } = fees
-  const isReady = students.status === 'ready' || students.status === 'empty'
   return (
     <div className="tv-split">
-      {isReady ? (
+      {isListKnown(students) ? (
         <SectionFees {...fees} />
       ) : (
         <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />

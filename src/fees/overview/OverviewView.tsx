@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { formatCompactInr } from '../../core/format/money.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { isFeeSnapshotPublished, listFeeClassKeys, summarizeFeeCollection } from '../../data/feeDues.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
@@ -12,7 +13,7 @@ import { FeeStructureCard } from './FeeStructureCard.tsx'
 const GOOD_RATE = 70
 
 export const component = feeView(function OverviewView({ snapshot, students }) {
-  const isKnown = students.status === 'ready' || students.status === 'empty'
+  const isKnown = isListKnown(students)
   const summary = useMemo(
     () =>
       isKnown
@@ -26,38 +27,37 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
   const due = summary?.due ?? 0
   const rate = summary?.collectionRate ?? 0
   const pending = summary && summary.unpaidCount + summary.partiallyPaidCount
-  const money = (amount: number | undefined) => (amount === undefined ? '…' : formatCompactInr(amount))
 
   return (
     <PageStack>
       <KpiGrid>
         <KpiCard
           label="Total fees"
-          value={money(summary?.totalFees)}
+          value={summary && formatCompactInr(summary.totalFees)}
           delta={`${summary?.studentCount ?? '…'} students`}
         />
         <KpiCard
           label="Paid"
-          value={money(summary?.paid)}
+          value={summary && formatCompactInr(summary.paid)}
           tone="up"
           delta={`${summary?.fullyPaidCount ?? '…'} cleared`}
         />
         <KpiCard
           label="Due"
-          value={money(summary?.due)}
+          value={summary && formatCompactInr(summary.due)}
           tone={due > 0 ? 'down' : 'neutral'}
           delta={`${pending ?? '…'} pending`}
         />
         <KpiCard
           label="Collection rate"
-          value={summary ? `${rate}%` : '…'}
+          value={summary && `${rate}%`}
           tone={rate >= GOOD_RATE ? 'up' : 'neutral'}
           delta={isFeeSnapshotPublished(snapshot) ? 'Published' : 'Draft'}
         />
         <KpiCard label="Classes" value={listFeeClassKeys(snapshot).length} />
         <KpiCard label="Extra categories" value={snapshot.categories.filter(({ key }) => key === 'custom').length} />
         <KpiCard label="Concessions" value={snapshot.overrides.length} />
-        <KpiCard label="Partial payments" value={summary?.partiallyPaidCount ?? '…'} delta="Office collections" />
+        <KpiCard label="Partial payments" value={summary?.partiallyPaidCount} delta="Office collections" />
       </KpiGrid>
       {students.errorMessage && <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />}
       <FeeStructureCard publish={snapshot.publish} summary={summary} />

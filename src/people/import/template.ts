@@ -1,3 +1,4 @@
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { downloadToDevice } from '../../shell/download.ts'
 import { columnLetter, type Dropdown, type Sheet, writeWorkbook } from './writeWorkbook.ts'
 
@@ -29,7 +30,7 @@ export interface TemplateParts {
 /** Texts as a list offers them: each once, without blank ones, in reading order. */
 export function listValues(texts: readonly string[]): string[] {
   const filled = texts.map((text) => text.trim()).filter(Boolean)
-  return [...new Set(filled)].sort((a, b) => a.localeCompare(b, undefined, { numeric: true }))
+  return [...new Set(filled)].sort(inNumericOrder)
 }
 
 export const instituteLine = (name?: string | null) => `Institute: ${name?.trim() || '(active institute in Admin)'}`

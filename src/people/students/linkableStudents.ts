@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
 import type { SearchOption } from '../../shell/kit/searchOptions.ts'
 
@@ -12,14 +13,12 @@ export function useLinkableStudents(instituteId: Uuid) {
   return { students: data?.items ?? NOBODY, isLoading }
 }
 
-const byName = new Intl.Collator(undefined, { numeric: true })
-
 /** Who may still be chosen, by name. One search may span several fields: "mira class 5". */
 export function studentOptions(students: StudentListItem[], excludeIds: readonly Uuid[]): SearchOption[] {
   const excluded = new Set(excludeIds)
   return students
     .filter(({ id }) => !excluded.has(id))
-    .toSorted((a, b) => byName.compare(a.name, b.name))
+    .toSorted((a, b) => inNumericOrder(a.name, b.name))
     .map(({ id, name, grade, admissionNumber, rollNo }) => ({
       value: id,
       label: [name, grade, admissionNumber].filter(Boolean).join(' · '),

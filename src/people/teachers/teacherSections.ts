@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { byId } from '../../data/byId.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
@@ -15,8 +16,6 @@ export interface TeacherSectionOption {
   /** "Class 10 · Section A" */
   label: string
 }
-
-const byLabel = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
 
 /** Last year's sections stay active. Only where the year has none yet do those of other years serve. */
 export function sectionsInUse({ sections, activeAcademicYearId }: Omit<ClassCatalogue, 'classes'>): SectionDto[] {
@@ -38,7 +37,7 @@ export function teacherSectionOptions(catalogue: ClassCatalogue): TeacherSection
       label: `${nameOrCode(level) || 'Class'} · Section ${section.name}`,
     }
   })
-  return options.toSorted((a, b) => byLabel.compare(a.label, b.label))
+  return options.toSorted((a, b) => inNumericOrder(a.label, b.label))
 }
 
 const textsOf = (record: ClassDto | SectionDto | undefined) => ({

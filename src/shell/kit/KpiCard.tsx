@@ -4,6 +4,7 @@ export type KpiTone = 'up' | 'down' | 'neutral'
 
 export interface KpiCardProps {
   label: ReactNode
+  /** Missing, null or false while nobody can tell. */
   value: ReactNode
   delta?: ReactNode
   tone?: KpiTone
@@ -23,7 +24,7 @@ export function KpiCard({ label, value, delta, tone = 'neutral', footer, icon }:
             </span>
           )}
         </div>
-        <div className="tv-kpi-card__value">{value}</div>
+        <div className="tv-kpi-card__value">{value === false ? '…' : (value ?? '…')}</div>
         {delta && <span className={`tv-kpi-card__delta tv-kpi-card__delta--${tone}`}>{delta}</span>}
         {footer && <div className="tv-kpi-card__footer">{footer}</div>}
       </div>
