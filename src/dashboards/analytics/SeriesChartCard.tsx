@@ -5,10 +5,18 @@ import { CHART_AXIS, CHART_GRID, CHART_MARGIN, CHART_SIZE } from '../../shell/ch
 import { type ChartCardProps, figureText } from './chartCards.ts'
 
 const ABOVE_BARS = 400
+const LONGEST_NAME = 18
 const ROUND_TOP: [number, number, number, number] = [4, 4, 0, 0]
 
 /** A month that is left out can be guessed, a class cannot. */
-const EVERY_NAME = { ...CHART_AXIS, interval: 0, angle: -45, textAnchor: 'end', height: 52 } as const
+const EVERY_NAME = {
+  ...CHART_AXIS,
+  interval: 0,
+  angle: -45,
+  textAnchor: 'end',
+  height: 'auto',
+  tickFormatter: (name: string) => (name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME)}…` : name),
+} as const
 
 interface Series<Row> {
   name: string
