@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
+import type { EnrollmentListItem } from './enrollments.ts'
 import { compareClassLabels } from './feeClassOrder.ts'
 import { buildStudentFeeStatement, listStudentFeeLines, summarizeFeeCollection } from './feeDues.ts'
 import type { FeeCategory, FeePublishState, FeeSnapshot } from './feeSnapshot.ts'
-import { NONE, toFeeStudentRows } from './feeStudents.ts'
+import { inClassesOf, NONE, toFeeStudentRows } from './feeStudents.ts'
 import type { StudentListItem } from './students.ts'
 
 const category = (id: string, fields: Partial<FeeCategory> = {}): FeeCategory => ({
@@ -102,6 +103,15 @@ test('a student finds the fees of the class under whatever name it has', () => {
   const student = { id: '1', name: 'Asha', classLabel: 'Grade 10', sectionLabel: null, rollNo: null }
   expect(toFeeStudentRows([student as StudentListItem])).toEqual([
     { id: '1', name: 'Asha', classKey: 'Class 10', section: NONE, rollNo: NONE },
+  ])
+})
+
+test('whoever was in a class of a year that is over pays what it cost', () => {
+  const students = ['promoted', 'new'].map((id) => ({ id, classLabel: 'Class 10', sectionLabel: 'A', rollNo: '1' }))
+  const enrollments = [{ studentId: 'promoted', classLabel: 'Class 9', sectionLabel: 'B', rollNo: '7' }]
+  expect(inClassesOf(enrollments as EnrollmentListItem[], students as StudentListItem[])).toEqual([
+    { id: 'promoted', classLabel: 'Class 9', sectionLabel: 'B', rollNo: '7' },
+    { id: 'new', classLabel: null, sectionLabel: null, rollNo: null },
   ])
 })
 

@@ -1,4 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import type { EnrollmentListItem } from './enrollments.ts'
 import { feeClassKey } from './feeClassLabels.ts'
 import { compareClassLabels } from './feeClassOrder.ts'
 import type { StudentListItem } from './students.ts'
@@ -26,6 +27,16 @@ export const toFeeStudentRows = (students: StudentListItem[]): FeeStudentRow[] =
     rollNo: rollNo ?? NONE,
     admissionNumber,
   }))
+
+/** The students in the classes that they were enrolled in. A year without enrollments leaves them where they are. */
+export function inClassesOf(enrollments: EnrollmentListItem[], students: StudentListItem[]): StudentListItem[] {
+  if (enrollments.length === 0) return students
+  const places = new Map(enrollments.map((enrollment) => [enrollment.studentId, enrollment]))
+  return students.map((student) => {
+    const { classLabel = null, sectionLabel = null, rollNo = null } = places.get(student.id) ?? {}
+    return { ...student, classLabel, sectionLabel, rollNo }
+  })
+}
 
 export const listFeeStudentClassKeys = (rows: FeeStudentRow[]) =>
   [...new Set(rows.map(({ classKey }) => classKey))].sort(compareClassLabels)

@@ -16,7 +16,7 @@ export function useMayEditFees() {
 export function useFeeDesk() {
   const institute = useInstituteContext()
   const { years, year } = useFeeYear()
-  const { fees, students, refetch } = useFeesSnapshot(institute.activeInstituteId, year?.id)
+  const { fees, students, refetch } = useFeesSnapshot(institute.activeInstituteId, year)
   return {
     years,
     year,

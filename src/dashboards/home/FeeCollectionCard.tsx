@@ -12,8 +12,8 @@ const NO_YEAR: HomeMetric = { state: 'unavailable', reason: 'Set an active acade
 
 export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
   const years = useAcademicYearsListQuery(instituteId)
-  const yearId = years.data?.items.find(({ status }) => status === 'active')?.id
-  const { fees, students } = useFeesSnapshot(instituteId, yearId)
+  const year = years.data?.items.find(({ status }) => status === 'active')
+  const { fees, students } = useFeesSnapshot(instituteId, year)
   const snapshot = fees.data?.status === 'ready' ? fees.data.snapshot : null
   const summary = useMemo(
     () =>
@@ -27,7 +27,7 @@ export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
   )
 
   const amount = (name: 'paid' | 'due') => {
-    if (years.data && !yearId) return NO_YEAR
+    if (years.data && !year) return NO_YEAR
     const source = [years, fees, students].find(({ data }) => data === undefined) ?? { data: summary, error: null }
     return metricOf<unknown>(source, () => summary && rupees(summary, name))
   }
