@@ -2,10 +2,11 @@ import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
 test('the office expires homework and deletes it, and a refused change leaves it as it was', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/logo.svg')
-  // The module is off until an administrator switches it on.
-  await page.evaluate(() => localStorage.setItem('tavrin.admin.enabledModules.v1', '{"homework-logs":true}'))
-  await page.goto('/homework')
+  const page = await openAs('vidya.hegde', '/modules')
+  await expectAccessible(page)
+  await page.getByRole('switch', { name: 'Homework' }).click()
+  await page.getByRole('button', { name: 'Academics', exact: true }).click()
+  await page.getByRole('link', { name: 'Homework', exact: true }).click()
   const [rows, dialog] = [page.locator('tbody [data-row]'), page.getByRole('dialog')]
   const press = (name: string) => dialog.getByRole('button', { name, exact: true }).click()
 

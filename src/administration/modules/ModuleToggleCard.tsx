@@ -1,0 +1,53 @@
+import { KeyRound } from 'lucide-react'
+import {
+  type AdminModuleEntry,
+  isToggleableModule,
+  readEnabledModules,
+  saveEnabledModules,
+} from '../../core/modules.ts'
+import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
+import { moduleAccentFor } from '../../shell/frame/accents.ts'
+import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Switch } from '../../shell/kit/Switch.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+
+const iconByRoute = new Map(ADMIN_NAV_SECTIONS.flatMap(({ items }) => items.map(({ to, icon }) => [`${to}`, icon])))
+
+interface ModuleToggleCardProps {
+  module: AdminModuleEntry
+  on: boolean
+}
+
+export function ModuleToggleCard({ module, on }: ModuleToggleCardProps) {
+  const { id, label, route, description } = module
+  const { guardWriteAction } = useWriteGuard()
+  const toast = useToast()
+  const isLocked = !isToggleableModule(module)
+
+  const toggle = () =>
+    guardWriteAction(() => {
+      saveEnabledModules({ ...readEnabledModules(), [id]: !on })
+      toast(`${label} ${on ? 'disabled' : 'enabled'} in Admin`, 'success')
+    })
+
+  return (
+    <li className={`tv-module-card ${on ? '' : 'tv-module-card--off'}`}>
+      <IconChip
+        icon={iconByRoute.get(route) ?? KeyRound}
+        accent={on ? moduleAccentFor(route) : undefined}
+        variant="disabled"
+      />
+      <div>
+        <p className="tv-strong">{label}</p>
+        <p className="tv-muted tv-text-tiny">{description}</p>
+      </div>
+      {isLocked ? (
+        <Badge tone="info">Always on</Badge>
+      ) : (
+        <Switch label={label} hidesLabel checked={on} onChange={toggle} />
+      )}
+    </li>
+  )
+}
