@@ -6,12 +6,14 @@ import { HubPage } from '../shell/frame/HubPage.tsx'
 import { FEES_VIEW_TABS } from './feeViews.ts'
 import { useMayEditFees } from './useFeeDesk.ts'
 import { useFeeYear } from './useFeeYear.ts'
+import { useNewcomers } from './useNewcomers.ts'
 import { YearChoice } from './YearChoice.tsx'
 
 const route = getRouteApi('/fees')
 
 function FeesPage() {
   const { activeInstituteId } = useInstituteContext()
+  useNewcomers(activeInstituteId)
   const feeYear = useFeeYear()
   const mayEdit = useMayEditFees()
   const { data } = useFeeRecordsQuery(activeInstituteId, feeYear.year?.id)
