@@ -1,7 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { type ById, byId, distinctBy, groupBy } from './byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from './classes.ts'
+import { type ClassDto, type SectionDto, sectionName } from './classes.ts'
 import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 
@@ -223,8 +223,7 @@ export function buildSectionSelectOptions(
         a.name.localeCompare(b.name),
     )
     .map((section) => {
-      const short = codeOrName(section) || section.id
-      const label = includeClassInLabel ? `${classLabelForSection(section, classesById)} · Sec ${short}` : short
+      const label = includeClassInLabel ? sectionName(section, classesById) : codeOrName(section) || section.id
       return { id: section.id, classId, label }
     })
 }

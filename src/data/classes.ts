@@ -139,6 +139,10 @@ export function classLabelForSection(section: { classId: Uuid }, classesById: By
 
 const sectionLabelOf = (section: SectionDto) => normalizeSectionCode(codeOrName(section)) || codeOrName(section) || '—'
 
+/** "Class 10 · Sec A" */
+export const sectionName = (section: SectionDto, classesById: ById<ClassDto>) =>
+  `${classLabelForSection(section, classesById)} · Sec ${sectionLabelOf(section)}`
+
 export function sectionDtoToListItem(
   section: SectionDto,
   classesById: ById<ClassDto>,
@@ -148,7 +152,7 @@ export function sectionDtoToListItem(
   const sectionLabel = sectionLabelOf(section)
   return {
     id: section.id,
-    name: `${classLabel} · Sec ${sectionLabel}`,
+    name: sectionName(section, classesById),
     levelId: section.classId,
     academicYearId: section.academicYearId,
     timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,

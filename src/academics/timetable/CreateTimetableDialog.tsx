@@ -3,8 +3,7 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
-import { codeOrName } from '../../data/entityLabel.ts'
+import { type ClassDto, type SectionDto, sectionName } from '../../data/classes.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
@@ -102,9 +101,7 @@ export function CreateTimetableDialog({
         {section && (
           <p className="tv-text-small">
             <span className="tv-muted">Creating for</span>{' '}
-            <span className="tv-strong">
-              {classLabelForSection(section, byId(classes))} · Sec {codeOrName(section) || '—'}
-            </span>
+            <span className="tv-strong">{sectionName(section, byId(classes))}</span>
           </p>
         )}
       </div>

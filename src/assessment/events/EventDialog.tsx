@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
-import { AUDIENCES, type Audience, audienceRefusal, EVERYBODY } from '../../academics/audience/audienceChoice.ts'
+import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
+import { audienceRefusal } from '../../academics/audience/audienceChoice.ts'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import { EVENT_REMINDER_LABELS } from '../../data/events.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -79,14 +80,7 @@ export function EventDialog({ form, audience, title, submitLabel, children }: Ev
       </FormGrid>
       <FormGrid>
         <Field label="Audience" required>
-          <Select
-            value={values.audience}
-            onChange={({ target }) => change({ ...EVERYBODY, audience: target.value as Audience })}
-          >
-            {AUDIENCES.map((option) => (
-              <option key={option}>{option}</option>
-            ))}
-          </Select>
+          <AudienceSelect choice={values} onChange={change} />
         </Field>
         <Field label="Reminder">
           <Select {...field('reminder')}>

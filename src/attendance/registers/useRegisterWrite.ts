@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
+import { ApiClientError, isQueuedOffline, readAgain } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload } from '../../core/offline/items.ts'
@@ -53,7 +53,7 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   }
 
   async function update(known: AttendanceRegisterDto, items: readonly RosterItem[], submits: boolean) {
-    const now = await newestOf(known)
+    const now = await readAgain(getAttendanceRegister(known.id), known)
     // The answer to an earlier try got lost.
     if (now.status === 'submitted' && isMarkedAs(items, now)) return now
     const merged = withMarksOfOthers(items, known, now)
@@ -97,16 +97,6 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
 
 const markInputs = (items: readonly RosterItem[]) =>
   items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
-
-/** Without network, what is known has to do. */
-async function newestOf(register: AttendanceRegisterDto) {
-  try {
-    return await getAttendanceRegister(register.id)
-  } catch (error) {
-    if (error instanceof ApiClientError && error.status === 0) return register
-    throw error
-  }
-}
 
 /** A new register that could not be sent, since there was one already, has got its marks into that one. */
 function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {

@@ -6,8 +6,8 @@ import {
   useAttendanceRegistersQuery,
 } from '../../data/attendance.ts'
 import { byId } from '../../data/byId.ts'
-import { classLabelForSection, useCatalogClassesQuery } from '../../data/classes.ts'
-import { codeOrName, fallbackEntityLabel } from '../../data/entityLabel.ts'
+import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
+import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 import { useListRows } from '../../shell/kit/listRows.ts'
 
 export interface NamedRegister extends AttendanceRegisterItem {
@@ -28,7 +28,7 @@ export function useNamedRegisters(
       const classes = byId(catalogue?.classes ?? [])
       const nameOf = (id: Uuid) => {
         const section = sections.get(id)
-        if (section) return `${classLabelForSection(section, classes)} · Sec ${codeOrName(section)}`
+        if (section) return sectionName(section, classes)
         return isPending ? '…' : fallbackEntityLabel(id, 'Section')
       }
       return registers

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { ApiClientError } from '../../core/api/error.ts'
+import { readAgain } from '../../core/api/error.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -58,11 +58,7 @@ export async function marksToSave(
   isChanged: (mark: StaffMark) => boolean,
   client = getAdminApiClient(),
 ): Promise<StaffMark[]> {
-  const now = await listStaffAttendance(day, client).catch((error) => {
-    const isUnanswered = error instanceof ApiClientError && error.status === 0
-    if (!isUnanswered) throw error
-    return []
-  })
+  const now = await readAgain(listStaffAttendance(day, client), [])
   const stored = new Map(now.map((mark) => [mark.teacherId, mark]))
   const known = new Set(shown.map(({ teacherId }) => teacherId))
   return [

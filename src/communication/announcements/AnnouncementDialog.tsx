@@ -1,7 +1,8 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
-import { AUDIENCES, type Audience, audienceRefusal, EVERYBODY } from '../../academics/audience/audienceChoice.ts'
+import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
+import { audienceRefusal } from '../../academics/audience/audienceChoice.ts'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import type { FormOf } from '../../shell/form/useForm.ts'
@@ -60,14 +61,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
       </Field>
       <FormGrid>
         <Field label="Visibility" required>
-          <Select
-            value={values.audience}
-            onChange={({ target }) => change({ ...EVERYBODY, audience: target.value as Audience })}
-          >
-            {AUDIENCES.map((option) => (
-              <option key={option}>{option}</option>
-            ))}
-          </Select>
+          <AudienceSelect choice={values} onChange={change} />
         </Field>
         <Field label="Pin to top">
           <Select {...field('pin')}>

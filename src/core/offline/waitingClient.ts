@@ -1,5 +1,5 @@
 import type { ApiClient } from '../api/client.ts'
-import { ApiClientError } from '../api/error.ts'
+import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { ownedBy } from './items.ts'
 import { readQueue } from './storedQueue.ts'
@@ -38,9 +38,8 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
       return shown
     } catch (error) {
       const last = answers.get(question)
-      const isUnanswered = error instanceof ApiClientError && error.status === 0 && !options.signal?.aborted
       // Most screens join several answers: those without news are needed as well.
-      if (!last || !isUnanswered || !hasNewsOffline()) throw error
+      if (!last || !isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
       return show(last.answer, last.isChanged)
     }
   }

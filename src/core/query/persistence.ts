@@ -1,6 +1,6 @@
 import type { Query } from '@tanstack/react-query'
 import type { Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
-import { ApiClientError } from '../api/error.ts'
+import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries } from './savedQueries.ts'
@@ -37,8 +37,7 @@ export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'quer
 
 /** A refresh that got no answer must not cost the rows saved before it. */
 function hasGoodData({ status, data, error }: Query['state']) {
-  const isUnanswered = error instanceof ApiClientError && error.status === 0
-  return status === 'success' || (data !== undefined && isUnanswered)
+  return status === 'success' || (data !== undefined && isUnanswered(error))
 }
 
 let kept: { key: string; persister: Persister } | undefined

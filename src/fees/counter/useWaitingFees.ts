@@ -1,13 +1,13 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
-import { useOfflineSync } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 
 const FEES = '/api/v1/fees/'
 
 /** What this device has not sent yet, or may have sent, of a student's fees. The account knows nothing of it. */
 export function useWaitingFees(studentId: Uuid, payments: FeePaymentRecord[]): OfflineQueueItem[] {
-  const items = useOfflineSync()?.snapshot.items ?? []
+  const items = useOfflineSnapshot('admin').items
   return items.filter(({ payload }) => {
     if (!isAdminApiPayload(payload) || !payload.path.startsWith(FEES)) return false
     const { student_id } = { ...(payload.body as { student_id?: Uuid } | null) }

@@ -1,0 +1,21 @@
+import { Select } from '../../shell/kit/Select.tsx'
+import { AUDIENCES, type Audience, type AudienceChoice, EVERYBODY } from './audienceChoice.ts'
+
+interface AudienceSelectProps {
+  choice: AudienceChoice
+  onChange: (change: AudienceChoice) => void
+}
+
+/** Whom something is for. `AudienceClasses` asks which classes. */
+export function AudienceSelect({ choice, onChange }: AudienceSelectProps) {
+  return (
+    <Select
+      value={choice.audience}
+      onChange={({ target }) => onChange({ ...EVERYBODY, audience: target.value as Audience })}
+    >
+      {AUDIENCES.map((audience) => (
+        <option key={audience}>{audience}</option>
+      ))}
+    </Select>
+  )
+}
