@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { CircleCheck, ClipboardList, TriangleAlert } from 'lucide-react'
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
@@ -8,8 +7,8 @@ import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { RegisterTable } from './RegisterTable.tsx'
 import { useNamedRegisters } from './useNamedRegisters.ts'
@@ -21,21 +20,20 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
   const isKnown = all.countText !== '…'
 
   /** Leads to the registers that it counts. */
-  function figure(status?: 'submitted' | 'draft') {
-    if (!isKnown) return '…'
-    return (
-      <Link to="/attendance" search={{ view: 'monitor', status }} replace resetScroll={false} className="tv-link">
-        {all.items.filter((register) => !status || register.status === status).length}
-      </Link>
-    )
-  }
+  const figure = (status?: 'submitted' | 'draft') => ({
+    to: '/attendance' as const,
+    search: { view: 'monitor', status },
+    replace: true,
+    resetScroll: false,
+    value: isKnown && all.items.filter((register) => !status || register.status === status).length,
+  })
 
   return (
     <PageStack>
       <KpiGrid className="tv-kpi-grid--3">
-        <KpiCard label="Submitted today" value={figure('submitted')} icon={<CircleCheck />} />
-        <KpiCard label="Not submitted" value={figure('draft')} icon={<TriangleAlert />} />
-        <KpiCard label="Total registers" value={figure()} icon={<ClipboardList />} />
+        <KpiLink {...figure('submitted')} label="Submitted today" icon={<CircleCheck />} />
+        <KpiLink {...figure('draft')} label="Not submitted" icon={<TriangleAlert />} />
+        <KpiLink {...figure()} label="Total registers" icon={<ClipboardList />} />
       </KpiGrid>
       <Card>
         <CardHeader

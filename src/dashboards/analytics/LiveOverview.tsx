@@ -1,13 +1,42 @@
-import { CalendarOff, Contact, GraduationCap, MessageCircleWarning, NotebookPen, UsersRound } from 'lucide-react'
+import {
+  CalendarOff,
+  Contact,
+  GraduationCap,
+  type LucideIcon,
+  MessageCircleWarning,
+  NotebookPen,
+  UsersRound,
+} from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../../core/listState.ts'
-import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import type { PagePath } from '../../core/pageLabels.ts'
+import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { useOpenPages } from '../home/useOpenPages.ts'
 import { SectionHead } from './SectionHead.tsx'
+
+interface Tile {
+  key: keyof AnalyticsSummary
+  label: string
+  /** Where that is listed which the tile counts. */
+  to: PagePath
+  search?: { status: string }
+  icon: LucideIcon
+}
+
+const TILES: readonly Tile[] = [
+  { key: 'students', label: 'Students', to: '/students', icon: GraduationCap },
+  { key: 'teachers', label: 'Teachers', to: '/teachers', icon: Contact },
+  { key: 'parents', label: 'Parents', to: '/parents', icon: UsersRound },
+  { key: 'openComplaints', label: 'Open complaints', to: '/complaints', icon: MessageCircleWarning },
+  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', search: { status: 'pending' }, icon: CalendarOff },
+  { key: 'homeworkItems', label: 'Homework', to: '/homework', icon: NotebookPen },
+]
 
 const STATE_TEXTS = {
   loading: 'Loading analytics summary…',
@@ -22,7 +51,7 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
   const record = recordViewOfQuery(useInstituteContext(), query)
   const summary = 'summary' in record ? record.summary : null
   const isLoading = record.status === 'loading'
-  const shown = (count: number | null | undefined) => count?.toLocaleString() ?? (isLoading ? '…' : '—')
+  const openPages = useOpenPages()
 
   return (
     <section className="tv-stack tv-stack--tight">
@@ -36,23 +65,14 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
       )}
       {summary || isLoading ? (
         <KpiGrid className="tv-analytics-kpi-grid">
-          <KpiLink to="/students" label="Students" value={shown(summary?.students)} icon={<GraduationCap />} />
-          <KpiLink to="/teachers" label="Teachers" value={shown(summary?.teachers)} icon={<Contact />} />
-          <KpiLink to="/parents" label="Parents" value={shown(summary?.parents)} icon={<UsersRound />} />
-          <KpiLink
-            to="/complaints"
-            label="Open complaints"
-            value={shown(summary?.openComplaints)}
-            icon={<MessageCircleWarning />}
-          />
-          <KpiLink
-            to="/leave"
-            search={{ status: 'pending' }}
-            label="Pending leave"
-            value={shown(summary?.pendingLeave)}
-            icon={<CalendarOff />}
-          />
-          <KpiLink to="/homework" label="Homework" value={shown(summary?.homeworkItems)} icon={<NotebookPen />} />
+          {TILES.map(({ key, to, search, label, icon: Icon }) => {
+            const tile = { label, icon: <Icon />, value: isLoading ? null : (summary?.[key]?.toLocaleString() ?? '—') }
+            return openPages.has(to) ? (
+              <KpiLink key={key} to={to} search={search} {...tile} />
+            ) : (
+              <KpiCard key={key} {...tile} />
+            )
+          })}
         </KpiGrid>
       ) : (
         <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />
