@@ -9,6 +9,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import type { FeesView } from '../feeViews.ts'
+import { toView } from './toView.ts'
 
 /** The way from the first amount to the last concession. */
 const STEPS: readonly { view: FeesView; label: string }[] = [
@@ -51,12 +52,7 @@ export function FeeStructureCard({ publish, summary }: FeeStructureCardProps) {
         </div>
         <div className="tv-btn-group">
           {STEPS.map(({ view, label }, index) => (
-            <ButtonLink
-              key={view}
-              to="/fees"
-              search={(current) => ({ ...current, view })}
-              variant={index === 0 ? 'primary' : 'default'}
-            >
+            <ButtonLink key={view} {...toView(view)} variant={index === 0 ? 'primary' : 'default'}>
               {label}
             </ButtonLink>
           ))}

@@ -4,10 +4,12 @@ import { isListKnown } from '../../core/listState.ts'
 import { isFeeSnapshotPublished, listFeeClassKeys, summarizeFeeCollection } from '../../data/feeDues.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { FEE_STUDENT_TEXTS, feeView } from '../feeView.tsx'
 import { FeeStructureCard } from './FeeStructureCard.tsx'
+import { toView } from './toView.ts'
 
 /** From this rate on, the collection goes well. */
 const GOOD_RATE = 70
@@ -54,8 +56,12 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
           tone={rate >= GOOD_RATE ? 'up' : 'neutral'}
           delta={isFeeSnapshotPublished(snapshot) ? 'Published' : 'Draft'}
         />
-        <KpiCard label="Classes" value={listFeeClassKeys(snapshot).length} />
-        <KpiCard label="Extra categories" value={snapshot.categories.filter(({ key }) => key === 'custom').length} />
+        <KpiLink {...toView('class-fees')} label="Classes" value={listFeeClassKeys(snapshot).length} />
+        <KpiLink
+          {...toView('extra')}
+          label="Extra categories"
+          value={snapshot.categories.filter(({ key }) => key === 'custom').length}
+        />
         <KpiCard label="Concessions" value={snapshot.overrides.length} />
         <KpiCard label="Partial payments" value={summary?.partiallyPaidCount} delta="Office collections" />
       </KpiGrid>
