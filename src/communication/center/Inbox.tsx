@@ -78,6 +78,8 @@ export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<k
       >
         {(rows) => (
           <VirtualizedDirectoryList
+            // Whoever filters anew looks for the first rows.
+            key={`${date} ${category} ${q}`}
             label="Notifications"
             items={rows}
             getKey={({ id }) => id}

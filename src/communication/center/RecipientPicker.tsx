@@ -64,6 +64,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
             if (found.length === 0) return <p className="tv-recipients__note">No matches</p>
             return (
               <VirtualizedDirectoryList
+                key={searched}
                 label="People"
                 items={found}
                 getKey={({ userId }) => userId}
