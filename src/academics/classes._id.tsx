@@ -8,10 +8,9 @@ import { BackToList, useLeaveDeleted } from '../people/BackToList.tsx'
 import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { EditSectionDialog } from './classes/EditSectionDialog.tsx'
 import { SectionRecordCard } from './classes/SectionRecordCard.tsx'
 import { SectionRosterPanel } from './classes/SectionRosterPanel.tsx'
@@ -28,7 +27,6 @@ const STATE_TEXTS = {
 
 export const component = institutePage({}, function ClassSectionPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted('/classes')
-  const { guardWriteAction } = useWriteGuard()
   const [task, setTask] = useState<'edit' | 'delete' | null>(null)
   const query = useClassSectionDetailQuery(instituteId, id)
   const record = recordViewOfQuery(useInstituteContext(), query)
@@ -43,12 +41,12 @@ export const component = institutePage({}, function ClassSectionPage({ institute
         <>
           {section && (
             <>
-              <Button type="button" variant="danger" onClick={() => guardWriteAction(() => setTask('delete'))}>
+              <WriteButton variant="danger" onClick={() => setTask('delete')}>
                 <Trash2 aria-hidden="true" /> Delete section
-              </Button>
-              <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setTask('edit'))}>
+              </WriteButton>
+              <WriteButton variant="primary" onClick={() => setTask('edit')}>
                 <Pencil aria-hidden="true" /> Edit section
-              </Button>
+              </WriteButton>
             </>
           )}
           <BackToList to="/classes">Back to classes</BackToList>

@@ -8,17 +8,15 @@ import { useDemoProfile } from '../data/device/useDemoProfile.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { ClassCards, ClassCardsSkeleton } from './classes/ClassCards.tsx'
 import { NewSectionDialog } from './classes/NewSectionDialog.tsx'
 import './classes/classes.css'
 
 export const component = institutePage({}, function ClassesPage({ instituteId }) {
-  const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
   const { mode, departments } = useDemoProfile().profile.academic
   const isCollege = mode === 'college'
@@ -34,9 +32,9 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
       subtitle={counted(sections.countText, 'section')}
       actions={
         instituteId && (
-          <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+          <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
             <Plus aria-hidden="true" /> {isCollege ? 'New Batch' : 'New Class'}
-          </Button>
+          </WriteButton>
         )
       }
     >

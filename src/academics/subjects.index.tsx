@@ -8,12 +8,12 @@ import { useDemoProfile } from '../data/device/useDemoProfile.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button, type ButtonProps } from '../shell/kit/Button.tsx'
+import type { ButtonProps } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
 import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
 import { Select } from '../shell/kit/Select.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { NewSubjectDialog } from './subjects/NewSubjectDialog.tsx'
 import { SubjectRowMenu } from './subjects/SubjectRowMenu.tsx'
 import { COLLEGE_SUBJECT_COLUMNS, SCHOOL_SUBJECT_COLUMNS } from './subjects/subjectColumns.tsx'
@@ -25,7 +25,6 @@ const subjectLink = ({ id }: SubjectRow) =>
 
 export const component = institutePage({ q: '', category: 'all' }, function SubjectsPage(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
   const { mode } = useDemoProfile().profile.academic
   const { all, found } = useSubjectRows(instituteId, filters)
@@ -33,9 +32,9 @@ export const component = institutePage({ q: '', category: 'all' }, function Subj
 
   const newButton = (variant: ButtonProps['variant']) =>
     instituteId && (
-      <Button type="button" variant={variant} onClick={() => guardWriteAction(() => setIsCreating(true))}>
+      <WriteButton variant={variant} onClick={() => setIsCreating(true)}>
         <Plus aria-hidden="true" /> New subject
-      </Button>
+      </WriteButton>
     )
 
   return (

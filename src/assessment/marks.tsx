@@ -8,6 +8,7 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useLongListRows } from '../shell/kit/listRows.ts'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { ApproveAllDialog } from './marks/ApproveAllDialog.tsx'
 import { MarksFigures } from './marks/MarksFigures.tsx'
@@ -36,28 +37,23 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
       actions={
         instituteId && (
           <>
-            <Button
-              type="button"
-              variant={filters.bucket === 'ready' ? 'default' : 'primary'}
-              onClick={() => guardWriteAction(() => setOpen('sheet'))}
-            >
+            <WriteButton variant={filters.bucket === 'ready' ? 'default' : 'primary'} onClick={() => setOpen('sheet')}>
               <Plus aria-hidden="true" /> New mark entry
-            </Button>
+            </WriteButton>
             {late.length > 0 && (
               <Button type="button" onClick={remind}>
                 <BellRing aria-hidden="true" /> Alert pending teachers ({late.length})
               </Button>
             )}
             {filters.bucket === 'ready' && (
-              <Button
-                type="button"
+              <WriteButton
                 variant="primary"
                 disabled={shown.items.length === 0 || query.hasNextPage}
                 title={query.hasNextPage ? 'Load all pages before approving every ready sheet' : undefined}
-                onClick={() => guardWriteAction(() => setOpen('approval'))}
+                onClick={() => setOpen('approval')}
               >
                 <CheckCheck aria-hidden="true" /> Approve all ready ({shown.countText})
-              </Button>
+              </WriteButton>
             )}
           </>
         )

@@ -11,7 +11,7 @@ import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { useToast } from '../shell/toast/useToast.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { ComplaintBoard } from './complaints/ComplaintBoard.tsx'
 import { ComplaintDialog } from './complaints/ComplaintDialog.tsx'
 import { NewComplaintDialog } from './complaints/NewComplaintDialog.tsx'
@@ -21,7 +21,6 @@ import './complaints/complaints.css'
 
 export const component = institutePage({}, function ComplaintsPage({ instituteId }) {
   const toast = useToast()
-  const { guardWriteAction } = useWriteGuard()
   const complaints = useListRows(useComplaintsListQuery(instituteId))
   const { status, items } = complaints
   const isLoading = status === 'loading'
@@ -48,9 +47,9 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
             <FileDown aria-hidden="true" /> Privacy log
           </Button>
           {instituteId && (
-            <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+            <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
               <Plus aria-hidden="true" /> New complaint
-            </Button>
+            </WriteButton>
           )}
         </>
       }

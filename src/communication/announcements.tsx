@@ -5,12 +5,12 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type AnnouncementListItem, useAnnouncementsListQuery } from '../data/announcements.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { listStateText, listTexts } from '../shell/kit/listStateText.ts'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { AnnouncementRowMenu } from './announcements/AnnouncementRowMenu.tsx'
 import { ANNOUNCEMENT_COLUMNS } from './announcements/announcementColumns.tsx'
@@ -39,9 +39,9 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
       subtitle="Long-form institute notices, pinnable to portals"
       actions={
         instituteId && (
-          <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>
+          <WriteButton variant="primary" onClick={() => setIsComposing(true)}>
             <Plus aria-hidden="true" /> New announcement
-          </Button>
+          </WriteButton>
         )
       }
     >

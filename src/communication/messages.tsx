@@ -5,12 +5,11 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import type { MessageThread } from '../data/messages.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { ComposeDialog } from './messages/ComposeDialog.tsx'
 import { ThreadList } from './messages/ThreadList.tsx'
 import { ThreadPane } from './messages/ThreadPane.tsx'
@@ -21,7 +20,6 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
   const { threads, senderName } = useThreads(instituteId)
   const open = threads.items.find(({ id }) => id === filters.thread)
   const navigate = useNavigate()
-  const { guardWriteAction } = useWriteGuard()
   const [isComposing, setIsComposing] = useState(false)
   const show = ({ id }: MessageThread) =>
     void navigate({
@@ -31,9 +29,9 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
       state: { fromList: true },
     })
   const compose = instituteId && (
-    <Button type="button" size="sm" variant="primary" onClick={() => guardWriteAction(() => setIsComposing(true))}>
+    <WriteButton size="sm" variant="primary" onClick={() => setIsComposing(true)}>
       <PenLine aria-hidden="true" /> Compose
-    </Button>
+    </WriteButton>
   )
 
   return (

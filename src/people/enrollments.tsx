@@ -5,13 +5,12 @@ import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollme
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
 import type { DataColumn } from '../shell/kit/DataTable.tsx'
 import { unlessAll } from '../shell/useAddressFilters.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
 import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
@@ -41,7 +40,6 @@ const columns: DataColumn<EnrollmentListItem>[] = [
 ]
 
 export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage({ instituteId, filters, setFilters }) {
-  const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const [edited, setEdited] = useState<EnrollmentListItem | null>(null)
   const roster = useRoster(instituteId, filters)
@@ -49,16 +47,11 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
 
   const editButton = useCallback(
     (row: EnrollmentListItem) => (
-      <Button
-        type="button"
-        size="sm"
-        aria-label={`Edit ${row.studentName}`}
-        onClick={() => guardWriteAction(() => setEdited(row))}
-      >
+      <WriteButton size="sm" aria-label={`Edit ${row.studentName}`} onClick={() => setEdited(row)}>
         Edit
-      </Button>
+      </WriteButton>
     ),
-    [guardWriteAction],
+    [],
   )
 
   return (
@@ -68,14 +61,9 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
       subtitle="Section rosters · enroll / transfer / status"
       actions={
         instituteId && (
-          <Button
-            type="button"
-            variant="primary"
-            disabled={!yearId}
-            onClick={() => guardWriteAction(() => setIsEnrolling(true))}
-          >
+          <WriteButton variant="primary" disabled={!yearId} onClick={() => setIsEnrolling(true)}>
             <UserPlus aria-hidden="true" /> Enroll student
-          </Button>
+          </WriteButton>
         )
       }
     >

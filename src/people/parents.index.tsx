@@ -8,7 +8,6 @@ import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/CascadingFiltersMenu.tsx'
 import { DataList } from '../shell/kit/DataList.tsx'
@@ -17,6 +16,7 @@ import { useLongListRows } from '../shell/kit/listRows.ts'
 import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
 import { RowMenu } from '../shell/kit/RowMenu.tsx'
 import { useWrite } from '../shell/useWrite.ts'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { PersonName } from './PersonName.tsx'
 import { AddParentDialog } from './parents/AddParentDialog.tsx'
@@ -66,7 +66,6 @@ function statusBadge({ accessStatus, inviteStatus }: ParentListItem) {
 
 export const component = institutePage({ q: '', status: 'all' }, function ParentsPage(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const { guardWriteAction } = useWriteGuard()
   const [isAdding, setIsAdding] = useState(false)
   const query = useParentsDirectoryInfiniteQuery(instituteId, requestedParents(filters))
   const parents = useLongListRows(query, (rows) => visibleParents(rows, filters))
@@ -78,9 +77,9 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
       subtitle={`${parents.countText} guardians`}
       actions={
         instituteId && (
-          <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsAdding(true))}>
+          <WriteButton variant="primary" onClick={() => setIsAdding(true)}>
             <UserPlus aria-hidden="true" /> Add Parent
-          </Button>
+          </WriteButton>
         )
       }
     >

@@ -3,9 +3,8 @@ import { useState } from 'react'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { OnboardTeacherDialog } from './teachers/OnboardTeacherDialog.tsx'
 import { type OpenTeacher, OpenTeacherDialog } from './teachers/OpenTeacherDialog.tsx'
@@ -21,7 +20,6 @@ const TeacherImport = lazyImport('Bulk import teachers', () =>
 
 export const component = institutePage(TEACHER_FILTERS, function TeachersPage(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const [open, setOpen] = useState<OpenTeacher | null>(null)
   const teachers = useTeacherPages(instituteId, filters)
@@ -38,12 +36,12 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
       actions={
         instituteId && (
           <>
-            <Button type="button" onClick={() => guardWriteAction(() => setAdding('many'))}>
+            <WriteButton onClick={() => setAdding('many')}>
               <FileUp aria-hidden="true" /> Bulk Import
-            </Button>
-            <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setAdding('one'))}>
+            </WriteButton>
+            <WriteButton variant="primary" onClick={() => setAdding('one')}>
               <UserPlus aria-hidden="true" /> Add Teacher
-            </Button>
+            </WriteButton>
           </>
         )
       }

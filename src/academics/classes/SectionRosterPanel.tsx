@@ -6,13 +6,12 @@ import { formatShortDate } from '../../core/format/dates.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { EnrollDialog } from '../../people/enrollments/EnrollDialog.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 
 const studentLink = ({ studentId }: EnrollmentListItem) =>
   linkOptions({ to: '/students/$id', params: { id: studentId } })
@@ -38,7 +37,6 @@ const columns: DataColumn<EnrollmentListItem>[] = [
 
 export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
   const { id, instituteId, academicYearId, classId } = section
-  const { guardWriteAction } = useWriteGuard()
   const [isEnrolling, setIsEnrolling] = useState(false)
   const enrollments = useListRows(useEnrollmentsListQuery(instituteId, { sectionId: id, status: 'active' }))
   return (
@@ -47,9 +45,9 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         title="Student roster"
         hint={counted(enrollments.countText, 'active enrollment')}
         action={
-          <Button type="button" size="sm" onClick={() => guardWriteAction(() => setIsEnrolling(true))}>
+          <WriteButton size="sm" onClick={() => setIsEnrolling(true)}>
             <Plus aria-hidden="true" /> Add student
-          </Button>
+          </WriteButton>
         }
       />
       <DataList

@@ -2,16 +2,14 @@ import { GraduationCap, Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { useSectionTeachersQuery } from '../../data/teacherAssignments.ts'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { AssignTeacherDialog } from './AssignTeacherDialog.tsx'
 
 export function SectionTeachersPanel({ section }: { section: ClassSectionDetailItem }) {
-  const { guardWriteAction } = useWriteGuard()
   const [isAssigning, setIsAssigning] = useState(false)
   const assignments = useListRows(useSectionTeachersQuery(section.instituteId, section.id))
   return (
@@ -20,9 +18,9 @@ export function SectionTeachersPanel({ section }: { section: ClassSectionDetailI
         title="Section teachers"
         hint="Subject teachers assigned via timetable"
         action={
-          <Button type="button" size="sm" onClick={() => guardWriteAction(() => setIsAssigning(true))}>
+          <WriteButton size="sm" onClick={() => setIsAssigning(true)}>
             <Plus aria-hidden="true" /> Assign teacher
-          </Button>
+          </WriteButton>
         }
       />
       <ListPanel

@@ -5,12 +5,11 @@ import { counted } from '../../core/format/counted.ts'
 import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { CreateYearDialog } from './CreateYearDialog.tsx'
 import { useYears } from './useYears.ts'
 import { YearActions } from './YearActions.tsx'
@@ -37,7 +36,6 @@ const menu = (onShowRecords: YearsCardProps['onShowRecords']) => (year: Academic
 )
 
 export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
-  const { guardWriteAction } = useWriteGuard()
   const years = useYears()
   const [isCreating, setIsCreating] = useState(false)
   return (
@@ -47,9 +45,9 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
         hint={`${counted(years.countText, 'year')} · today ${formatShortDate(toLocalDateKey())}`}
         action={
           instituteId && (
-            <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+            <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
               <CalendarPlus aria-hidden="true" /> Create Academic Year
-            </Button>
+            </WriteButton>
           )
         }
       />

@@ -11,6 +11,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
 import { ExamTimetableView } from './ExamTimetableView.tsx'
@@ -75,13 +76,9 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
         <>
           {back}
           {mayAct && (
-            <Button
-              type="button"
-              variant={status === 'draft' ? 'default' : 'primary'}
-              onClick={() => guardWriteAction(() => setIsAdding(true))}
-            >
+            <WriteButton variant={status === 'draft' ? 'default' : 'primary'} onClick={() => setIsAdding(true)}>
               <Plus aria-hidden="true" /> Add paper
-            </Button>
+            </WriteButton>
           )}
           {mayAct && status === 'draft' && (
             <Button type="button" variant="primary" loading={busy} onClick={publish}>

@@ -5,9 +5,8 @@ import { counted } from '../../core/format/counted.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import type { ExamListItem, ExamTimetable } from '../../data/exams.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { CreateExamDialog } from './CreateExamDialog.tsx'
 import { ExamFigures } from './ExamFigures.tsx'
 import { ExamPipeline } from './ExamPipeline.tsx'
@@ -21,14 +20,13 @@ export interface ExamsProps {
 
 export function ExamsOverview(props: ExamsProps) {
   const { instituteId, exams } = props
-  const { guardWriteAction } = useWriteGuard()
   const [isCreating, setIsCreating] = useState(false)
   // Why there are no exams to show is told once, in place of their timetables.
   const hasExams = ['loading', 'ready', 'empty'].includes(exams.status)
   const create: ReactNode = instituteId && (
-    <Button type="button" variant="primary" onClick={() => guardWriteAction(() => setIsCreating(true))}>
+    <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
       <Plus aria-hidden="true" /> Create exam
-    </Button>
+    </WriteButton>
   )
 
   return (

@@ -5,7 +5,7 @@ import { isMarksEntryEditable, type MarksEntryItem, useMarksSheetQuery } from '.
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { EditScoresDialog } from './EditScoresDialog.tsx'
 import { MarksSheetNotice } from './MarksSheetNotice.tsx'
 import { sheetOwner } from './marksColumns.tsx'
@@ -25,7 +25,6 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
   const record = recordViewOfQuery(institute, query)
   // Nothing can be decided before the scores are on the screen.
   const sheet = 'sheet' in record ? record.sheet : null
-  const { guardWriteAction } = useWriteGuard()
   const [isEditing, setIsEditing] = useState(false)
   const { busy, decide } = useSheetDecisions((status) => {
     onClose()
@@ -47,9 +46,9 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
           </Button>
           {sheet && isMarksEntryEditable(sheet.status) && (
             <>
-              <Button type="button" disabled={busy} onClick={() => guardWriteAction(() => setIsEditing(true))}>
+              <WriteButton disabled={busy} onClick={() => setIsEditing(true)}>
                 Edit scores
-              </Button>
+              </WriteButton>
               <Button type="button" variant="primary" disabled={busy} onClick={() => decide(sheet, 'submitted')}>
                 Submit
               </Button>

@@ -7,6 +7,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AttendanceRosterRow } from './AttendanceRosterRow.tsx'
 import { AttendanceSummaryLine } from './AttendanceSummaryLine.tsx'
@@ -118,9 +119,9 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
               <Button type="button" variant="outline" disabled={busy} onClick={() => void send(false)}>
                 Save draft
               </Button>
-              <Button type="button" variant="primary" loading={busy} onClick={() => guardWriteAction(submit)}>
+              <WriteButton variant="primary" loading={busy} onClick={submit}>
                 Submit attendance
-              </Button>
+              </WriteButton>
             </span>
           </div>
         )}

@@ -5,14 +5,13 @@ import { toUtcDateKey } from '../../core/format/dates.ts'
 import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { NewConfigDialog } from './NewConfigDialog.tsx'
 
 const columns: DataColumn<AttendanceConfigDto>[] = [
@@ -28,7 +27,6 @@ const columns: DataColumn<AttendanceConfigDto>[] = [
 
 export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | null }) {
   const versions = useListRows(useAttendanceConfigQuery(instituteId))
-  const { guardWriteAction } = useWriteGuard()
   const [isAdding, setIsAdding] = useState(false)
   return (
     <div className="tv-stack">
@@ -38,14 +36,9 @@ export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | nu
           hint="Attendance rules for this institute"
           action={
             instituteId && (
-              <Button
-                type="button"
-                size="sm"
-                variant="primary"
-                onClick={() => guardWriteAction(() => setIsAdding(true))}
-              >
+              <WriteButton size="sm" variant="primary" onClick={() => setIsAdding(true)}>
                 New config
-              </Button>
+              </WriteButton>
             )
           }
         />

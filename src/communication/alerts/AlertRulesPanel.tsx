@@ -10,6 +10,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AlertFires } from './AlertFires.tsx'
 import { EditAlertRuleDialog, NewAlertRuleDialog } from './AlertRuleDialog.tsx'
@@ -47,14 +48,9 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
             instituteId && (
               <>
                 <EvaluateButton instituteId={instituteId} disabled={!isKnown} />
-                <Button
-                  type="button"
-                  variant="primary"
-                  size="sm"
-                  onClick={() => guardWriteAction(() => setIsCreating(true))}
-                >
+                <WriteButton variant="primary" size="sm" onClick={() => setIsCreating(true)}>
                   <Plus aria-hidden="true" /> New rule
-                </Button>
+                </WriteButton>
               </>
             )
           }

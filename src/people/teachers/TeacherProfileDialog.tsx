@@ -5,7 +5,7 @@ import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { emailLink, phoneLink } from '../contactLinks.tsx'
 import { PersonAvatar } from '../PersonAvatar.tsx'
 import { TeacherRoleBadge, TeacherStatusBadge } from './TeacherBadges.tsx'
@@ -23,7 +23,6 @@ interface TeacherProfileDialogProps {
 }
 
 export function TeacherProfileDialog({ teacher, onEdit, onReset, onDelete, onClose }: TeacherProfileDialogProps) {
-  const { guardWriteAction } = useWriteGuard()
   const [isOpeningForm, startEditing] = useTransition()
   return (
     <Modal
@@ -37,20 +36,13 @@ export function TeacherProfileDialog({ teacher, onEdit, onReset, onDelete, onClo
           <Button type="button" onClick={onClose}>
             Close
           </Button>
-          <Button type="button" onClick={() => guardWriteAction(onReset)}>
-            Reset credentials
-          </Button>
-          <Button type="button" variant="danger" onClick={() => guardWriteAction(onDelete)}>
+          <WriteButton onClick={onReset}>Reset credentials</WriteButton>
+          <WriteButton variant="danger" onClick={onDelete}>
             Delete
-          </Button>
-          <Button
-            type="button"
-            variant="primary"
-            loading={isOpeningForm}
-            onClick={() => guardWriteAction(() => startEditing(onEdit))}
-          >
+          </WriteButton>
+          <WriteButton variant="primary" loading={isOpeningForm} onClick={() => startEditing(onEdit)}>
             Edit profile
-          </Button>
+          </WriteButton>
         </>
       }
     >
