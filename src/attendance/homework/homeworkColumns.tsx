@@ -9,10 +9,10 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
   {
     head: 'Updated',
     cell: ({ updatedAt }) => shortMoment.format(new Date(updatedAt)),
-    width: '8.75rem',
+    width: '9.25rem',
     phone: 'hidden',
   },
-  { head: 'Status', cell: ({ status }) => <HomeworkStatusBadge status={status} />, width: '7.25rem', phone: 'badge' },
+  { head: 'Status', cell: ({ status }) => <HomeworkStatusBadge status={status} />, width: '8rem', phone: 'badge' },
   {
     head: 'Title',
     cell: ({ title, kind, subjectLabel }) => (
@@ -26,5 +26,10 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
     width: '18%',
     phone: 'plain',
   },
-  { head: 'Due', cell: ({ dueDate }) => <span className="tv-number">{dueDate}</span>, width: '7rem', phone: 'hidden' },
+  {
+    head: 'Due',
+    cell: ({ dueDate }) => <span className="tv-number">{dueDate}</span>,
+    width: '7.75rem',
+    phone: 'hidden',
+  },
 ]

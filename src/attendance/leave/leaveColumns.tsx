@@ -25,7 +25,7 @@ const dates: Column = {
   width: '22%',
   phone: 'plain',
 }
-const status: Column = { head: 'Status', cell: leaveBadge, width: '7.25rem', phone: 'badge' }
+const status: Column = { head: 'Status', cell: leaveBadge, width: '8.25rem', phone: 'badge' }
 
 const teacherColumns: Column[] = [
   { head: 'Teacher', cell: (request) => nameAnd(request.name, request.reason, decisionText(request)) },
@@ -46,7 +46,7 @@ export const teacherLeaveColumns = (mayDecide: boolean): Column[] => [
         <span className="tv-leave-no-actions">—</span>
       ),
     align: 'right',
-    width: '13rem',
+    width: '14rem',
     phone: 'plain',
   },
 ]
@@ -57,17 +57,18 @@ export const studentLeaveColumns: Column[] = [
     head: 'Student',
     cell: (request) => nameAnd(request.name, isRefused(request) ? (request.decisionNote ?? '') : ''),
   },
-  { head: 'Class', cell: ({ className }) => className, width: '11%', phone: 'plain' },
+  { head: 'Class', cell: ({ className }) => className, width: '10%', phone: 'plain' },
   dates,
   { head: 'Reason', cell: ({ reason }) => <span title={reason}>{reason}</span>, phone: 'hidden' },
   status,
   {
     head: 'Teacher note',
     cell: (request) => {
-      if (request.decisionNote && !isRefused(request)) return request.decisionNote
-      return request.status === 'pending' ? 'Awaiting teacher in Harbelle' : '—'
+      const note = !isRefused(request) && request.decisionNote
+      const text = note || (request.status === 'pending' ? 'Awaiting teacher in Harbelle' : '—')
+      return <span title={text}>{text}</span>
     },
-    width: '18%',
+    width: '19%',
     phone: 'hidden',
   },
 ]

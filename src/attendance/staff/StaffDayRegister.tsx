@@ -64,13 +64,14 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
   )
   const markOne = useCallback((row: StaffDayRow, status: StaffDayStatus) => mark([row], status), [mark])
 
-  function markAllPresent() {
-    mark(
-      rows.filter(({ status }) => status !== 'leave'),
-      'present',
-    )
-    toast('Marked everyone present (leave unchanged)', 'success')
-  }
+  const markAllPresent = () =>
+    guardWriteAction(() => {
+      mark(
+        rows.filter(({ status }) => status !== 'leave'),
+        'present',
+      )
+      toast('Marked everyone present (leave unchanged)', 'success')
+    })
 
   async function send(submits: boolean) {
     setIsAsking(false)
