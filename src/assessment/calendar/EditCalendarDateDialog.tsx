@@ -41,7 +41,7 @@ export function EditCalendarDateDialog({ entry, onClose }: EditCalendarDateDialo
       extraAction={
         <Button
           type="button"
-          variant="outline"
+          variant="danger"
           disabled={form.busy}
           onClick={() => {
             void write(remove, { done: 'Calendar date removed', failed: 'Failed to remove date', hasSteps: true })

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../../core/api/admin.ts'
 import { changedFields, given } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isDeviceOnline } from '../../core/online.ts'
 import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
 
 export type ScoreInput = Omit<MarksScoreDto, 'studentId'>
@@ -65,6 +66,7 @@ export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient
  * a sheet that waited for the network could hold others by then.
  */
 export async function publishMarksEntry(shown: MarksEntryItem, client = getAdminApiClient()) {
+  if (!isDeviceOnline()) throw new Error('You are offline. Approve the marks once you are back online.')
   const current = await getMarksEntry(shown.id, client)
   if (marksOf(current, current.scores) !== marksOf(shown, shown.students)) {
     const { subject, classGrade, section } = shown

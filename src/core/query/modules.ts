@@ -38,7 +38,6 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   subject: opened('subjects', 'classes', 'teachers'),
   catalog: steady('academic-years', 'classes', 'subjects', 'teachers'),
   timetable: steady('classes', 'subjects', 'teachers'),
-  calendar: steady('events'),
 
   attendance: busy('students', 'enrollments', 'classes'),
   'teacher-attendance': busy('teachers'),
@@ -46,6 +45,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   complaints: busy('students', 'parents'),
   diary: busy('classes', 'subjects', 'teachers'),
   homework: busy('classes', 'subjects', 'teachers'),
+  calendar: busy('events'),
   events: busy(),
   exams: busy('classes', 'subjects'),
   marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects'),
