@@ -24,7 +24,7 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
         </div>
         {isFilling && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
       </div>
-      <dl className="tv-class-card__facts">
+      <dl className="tv-fact-lines">
         <dt>{teacherTitle}</dt>
         <dd className="tv-truncate">{teacher}</dd>
         <dt>Capacity</dt>

@@ -79,7 +79,7 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
         <Badge tone={badge.tone}>{badge.label}</Badge>
       </div>
       <p className="tv-text-small tv-muted">{grade}</p>
-      <dl className="tv-exam-card__facts">
+      <dl className="tv-fact-lines">
         <dt>Dates</dt>
         <dd>{formatPaperDateSpan(slots)}</dd>
         <dt>Papers</dt>
