@@ -35,6 +35,8 @@ export default defineConfig(({ mode }) => ({
     }),
     mode === 'standin' && standinPlugin(),
   ],
+  // React has had this hook itself for long: the page needs no second one.
+  resolve: { alias: { 'use-sync-external-store/shim/with-selector': 'use-sync-external-store/with-selector' } },
   server: { port: 5173 },
   build: {
     manifest: true,

@@ -3,7 +3,7 @@ import { ApiClientError, isQueuedOffline, readAgain } from '../../core/api/error
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload } from '../../core/offline/items.ts'
-import type { ApiWrite } from '../../core/offline/order.ts'
+import type { ApiWrite } from '../../core/api/write.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { isDeviceOnline } from '../../core/online.ts'

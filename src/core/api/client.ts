@@ -3,11 +3,11 @@ import {
   isRecoverableRefreshFailure,
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
-import { type ApiWrite, isRepeatable } from '../offline/order.ts'
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, networkError, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
+import { type ApiWrite, isRepeatable } from './write.ts'
 
 const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000

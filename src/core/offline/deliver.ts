@@ -1,8 +1,9 @@
 import { ApiClientError, mayHaveArrived } from '../api/error.ts'
+import { type ApiWrite, isRepeatable } from '../api/write.ts'
 import { withTabLock } from '../tabLock.ts'
 import { claimDelivery, recordSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
-import { type ApiWrite, isRepeatable, leftAfter, recordOf } from './order.ts'
+import { leftAfter, recordOf } from './order.ts'
 import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 

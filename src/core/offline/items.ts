@@ -1,4 +1,4 @@
-import type { ApiWrite } from './order.ts'
+import type { ApiWrite } from '../api/write.ts'
 
 export interface OfflineQueueItem {
   id: string

@@ -1,14 +1,4 @@
-/** A write as the REST client sends it. */
-export interface ApiWrite {
-  /** Upper case. */
-  method: string
-  path: string
-  body: unknown
-  /** What the write concerns, where the path does not tell. */
-  record?: string
-  /** What an action makes of its record, where neither method nor body tell: `{ status: 'expired' }`. */
-  becomes?: Record<string, unknown> | null
-}
+import { type ApiWrite, isRepeatable } from '../api/write.ts'
 
 const THROUGH_FIRST_ID = /^.*?\/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}(?![^/?])/i
 
@@ -44,10 +34,6 @@ export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: Api
 /** Of a record that the service does not have yet, only the newest version counts. */
 export const isSameCreate = (earlier: ApiWrite, { method, path, record }: ApiWrite) =>
   method === 'POST' && isRepeatable({ method, record }) && earlier.path === path && earlier.record === record
-
-/** By the name of the record that it makes, the service knows a create again that comes twice. */
-export const isRepeatable = ({ method, record }: Pick<ApiWrite, 'method' | 'record'>) =>
-  method !== 'POST' || record !== undefined
 
 const membersOf = ({ body }: ApiWrite) => ({ ...(body as Record<string, unknown> | null) })
 

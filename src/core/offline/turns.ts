@@ -1,10 +1,11 @@
 import { isQueuedOffline, mayHaveArrived } from '../api/error.ts'
+import { type ApiWrite } from '../api/write.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { withTabLock } from '../tabLock.ts'
 import { deliver, lockOfRecord, passEarlier, waitingFor } from './deliver.ts'
 import { refreshFailures } from './flush.ts'
-import { type ApiWrite, isSameCreate, leftAfter, recordOf } from './order.ts'
+import { isSameCreate, leftAfter, recordOf } from './order.ts'
 
 /**
  * Changes of one record reach the service in the order in which they were made. So a write first lets go what waits of

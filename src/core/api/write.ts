@@ -1,0 +1,15 @@
+/** A write as the REST client sends it. */
+export interface ApiWrite {
+  /** Upper case. */
+  method: string
+  path: string
+  body: unknown
+  /** What the write concerns, where the path does not tell. */
+  record?: string
+  /** What an action makes of its record, where neither method nor body tell: `{ status: 'expired' }`. */
+  becomes?: Record<string, unknown> | null
+}
+
+/** By the name of the record that it makes, the service knows a create again that comes twice. */
+export const isRepeatable = ({ method, record }: Pick<ApiWrite, 'method' | 'record'>) =>
+  method !== 'POST' || record !== undefined
