@@ -4,6 +4,7 @@ import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
 import { academicYearsQuery } from '../data/academicYears.ts'
+import { attendanceRegistersQuery } from '../data/attendance.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -34,8 +35,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>
-    Promise.all([import('../data/attendance.ts'), import('../data/classes.ts')]).then(([attendance, classes]) => {
-      start(attendance.attendanceRegistersQuery(instituteId, { attendanceDate: toUtcDateKey() }))
+    import('../data/classes.ts').then((classes) => {
+      start(attendanceRegistersQuery(instituteId, { attendanceDate: toUtcDateKey() }))
       start(classes.classCatalogueQuery(instituteId))
     }),
   '/classes': ({ start, instituteId }) =>
