@@ -31,11 +31,15 @@ test('two people mark one day, without network too, and each mark arrives', asyn
   await press(page, 'Submit day')
   await press(page, 'Submit')
   await expect(page.getByText('They arrive as a draft, which must still be submitted.')).toBeVisible()
+  const isSaved = colleague.waitForResponse((answer) => answer.request().method() === 'PUT' && answer.ok())
+  await pick(colleague, 'Ajay Sen', 'Absent')
+  await press(colleague, 'Save draft')
+  await isSaved
   await page.context().setOffline(false)
   await expect(page.getByText('Draft', { exact: true })).toBeVisible()
   await press(page, 'Submit day')
   await press(page, 'Submit')
-  await expect(page.getByText(/ 1 absent · 0 half day · 1 leave · edit for 20h/)).toBeVisible()
+  await expect(page.getByText(/ 2 absent · 0 half day · 1 leave · edit for 20h/)).toBeVisible()
 })
 
 test('the last day is opened again from the history, and a failed read offers no marking', async ({ openAs }) => {

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { withWholeStaffDay } from '../attendance/staff/staffDayWrites.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
@@ -11,7 +12,8 @@ import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 import { withAllMarks } from '../data/attendanceWrites.ts'
 
-const sendWaiting = async (item: OfflineQueueItem) => flushAdminApiQueueItem(await withAllMarks(item))
+const sendWaiting = async (item: OfflineQueueItem) =>
+  flushAdminApiQueueItem(await withWholeStaffDay(await withAllMarks(item)))
 
 export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id

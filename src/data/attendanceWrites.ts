@@ -50,9 +50,10 @@ export async function createAttendanceRegister(input: AttendanceRegisterInput, c
   return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record })
 }
 
+/** `changedMarks` are what is kept of the marks while they wait for the network. */
 export async function updateAttendanceRegister(
   registerId: Uuid,
-  changes: AttendanceRegisterChanges,
+  { changedMarks, ...changes }: AttendanceRegisterChanges & { changedMarks?: AttendanceMarkInput[] },
   client = getAdminApiClient(),
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
@@ -65,7 +66,8 @@ export async function updateAttendanceRegister(
     timetable_slot_id: changes.timetableSlotId,
     marks: changes.marks && markBodies(changes.marks),
   })
-  return client.patch<AttendanceRegisterDto>(path, body)
+  const queuedBody = changedMarks && { ...body, marks: markBodies(changedMarks) }
+  return client.patch<AttendanceRegisterDto>(path, body, { queuedBody })
 }
 
 const REGISTER_PATH = /^\/api\/v1\/attendance\/registers\/([^/?]+)$/

@@ -6,7 +6,6 @@ import { isAdminApiPayload } from '../../core/offline/items.ts'
 import type { ApiWrite } from '../../core/api/write.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
-import { isDeviceOnline } from '../../core/online.ts'
 import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import {
@@ -65,8 +64,8 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
       return item.status !== sheet.items[index]!.status || !isMarkedAs([item], known)
     })
     try {
-      const marks = markInputs(isDeviceOnline() ? merged : changed)
-      const saved = await updateAttendanceRegister(known.id, { marks })
+      const marks = { marks: markInputs(merged), changedMarks: markInputs(changed) }
+      const saved = await updateAttendanceRegister(known.id, marks)
       forgetTwin(place, sheet)
       return saved
     } catch (error) {

@@ -3,7 +3,7 @@ import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/ite
 import { clockLabel } from '../../data/clockLabel.ts'
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
-import { type StaffDay, staffDayRecord } from './staffDayWrites.ts'
+import { type StaffDay, type StaffDayBody, staffDayRecord } from './staffDayWrites.ts'
 
 const USUAL_CHECK_IN = '08:15'
 
@@ -15,20 +15,12 @@ export interface StaffDayRow extends StaffAttendanceMarkRow {
   savedStatus: StaffDayStatus | null
 }
 
-interface MarkBody {
-  teacher_id: Uuid
-  status: StaffDayStatus | null
-  check_in: string | null
-  check_out: string | null
-  note: string | null
-}
-
-/** A day that was marked without network waits on this device as a whole. */
-function waitingMarks(queue: readonly OfflineQueueItem[], day: StaffDay): MarkBody[] {
+/** The marks of a day that wait on this device; undefined when none of it does. */
+function waitingMarks(queue: readonly OfflineQueueItem[], day: StaffDay) {
   const record = staffDayRecord(day)
   // The list stands newest first.
   const latest = queue.find(({ payload }) => isAdminApiPayload(payload) && payload.record === record)
-  return (latest?.payload.body as { marks?: MarkBody[] } | undefined)?.marks ?? []
+  return (latest?.payload.body as StaffDayBody | undefined)?.marks
 }
 
 export function withStatus<Row extends StaffAttendanceMarkRow>(row: Row, status: StaffDayStatus): Row {
@@ -47,7 +39,8 @@ interface DayMarks {
 
 /** The day as it will be once everything is saved and sent. */
 export function staffDayRows({ day, marks, queue, typed }: DayMarks): { rows: StaffDayRow[]; isWaiting: boolean } {
-  const waiting = new Map(waitingMarks(queue, day).map((mark) => [mark.teacher_id, mark]))
+  const sentLater = waitingMarks(queue, day)
+  const waiting = new Map(sentLater?.map((mark) => [mark.teacher_id, mark]))
   const rows = marks.map((mark): StaffDayRow => {
     const row = { ...mark, savedStatus: mark.status }
     const own = waiting.get(row.teacherId)
@@ -57,5 +50,5 @@ export function staffDayRows({ day, marks, queue, typed }: DayMarks): { rows: St
     const chosen = typed[row.teacherId]
     return chosen ? withStatus(sent, chosen) : sent
   })
-  return { rows, isWaiting: waiting.size > 0 }
+  return { rows, isWaiting: sentLater !== undefined }
 }

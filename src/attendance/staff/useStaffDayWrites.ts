@@ -19,11 +19,11 @@ export function useStaffDayWrites() {
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
-    const changed = new Set<StaffMark>(rows.filter(({ status, savedStatus }) => status !== savedStatus))
+    const changed: StaffMark[] = rows.filter(({ status, savedStatus }) => status !== savedStatus)
     let isSaved = false
     const send = async () => {
-      const marks = await marksToSave(day, rows, (mark) => changed.has(mark))
-      await saveStaffAttendanceDay({ ...day, marks })
+      const marks = await marksToSave(day, rows, (mark) => changed.includes(mark))
+      await saveStaffAttendanceDay({ ...day, marks, changed })
       isSaved = true
       if (submits) await submitStaffAttendanceDay(day)
     }

@@ -35,6 +35,11 @@ interface ApiRequestOptions {
    * while the action waits to be sent. Null when it leaves the lists.
    */
   becomes?: Record<string, unknown> | null
+  /**
+   * What the offline queue keeps in place of the body: only what was changed, where the service takes more than that
+   * and others may change the rest meanwhile. Whoever sends it later has to complete it.
+   */
+  queuedBody?: unknown
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -228,7 +233,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       headers: hasBody ? { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE } : { Accept: JSON_TYPE },
       body: hasBody ? JSON.stringify(options.body) : undefined,
       options,
-      queueable: isQueueable(method, options) ? { body: options.body } : null,
+      queueable: isQueueable(method, options) ? { body: options.queuedBody ?? options.body } : null,
       fallbackMessage: 'Request failed',
       read: async (response) => unwrap(await readJsonBody(response), options.envelope) as Result,
     })
