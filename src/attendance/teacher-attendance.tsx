@@ -1,5 +1,6 @@
-import { useCallback, useState } from 'react'
-import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { useCallback } from 'react'
+import { toUtcDateKey } from '../core/format/dates.ts'
+import type { StaffDayStatus } from '../data/staffAttendance.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { LeaveWarning } from '../shell/form/LeaveWarning.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -14,6 +15,7 @@ import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
 import { StaffHistory } from './staff/StaffHistory.tsx'
 import { StaffOverview } from './staff/StaffOverview.tsx'
 import { DEPARTMENT_OPTIONS } from './staff/staffOverview.ts'
+import { useTypedMarks } from './useTypedMarks.ts'
 import './staff/staff.css'
 
 const VIEWS = [
@@ -26,14 +28,10 @@ const VIEWS = [
 const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
-  /** Marks that are not saved yet, by day: a look at another day or view takes none of them away. */
-  const [typed, setTyped] = useState<Record<DateKey, TypedMarks>>({})
+  const { typed, type, isTyped } = useTypedMarks<StaffDayStatus>('tavrin.admin.staff-marks.v1')
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
   const date = filters.date || toUtcDateKey()
-  const type = useCallback(
-    (change: (marks: TypedMarks) => TypedMarks) => setTyped((all) => ({ ...all, [date]: change(all[date] ?? {}) })),
-    [date],
-  )
+  const typeHere = useCallback((change: (marks: TypedMarks) => TypedMarks) => type(date, change), [type, date])
 
   return (
     <AppShell compact eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
@@ -84,7 +82,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             date={date}
             search={filters.q}
             typed={typed[date]}
-            onType={type}
+            onType={typeHere}
           />
         )}
         {view === 'overview' && (
@@ -99,7 +97,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
           />
         )}
       </Card>
-      {Object.values(typed).some((marks) => Object.keys(marks).length > 0) && <LeaveWarning />}
+      {isTyped && <LeaveWarning />}
     </AppShell>
   )
 })

@@ -31,6 +31,7 @@ export const STORED_KEYS = {
   'tavrin.shared.instituteProfile.v1': 'institute',
   tavrin_institute_profile_overrides: 'institute',
   'tavrin.admin.attendance-marks.v1': 'institute',
+  'tavrin.admin.staff-marks.v1': 'institute',
 
   tv_admin_login_institute_id: 'device',
   'velmora-theme': 'device',

@@ -8,7 +8,9 @@ import { HomeworkStatusBadge } from './HomeworkStatusBadge.tsx'
 export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
   {
     head: 'Updated',
-    cell: ({ updatedAt }) => shortMoment.format(new Date(updatedAt)),
+    cell: ({ updatedAt, dueDate }) => (
+      <CellLines more={[`Due ${dueDate}`]}>{shortMoment.format(new Date(updatedAt))}</CellLines>
+    ),
     width: '9.25rem',
     phone: 'hidden',
   },
@@ -25,11 +27,5 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
     cell: ({ teacherName, classLabel }) => <CellLines more={[classLabel]}>{teacherName}</CellLines>,
     width: '18%',
     phone: 'plain',
-  },
-  {
-    head: 'Due',
-    cell: ({ dueDate }) => <span className="tv-number">{dueDate}</span>,
-    width: '7.75rem',
-    phone: 'hidden',
   },
 ]

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import type { AttendanceStatus } from '../../data/attendance.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
@@ -10,9 +11,9 @@ import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { useTypedMarks } from '../useTypedMarks.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
 import { SectionDay } from './SectionDay.tsx'
-import { useTypedMarks } from './useTypedMarks.ts'
 import './registers.css'
 
 interface TakeAttendanceViewProps {
@@ -25,7 +26,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const cache = useQueryClient()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
-  const [typed, type] = useTypedMarks()
+  const { typed, type, isTyped } = useTypedMarks<AttendanceStatus>('tavrin.admin.attendance-marks.v1')
   const date = filters.date || toUtcDateKey()
   const option = classOptions.find(({ value }) => value === filters.classId)
   const sectionOption = option?.sections.find(({ value }) => value === filters.sectionId)
@@ -64,7 +65,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           date={date}
           search={filters.q}
           typed={typed}
-          onType={type}
+          onType={(register, marks) => type(register, () => marks)}
         />
       ) : (
         <Card>
@@ -81,7 +82,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           />
         </Card>
       )}
-      {Object.values(typed).some((marks) => Object.keys(marks).length > 0) && <LeaveWarning />}
+      {isTyped && <LeaveWarning />}
     </div>
   )
 }
