@@ -13,6 +13,7 @@ import { WriteButton } from '../shell/WriteButton.tsx'
 import { ComposeDialog } from './messages/ComposeDialog.tsx'
 import { ThreadList } from './messages/ThreadList.tsx'
 import { ThreadPane } from './messages/ThreadPane.tsx'
+import { ThreadsSkeleton } from './messages/ThreadSkeletons.tsx'
 import { useThreads } from './messages/useThreads.ts'
 import './messages/messages.css'
 
@@ -46,11 +47,11 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
           list={threads}
           things="messages"
           texts={{
-            loading: 'Loading threads…',
             needsInstitute: 'Select an institute to view message threads.',
             error: 'Unable to load messages',
             forbidden: 'Unable to load messages',
           }}
+          skeleton={<ThreadsSkeleton />}
           empty={{
             icon: <Mail />,
             title: 'No message threads yet',

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { shortMoment } from '../core/format/dateFormat.ts'
 import { ageLabel } from './ageLabel.ts'
 import { type AnnouncementDto, announcementDtosToItems, announcementWhenLabel } from './announcements.ts'
 
@@ -34,7 +35,7 @@ test('announcements tell when and for whom, and archived ones are gone', () => {
     announcement({ status: 'draft', createdAt: tomorrow }),
   ])
   expect(items.map(({ when, audience }) => [when, audience])).toEqual([
-    [`Scheduled · ${new Date(tomorrow).toLocaleString()}`, 'Class 10'],
+    [`Scheduled · ${shortMoment.format(new Date(tomorrow))}`, 'Class 10'],
     ['Just now', 'Parents'],
     ['—', 'All'],
   ])

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { AudienceScope, IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { shortMoment } from '../core/format/dateFormat.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
@@ -59,7 +60,7 @@ export async function listAnnouncements(filter: AnnouncementFilter, client = get
 
 export function announcementWhenLabel(time: IsoTime | null | undefined, now = Date.now()): string {
   const date = new Date(time ?? '')
-  return date.getTime() > now ? `Scheduled · ${date.toLocaleString()}` : ageLabel(time, now)
+  return date.getTime() > now ? `Scheduled · ${shortMoment.format(date)}` : ageLabel(time, now)
 }
 
 function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto) {

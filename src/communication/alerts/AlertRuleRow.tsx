@@ -1,4 +1,5 @@
 import { Pencil, Trash2 } from 'lucide-react'
+import { wordLabel } from '../../core/format/words.ts'
 import { type AlertRuleDto, deleteAlertRule, updateAlertRule } from '../../data/alertRules.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -38,7 +39,7 @@ export function AlertRuleRow({ rule, mayChange, onEdit }: AlertRuleRowProps) {
           <Badge tone={priority === 'P0' ? 'danger' : 'warning'}>{priority}</Badge>
           <Badge tone={iconKey === 'complaint' ? 'success' : 'neutral'}>{iconKey} · evaluated</Badge>
           {channels.map((channel) => (
-            <Badge key={channel}>{channel}</Badge>
+            <Badge key={channel}>{wordLabel(channel)}</Badge>
           ))}
         </div>
         {desc && <p className="tv-text-small tv-muted">{desc}</p>}

@@ -27,15 +27,16 @@ export const ANNOUNCEMENT_COLUMNS: DataColumn<AnnouncementListItem>[] = [
   {
     head: 'Views',
     cell: ({ views, status }) =>
-      status === 'published' && (
+      status === 'published' ? (
         <span className="tv-row tv-row--nowrap tv-number">
           <Eye aria-hidden="true" size={14} /> {views.toLocaleString()}
         </span>
+      ) : (
+        '—'
       ),
     width: '12%',
-    phone: 'plain',
   },
-  { head: 'When', cell: ({ when }) => when, width: '26%', phone: 'plain' },
+  { head: 'When', cell: ({ when }) => when, width: '26%' },
   {
     head: 'Status',
     cell: ({ status }) => {

@@ -8,6 +8,7 @@ import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { markMessageRead } from './messageWrites.ts'
+import { MessagesSkeleton } from './ThreadSkeletons.tsx'
 import type { SenderName } from './useThreads.ts'
 
 interface ThreadMessagesProps {
@@ -29,6 +30,7 @@ export function ThreadMessages({ instituteId, threadId, senderName }: ThreadMess
         list={list}
         things="messages"
         texts={{ error: 'Unable to load messages' }}
+        skeleton={<MessagesSkeleton />}
         empty={{ icon: <MessagesSquare />, title: 'No messages in this thread.' }}
       >
         {(rows) => (
