@@ -9,7 +9,7 @@ interface PerformanceTilesProps {
   summary: TeacherPerformanceSummary | null | undefined
   subjectCount: number
   /** Stands for every figure while nobody can tell it. */
-  unknown: string | null
+  unknown: '…' | '—' | null
 }
 
 const TONES = { '+': 'up', '-': 'down' } as const
@@ -17,19 +17,21 @@ const TONES = { '+': 'up', '-': 'down' } as const
 export function PerformanceTiles({ teachers, summary = null, subjectCount, unknown }: PerformanceTilesProps) {
   const delta = monthlyTrendDelta(summary?.monthlyTrend ?? [])
   const top = topRatedTeacher(teachers)
+  // While they load, the tiles are as high as afterwards.
+  const deltaOf = (text: string | null | undefined) => (unknown === null ? text : unknown === '…' && unknown)
   return (
     <KpiGrid>
       <KpiCard
         label="Institute avg OPI"
         value={unknown ?? instituteAverageText(teachers, summary)}
-        delta={unknown ?? delta}
+        delta={deltaOf(delta)}
         tone={TONES[delta?.[0] as keyof typeof TONES] ?? 'neutral'}
         icon={<TrendingUp />}
       />
       <KpiCard
         label="Top rated"
         value={unknown ?? top?.name ?? '—'}
-        delta={unknown ?? (top && formatRating(top.rating))}
+        delta={deltaOf(top && formatRating(top.rating))}
         tone={top ? 'up' : 'neutral'}
         icon={<Award />}
       />
@@ -37,7 +39,7 @@ export function PerformanceTiles({ teachers, summary = null, subjectCount, unkno
       <KpiCard
         label="Faculty count"
         value={unknown ?? summary?.facultyCount ?? teachers.length}
-        delta={unknown ?? (summary && `${summary.ratedCount} rated`)}
+        delta={deltaOf(summary && `${summary.ratedCount} rated`)}
         icon={<Users />}
       />
     </KpiGrid>
