@@ -1,5 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../core/format/dates.ts'
+import { toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
@@ -23,6 +23,20 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+  '/': ({ start, instituteId }) =>
+    Promise.all([import('../data/attentionQueries.ts'), import('../data/notifications.ts')]).then(([data, inbox]) => {
+      const queries = data.attentionQueries(instituteId, toLocalDateKey())
+      start(queries.summary)
+      start(queries.emergencies)
+      start(queries.reviews)
+      start(queries.complaints)
+      start(queries.admissions)
+      start(queries.careers)
+      start(queries.diaries)
+      start(queries.marks)
+      start(queries.registers)
+      start(inbox.notificationsQuery(instituteId))
+    }),
   '/alerts': ({ start, instituteId }) =>
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/announcements': ({ start, instituteId }) =>

@@ -17,7 +17,7 @@ import { QuickActionsCard } from './home/QuickActionsCard.tsx'
 import { SetupChecklistHomeCallout } from './home/SetupChecklistHomeCallout.tsx'
 import { TodaysBirthdaysPanel } from './home/TodaysBirthdaysPanel.tsx'
 import { useToday } from './home/useClock.ts'
-import { WhenNear } from './home/WhenNear.tsx'
+import { WhenSeen } from './home/WhenSeen.tsx'
 import './home/home.css'
 
 export const component = institutePage({}, function HomePage({ instituteId }) {
@@ -50,16 +50,16 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
       </div>
       <div className="tv-home__board">
         <div className="tv-home__main">
-          <WhenNear name="birthdays" height="12rem">
+          <WhenSeen name="birthdays" height="12rem">
             <TodaysBirthdaysPanel instituteId={instituteId} today={today} />
-          </WhenNear>
+          </WhenSeen>
           <QuickActionsCard />
         </div>
         <NotificationsPreviewPanel instituteId={instituteId} />
       </div>
-      <WhenNear name="operations" height="40rem">
+      <WhenSeen name="operations" height="40rem">
         <HomeOperationsPanels instituteId={instituteId} today={today} />
-      </WhenNear>
+      </WhenSeen>
     </>
   )
 }

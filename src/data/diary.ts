@@ -2,13 +2,12 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { type DateKey, daysBefore } from '../core/format/dates.ts'
+import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
-import { byId } from './byId.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import { loadTeacherLookup, loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
 
 export interface DiaryRowDto {
@@ -109,28 +108,45 @@ export async function loadDiaryDays(instituteId: Uuid | null): Promise<AdminList
 export const diaryDaysQuery = instituteQuery(adminQueryKeys.diary, loadDiaryDays)
 export const useDiaryDaysQuery = adminQueryHook(diaryDaysQuery)
 
-type DiaryWeekResult = AdminLoadResult<{ submitted: DiaryDayItem[]; missingYesterday: TeacherListItem[] }>
-
-/** What teachers submitted in the week that ends today, and who submitted nothing yesterday. */
-export async function loadDiaryWeek(instituteId: Uuid | null, today: DateKey): Promise<DiaryWeekResult> {
-  const load = async (id: Uuid) => {
-    const [entries, directory] = await Promise.all([
-      listDiaryEntries({ instituteId: id, submitted: true, dateFrom: daysBefore(today, 6), dateTo: today }),
-      loadTeachersDirectory(id),
-    ])
-    const teachers = teacherDtosToListItems(directory)
-    const submitted = diaryDayDtosToItems(entries, byId(teachers))
-    const yesterday = daysBefore(today, 1)
-    const writers = new Set(submitted.filter(({ date }) => date === yesterday).map(({ teacherId }) => teacherId))
-    return { submitted, missingYesterday: teachers.filter((teacher) => !writers.has(teacher.id)) }
-  }
-  return loadForInstitute(instituteId, { submitted: [], missingYesterday: [] }, load, 'Failed to load diary')
+/** Who submitted nothing on a day. */
+export async function loadMissingDiaries(
+  instituteId: Uuid | null,
+  day: DateKey,
+): Promise<AdminListResult<TeacherListItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) =>
+      Promise.all([listDiaryEntries({ instituteId: id, submitted: true, diaryDate: day }), loadTeachersDirectory(id)]),
+    ([entries, teachers]) => {
+      const writers = new Set(requireList(entries, 'Diary').map(({ teacherId }) => teacherId))
+      return teacherDtosToListItems(teachers).filter(({ id }) => !writers.has(id))
+    },
+    'Failed to load diary',
+  )
 }
 
-export const diaryWeekQuery = (instituteId: Uuid | null, today: DateKey): AdminQuery<DiaryWeekResult> => ({
-  queryKey: adminQueryKeys.diary(instituteId, 'week', today),
-  queryFn: () => loadDiaryWeek(instituteId, today),
-  enabled: instituteEnabled(instituteId),
-})
+/** What teachers submitted since a day. */
+export async function loadSubmittedDiaries(
+  instituteId: Uuid | null,
+  since: DateKey,
+): Promise<AdminListResult<DiaryDayItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) =>
+      Promise.all([listDiaryEntries({ instituteId: id, submitted: true, dateFrom: since }), loadTeacherLookup(id)]),
+    ([entries, teachersById]) => diaryDayDtosToItems(entries, teachersById),
+    'Failed to load diary',
+  )
+}
 
-export const useDiaryWeekQuery = adminQueryHook(diaryWeekQuery)
+const queryOfDay =
+  <Row>(name: string, load: (instituteId: Uuid | null, day: DateKey) => Promise<AdminListResult<Row>>) =>
+  (instituteId: Uuid | null, day: DateKey): AdminQuery<AdminListResult<Row>> => ({
+    queryKey: adminQueryKeys.diary(instituteId, name, day),
+    queryFn: () => load(instituteId, day),
+    enabled: instituteEnabled(instituteId),
+  })
+
+export const missingDiariesQuery = queryOfDay('missing', loadMissingDiaries)
+export const useMissingDiariesQuery = adminQueryHook(missingDiariesQuery)
+export const useSubmittedDiariesQuery = adminQueryHook(queryOfDay('submitted', loadSubmittedDiaries))

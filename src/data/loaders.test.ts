@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
-import { today } from '../../standin/kit/time.ts'
+import { addDays, today } from '../../standin/kit/time.ts'
 import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
 import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
@@ -13,7 +13,7 @@ import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadComplaintsList, loadPendingComplaintsCount } from './complaints.ts'
-import { loadDiaryDays, loadDiaryWeek } from './diary.ts'
+import { loadDiaryDays, loadMissingDiaries, loadSubmittedDiaries } from './diary.ts'
 import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
 import { loadDocumentTemplates } from './documentTemplates.ts'
@@ -90,7 +90,8 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/complaints', loadComplaintsList],
   ['/complaints', loadPendingComplaintsCount],
   ['/diary', loadDiaryDays],
-  ['/diary', (id) => loadDiaryWeek(id, today())],
+  ['/diary', (id) => loadMissingDiaries(id, today())],
+  ['/diary', (id) => loadSubmittedDiaries(id, addDays(today(), -6))],
   ['/enrollments', loadEnrollmentsList],
   ['/events', loadEventsList],
   ['/events/calendar', loadCalendarList],

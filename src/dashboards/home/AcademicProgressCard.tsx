@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DateKey } from '../../core/format/dates.ts'
+import { type DateKey, daysBefore } from '../../core/format/dates.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
-import { useDiaryWeekQuery } from '../../data/diary.ts'
+import { useMissingDiariesQuery } from '../../data/diary.ts'
 import { useSubmittedMarksCountQuery } from '../../data/marks.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
@@ -9,7 +9,7 @@ import { metricOf } from './metric.ts'
 export function AcademicProgressCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
   const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
   const marks = useSubmittedMarksCountQuery(instituteId)
-  const diary = useDiaryWeekQuery(instituteId, today)
+  const diary = useMissingDiariesQuery(instituteId, daysBefore(today, 1))
   return (
     <InsightCard
       title="Academic Progress Snapshot"
@@ -29,7 +29,7 @@ export function AcademicProgressCard({ instituteId, today }: { instituteId: Uuid
         },
         {
           label: 'Pending diary',
-          metric: metricOf(diary, ({ missingYesterday }) => missingYesterday.length),
+          metric: metricOf(diary, ({ items }) => items.length),
           hint: 'Teachers who have not submitted yesterday’s diary.',
         },
       ]}

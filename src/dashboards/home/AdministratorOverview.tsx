@@ -5,7 +5,7 @@ import { AttendanceTodayCard } from './AttendanceTodayCard.tsx'
 import { FeeCollectionCard } from './FeeCollectionCard.tsx'
 import { PendingApprovalsCard } from './PendingApprovalsCard.tsx'
 import { useOpenPages } from './useOpenPages.ts'
-import { WhenNear } from './WhenNear.tsx'
+import { WhenSeen } from './WhenSeen.tsx'
 
 export function AdministratorOverview({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
   const openPages = useOpenPages()
@@ -14,12 +14,20 @@ export function AdministratorOverview({ instituteId, today }: { instituteId: Uui
       {openPages.has('/student-attendance') && <AttendanceTodayCard instituteId={instituteId} today={today} />}
       {openPages.has('/fees') && (
         // All students and payments of the year: too much to read before somebody looks.
-        <WhenNear name="fees" height="8.5rem">
+        <WhenSeen name="fees" height="8rem">
           <FeeCollectionCard instituteId={instituteId} />
-        </WhenNear>
+        </WhenSeen>
       )}
-      {openPages.has('/leave') && <PendingApprovalsCard instituteId={instituteId} />}
-      {openPages.has('/diary') && <AcademicProgressCard instituteId={instituteId} today={today} />}
+      {openPages.has('/leave') && (
+        <WhenSeen name="approvals" height="10rem">
+          <PendingApprovalsCard instituteId={instituteId} />
+        </WhenSeen>
+      )}
+      {openPages.has('/diary') && (
+        <WhenSeen name="progress" height="10rem">
+          <AcademicProgressCard instituteId={instituteId} today={today} />
+        </WhenSeen>
+      )}
     </section>
   )
 }

@@ -23,7 +23,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
         { label: 'Absent', metric: figure('absent') },
         {
           label: 'Not marked',
-          metric: summary.isLoading ? { state: 'loading' } : figure('notMarked'),
+          metric: summary.isPending ? { state: 'loading' } : figure('notMarked'),
           hint: 'Students of sections without a submitted register.',
         },
         { label: 'Attendance %', metric: figure('rate'), hint: 'Of those marked and not on leave.' },

@@ -6,6 +6,7 @@ import { dateFormat } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
+import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { SchoolDrawing } from './SchoolDrawing.tsx'
 import { useAttention } from './useAttention.ts'
 import { useHour } from './useClock.ts'
@@ -33,7 +34,7 @@ export function HomeHero({ instituteId, today }: { instituteId: Uuid | null; tod
   const year = years.data?.items.find(({ status }) => status === 'active')
   const attention = useAttention(instituteId, today)
   const tone = attention.isCritical ? 'critical' : attention.total > 0 ? 'attention' : 'info'
-  const day = new Date(`${today}T12:00:00`)
+  const isNarrow = useMediaQuery('(width < 1024px)')
 
   return (
     <header className={`tv-home-hero tv-home-hero--${tone}`}>
@@ -42,16 +43,12 @@ export function HomeHero({ instituteId, today }: { instituteId: Uuid | null; tod
           {greeting}, {firstName} <span aria-hidden="true">👋</span>
         </h1>
         <p className="tv-home-hero__line">
-          <span className="tv-home-hero__short">{attentionLine(attention)}</span>
-          <span className="tv-home-hero__long">Here’s what’s happening at your institute today.</span>
+          {isNarrow ? attentionLine(attention) : 'Here’s what’s happening at your institute today.'}
         </p>
         <ul className="tv-home-hero__pills">
           <li>
             <CalendarDays aria-hidden="true" />
-            <time dateTime={today}>
-              <span className="tv-home-hero__short">{shortDay.format(day)}</span>
-              <span className="tv-home-hero__long">{longDay.format(day)}</span>
-            </time>
+            <time dateTime={today}>{(isNarrow ? shortDay : longDay).format(new Date(`${today}T12:00:00`))}</time>
           </li>
           {institute && (
             <li>
@@ -59,18 +56,20 @@ export function HomeHero({ instituteId, today }: { instituteId: Uuid | null; tod
               <span className="tv-truncate">{institute.name}</span>
             </li>
           )}
-          {year && (
-            <li className="tv-home-hero__long">
+          {year && !isNarrow && (
+            <li>
               <GraduationCap aria-hidden="true" />
               {year.label}
             </li>
           )}
         </ul>
       </div>
-      <div aria-hidden="true" className="tv-home-hero__side">
-        <p>Empowering schools for a brighter tomorrow.</p>
-        <SchoolDrawing />
-      </div>
+      {!isNarrow && (
+        <div aria-hidden="true" className="tv-home-hero__side">
+          <p>Empowering schools for a brighter tomorrow.</p>
+          <SchoolDrawing />
+        </div>
+      )}
     </header>
   )
 }

@@ -1,11 +1,11 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import { type DateKey, formatShortDate } from '../../core/format/dates.ts'
+import { type DateKey, daysBefore, formatShortDate } from '../../core/format/dates.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, sectionDtoToListItem, useCatalogClassesQuery } from '../../data/classes.ts'
-import { useDiaryWeekQuery } from '../../data/diary.ts'
+import { useMissingDiariesQuery, useSubmittedDiariesQuery } from '../../data/diary.ts'
 import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
 import { useSubmittedMarksQuery } from '../../data/marks.ts'
 import { useTransportEmergenciesQuery } from '../../data/transportEmergencies.ts'
@@ -48,7 +48,7 @@ function Emergencies({ instituteId }: OperationsProps) {
           }))
       }
       link={{ to: '/transport', search: { view: 'emergencies' } }}
-      countTone="danger"
+      badgeTone="danger"
     />
   )
 }
@@ -68,7 +68,7 @@ function PendingLeave({ instituteId }: OperationsProps) {
         }))
       }
       link={{ to: '/leave' }}
-      countTone="warning"
+      badgeTone="warning"
       empty="No pending leave requests. Teacher leave for approval appears here."
     />
   )
@@ -96,7 +96,7 @@ function AttendanceDrafts({ instituteId, today }: OperationsProps) {
           }))
       }
       link={{ to: '/student-attendance' }}
-      countTone="warning"
+      badgeTone="warning"
     />
   )
 }
@@ -114,7 +114,7 @@ function MarkReviews({ instituteId }: OperationsProps) {
         }))
       }
       link={{ to: '/marks' }}
-      countTone="warning"
+      badgeTone="warning"
     />
   )
 }
@@ -126,12 +126,14 @@ const listed = (names: string[]) =>
     : names.join(', ')
 
 function DiarySubmissions({ instituteId, today }: OperationsProps) {
+  const { data } = useMissingDiariesQuery(instituteId, daysBefore(today, 1))
+  const missing = data?.items.map(({ name }) => name) ?? []
   return (
     <RowsPanel
       title="Diary submissions"
-      query={useDiaryWeekQuery(instituteId, today)}
-      rowsOf={({ submitted }) =>
-        submitted
+      query={useSubmittedDiariesQuery(instituteId, daysBefore(today, 6))}
+      rowsOf={({ items }) =>
+        items
           .toSorted((a, b) => b.submittedAt.localeCompare(a.submittedAt))
           .map(({ id, teacherName, date, rows, submittedAt }) => ({
             id,
@@ -139,11 +141,9 @@ function DiarySubmissions({ instituteId, today }: OperationsProps) {
             detail: `${formatShortDate(date)} · ${counted(rows.length, 'entry', 'entries')} · ${momentOf(submittedAt)}`,
           }))
       }
-      count={({ missingYesterday: { length } }) => length > 0 && `${length} missing`}
-      countTone="warning"
-      hint={({ missingYesterday }) =>
-        missingYesterday.length > 0 && `Yesterday without ${listed(missingYesterday.map(({ name }) => name))}`
-      }
+      badge={missing.length > 0 && `${missing.length} missing`}
+      badgeTone="warning"
+      hint={missing.length > 0 && `Yesterday without ${listed(missing)}`}
       link={{ to: '/diary' }}
       empty="No diary submissions yet. Teacher submissions appear here."
     />

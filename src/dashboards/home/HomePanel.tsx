@@ -9,8 +9,8 @@ import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 interface HomePanelProps {
   title: string
   /** Nothing at 0. */
-  count?: ReactNode
-  countTone?: BadgeTone
+  badge?: ReactNode
+  badgeTone?: BadgeTone
   hint?: ReactNode
   /** The page that shows all of it. */
   link?: LinkProps & { label: string }
@@ -25,13 +25,13 @@ interface HomePanelProps {
 
 /** A few rows of another page, in whatever state they are. */
 export function HomePanel(props: HomePanelProps) {
-  const { title, count, countTone = 'info', hint, link, isLoading, failure, onRetry, empty, children } = props
+  const { title, badge, badgeTone = 'info', hint, link, isLoading, failure, onRetry, empty, children } = props
   return (
     <Card className="tv-home-panel">
       <div className="tv-home-panel__head">
         <div className="tv-home-panel__text">
           <h2 className="tv-home-panel__title">{title}</h2>
-          {Boolean(count) && <Badge tone={countTone}>{count}</Badge>}
+          {Boolean(badge) && <Badge tone={badgeTone}>{badge}</Badge>}
           {hint && <p className="tv-home-panel__hint">{hint}</p>}
         </div>
         {link && <PanelLink {...link} />}

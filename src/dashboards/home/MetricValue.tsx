@@ -6,7 +6,7 @@ export function MetricValue({ metric }: { metric: HomeMetric }) {
     case 'loading':
       return <span aria-busy="true">…</span>
     case 'ready':
-      return typeof metric.value === 'number' ? formatNumber(metric.value, 1) : metric.value
+      return typeof metric.value === 'number' ? formatNumber(metric.value, 0) : metric.value
     case 'unavailable':
       return (
         <span className="tv-muted" title={metric.reason}>

@@ -52,7 +52,7 @@ export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid;
         </div>
       </div>
       {items.length > 0 && (
-        <ul className="tv-attention__items">
+        <ul className="tv-attention__items" aria-busy={isChecking}>
           {items.map((item) => (
             <Row key={item.id} item={item} />
           ))}
@@ -101,7 +101,7 @@ function Row({ item: { id, label, count, to, search } }: { item: AttentionItem }
 
 const Placeholder = () => (
   <div aria-hidden="true" className="tv-attention__items">
-    {Array.from({ length: 6 }, (_, row) => (
+    {Array.from({ length: 10 }, (_, row) => (
       <SkeletonBlock key={row} className="tv-attention__placeholder" />
     ))}
   </div>

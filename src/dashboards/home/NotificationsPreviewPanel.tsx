@@ -18,16 +18,16 @@ const SHOWN = 8
 const INBOX = { to: '/notifications', search: { tab: 'inbox' } } as const
 
 export function NotificationsPreviewPanel({ instituteId }: { instituteId: Uuid }) {
-  const { data, isLoading, isError, refetch } = useNotificationsListQuery(instituteId)
+  const { data, isPending, isError, refetch } = useNotificationsListQuery(instituteId)
   const markRead = useMarkRead(instituteId)
   const items = data?.items ?? []
   const unread = items.filter((item) => item.unread).length
   return (
     <HomePanel
       title="Notifications"
-      count={unread > 0 && `${unread} unread`}
+      badge={unread > 0 && `${unread} unread`}
       link={{ label: 'View all →', ...INBOX }}
-      isLoading={isLoading}
+      isLoading={isPending}
       failure={isError && !data && 'Could not load notifications.'}
       onRetry={() => void refetch()}
       empty={items.length === 0 && 'No notifications yet. Inbox updates appear here.'}

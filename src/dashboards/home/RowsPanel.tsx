@@ -17,31 +17,32 @@ export interface HomeRow {
 
 interface RowsPanelProps<Result> {
   title: string
-  query: QueryOutcome<Result> & { isLoading: boolean; refetch: () => unknown }
+  query: QueryOutcome<Result> & { isPending: boolean; refetch: () => unknown }
   rowsOf: (result: Result) => HomeRow[]
   link: LinkProps
-  count?: (result: Result) => ReactNode
-  countTone?: BadgeTone
-  hint?: (result: Result) => ReactNode
+  /** Without it, the number of rows. */
+  badge?: ReactNode
+  badgeTone?: BadgeTone
+  hint?: ReactNode
   /** Without this text, a panel that has nothing to show stays away. */
   empty?: string
 }
 
 /** The first rows of what waits on another page. */
 export function RowsPanel<Result>(props: RowsPanelProps<Result>) {
-  const { title, query, rowsOf, link, count, countTone, hint, empty } = props
-  const { data, error, isLoading, refetch } = query
+  const { title, query, rowsOf, link, badge, badgeTone, hint, empty } = props
+  const { data, error, isPending, refetch } = query
   const rows = data === undefined ? [] : rowsOf(data)
   const hasFailed = data === undefined && error !== null
   if (httpStatusOf(error) === 403 || (!empty && !hasFailed && rows.length === 0)) return null
   return (
     <HomePanel
       title={title}
-      count={data !== undefined && count ? count(data) : rows.length}
-      hint={data !== undefined && hint?.(data)}
-      countTone={countTone}
+      badge={badge ?? rows.length}
+      badgeTone={badgeTone}
+      hint={hint}
       link={{ ...link, label: 'Open' }}
-      isLoading={isLoading}
+      isLoading={isPending}
       failure={hasFailed && error.message}
       onRetry={refetch}
       empty={rows.length === 0 && empty}

@@ -38,12 +38,12 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
 
   const lists = [students, teachers]
   const failed = lists.filter(({ data, isError }) => isError && data === undefined)
-  const isLoading = lists.some((list) => list.isLoading)
+  const isLoading = lists.some(({ isPending }) => isPending)
   const warning = students.isError ? 'Could not load student birthdays' : 'Could not load teacher birthdays'
   return (
     <HomePanel
       title="Today’s Birthdays"
-      count={rows.length}
+      badge={rows.length}
       hint={rows.length > 0 && 'Tap a name to wish on WhatsApp'}
       isLoading={isLoading && rows.length === 0}
       failure={failed.length === 2 ? 'Could not load today’s birthdays' : failed.length === 1 && warning}

@@ -21,7 +21,7 @@ export function attendanceToday(registers: readonly Register[], students: number
     present,
     absent,
     notMarked: students === null ? null : Math.max(0, students - marked),
-    /** Of those expected, with one decimal; null before the first register. */
-    rate: expected > 0 ? Math.round((present / expected) * 1000) / 10 : null,
+    /** Percent of those expected; null before the first register. */
+    rate: expected > 0 ? String(Math.round((present / expected) * 1000) / 10) : null,
   }
 }

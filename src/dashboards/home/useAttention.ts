@@ -1,41 +1,36 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
-import { useAdmissionCountsQuery } from '../../data/admissions.ts'
-import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
-import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
-import { useCareersListQuery } from '../../data/careers.ts'
-import { usePendingComplaintsQuery } from '../../data/complaints.ts'
-import { useDiaryWeekQuery } from '../../data/diary.ts'
+import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { attentionQueries } from '../../data/attentionQueries.ts'
 import { httpStatusOf } from '../../data/loading.ts'
-import { useSubmittedMarksCountQuery } from '../../data/marks.ts'
-import { useTransportEmergenciesQuery } from '../../data/transportEmergencies.ts'
-import { useTransportReviewQueueQuery } from '../../data/transportReviewQueue.ts'
 import { buildAttentionItems } from './attention.ts'
 import { useOpenPages } from './useOpenPages.ts'
 
 /** Everything that waits for somebody today, each counted by itself: what fails hides nothing else. */
 export function useAttention(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
-  const forPage = (page: PagePath) => (openPages.has(page) ? instituteId : null)
+  const ofPage = <Result>(page: PagePath, query: AdminQuery<Result>): AdminQuery<Result> =>
+    openPages.has(page) ? query : { ...query, enabled: false }
 
-  const emergencies = useTransportEmergenciesQuery(forPage('/transport'))
-  const reviews = useTransportReviewQueueQuery(forPage('/transport'))
-  const marks = useSubmittedMarksCountQuery(forPage('/marks'))
-  const diary = useDiaryWeekQuery(forPage('/diary'), today)
-  const registers = useAttendanceRegistersQuery(forPage('/student-attendance'), { attendanceDate: today })
-  const summary = useAnalyticsSummaryQuery(forPage('/leave'))
-  const complaints = usePendingComplaintsQuery(forPage('/complaints'))
-  const admissions = useAdmissionCountsQuery(forPage('/admissions'))
-  const careers = useCareersListQuery(forPage('/careers'))
-  const queries = [emergencies, reviews, marks, diary, registers, summary, complaints, admissions, careers]
+  const all = attentionQueries(instituteId, today)
+  const emergencies = useAdminQuery(ofPage('/transport', all.emergencies))
+  const reviews = useAdminQuery(ofPage('/transport', all.reviews))
+  const marks = useAdminQuery(ofPage('/marks', all.marks))
+  const diaries = useAdminQuery(ofPage('/diary', all.diaries))
+  const registers = useAdminQuery(ofPage('/student-attendance', all.registers))
+  const summary = useAdminQuery(ofPage('/leave', all.summary))
+  const complaints = useAdminQuery(ofPage('/complaints', all.complaints))
+  const admissions = useAdminQuery(ofPage('/admissions', all.admissions))
+  const careers = useAdminQuery(ofPage('/careers', all.careers))
+  const queries = [emergencies, reviews, marks, diaries, registers, summary, complaints, admissions, careers]
 
   const reviewsOf = (kind: string) =>
     reviews.data?.filter((review) => review.kind === kind && review.item.approvalStatus === 'pending').length
   const items = buildAttentionItems({
     'transport-sos': emergencies.data?.filter(({ status }) => status === 'active').length,
     'marks-review': marks.data?.count,
-    'diary-missing': diary.data?.missingYesterday.length,
+    'diary-missing': diaries.data?.items.length,
     'attendance-drafts': registers.data?.items.filter(({ status }) => status === 'draft').length,
     leave: summary.data?.summary?.pendingLeave,
     complaints: complaints.data?.count,
@@ -51,7 +46,8 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
     items,
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),
-    isChecking: queries.some(({ isLoading }) => isLoading),
+    // Not `isLoading`: it is false as well while saved answers are still being looked for.
+    isChecking: queries.some(({ isEnabled, isPending }) => isEnabled && isPending),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,
   }

@@ -3,16 +3,16 @@ import { type ReactNode, useCallback, useState } from 'react'
 /** These come at once when the page is opened again, so that the way back finds its place. */
 const opened = new Set<string>()
 
-interface WhenNearProps {
+interface WhenSeenProps {
   name: string
   /** About as high as the children will be. */
   height: string
   children: ReactNode
 }
 
-/** Draws its children, and lets them read their data, once they come close to the window. */
-export function WhenNear({ name, height, children }: WhenNearProps) {
-  const [isNear, setIsNear] = useState(() => opened.has(name))
+/** Draws its children, and lets them read their data, once their place is on screen. */
+export function WhenSeen({ name, height, children }: WhenSeenProps) {
+  const [isSeen, setIsSeen] = useState(() => opened.has(name))
   const watch = useCallback(
     (place: HTMLDivElement | null) => {
       if (!place) return
@@ -20,15 +20,15 @@ export function WhenNear({ name, height, children }: WhenNearProps) {
         (entries) => {
           if (!entries.some(({ isIntersecting }) => isIntersecting)) return
           opened.add(name)
-          setIsNear(true)
+          setIsSeen(true)
         },
         // The page scrolls inside the frame, not the window.
-        { root: place.closest('main'), rootMargin: '100px 0px' },
+        { root: place.closest('main') },
       )
       observer.observe(place)
       return () => observer.disconnect()
     },
     [name],
   )
-  return isNear ? children : <div ref={watch} style={{ minBlockSize: height }} />
+  return isSeen ? children : <div ref={watch} style={{ minBlockSize: height }} />
 }
