@@ -1,4 +1,4 @@
-import { getAdminApiClient } from '../core/api/admin.ts'
+import { getAdminApiClient, getServiceClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
@@ -76,7 +76,7 @@ const REGISTER_PATH = /^\/api\/v1\/attendance\/registers\/([^/?]+)$/
  * Marks that waited for the network name only whom they change, as others may have marked the register meanwhile. The
  * service gets all of them.
  */
-export async function withAllMarks(item: OfflineQueueItem, client = getAdminApiClient()): Promise<OfflineQueueItem> {
+export async function withAllMarks(item: OfflineQueueItem, client = getServiceClient()): Promise<OfflineQueueItem> {
   const { payload } = item
   const registerId = isAdminApiPayload(payload) && payload.method === 'PATCH' && REGISTER_PATH.exec(payload.path)?.[1]
   const body = payload.body as { marks?: ReturnType<typeof markBodies> } | null

@@ -1,4 +1,4 @@
-import { getAdminApiClient } from '../../core/api/admin.ts'
+import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { readAgain } from '../../core/api/error.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -56,7 +56,7 @@ export async function saveStaffAttendanceDay(
 /** A day that waited for the network names only the marks that were changed. The others go with it as they stand now. */
 export async function withWholeStaffDay(
   item: OfflineQueueItem,
-  client = getAdminApiClient(),
+  client = getServiceClient(),
 ): Promise<OfflineQueueItem> {
   const { payload } = item
   if (!isAdminApiPayload(payload) || payload.method !== 'PUT' || payload.path !== DAY_PATH) return item

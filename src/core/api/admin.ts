@@ -9,25 +9,30 @@ import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { type ApiClient, createApiClient, type OfflineWrite } from './client.ts'
 
+let service: ApiClient | null = null
 let client: ApiClient | null = null
 let sessionGeneration = 0
 let unauthorizedHandler: (() => void) | null = null
 
-/** The one REST client of the application. */
+/** Reads tell what the service says now, or fail: for a write that is put together from them. */
+export function getServiceClient(): ApiClient {
+  service ??= createApiClient({
+    getBaseUrl: readApiBaseUrl,
+    getAccessToken: getSupabaseAccessToken,
+    tryRefreshSession: tryRefreshSupabaseSession,
+    getSessionGeneration: () => sessionGeneration,
+    getSessionUserId: signedInUserId,
+    onUnauthorized: () => unauthorizedHandler?.(),
+    isOnline: isDeviceOnline,
+    queueOfflineWrite: queueAdminWrite,
+    inTurn,
+  })
+  return service
+}
+
+/** The REST client of all screens. Their reads show what waits to be sent. */
 export function getAdminApiClient(): ApiClient {
-  client ??= showWaitingChanges(
-    createApiClient({
-      getBaseUrl: readApiBaseUrl,
-      getAccessToken: getSupabaseAccessToken,
-      tryRefreshSession: tryRefreshSupabaseSession,
-      getSessionGeneration: () => sessionGeneration,
-      getSessionUserId: signedInUserId,
-      onUnauthorized: () => unauthorizedHandler?.(),
-      isOnline: isDeviceOnline,
-      queueOfflineWrite: queueAdminWrite,
-      inTurn,
-    }),
-  )
+  client ??= showWaitingChanges(getServiceClient())
   return client
 }
 
