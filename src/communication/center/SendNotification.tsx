@@ -1,4 +1,5 @@
 import { Send } from 'lucide-react'
+import { useRef } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
@@ -50,6 +51,15 @@ const blank = {
 }
 
 export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | null; onSent: () => void }) {
+  const lastTry = useRef({ notice: '', key: '' })
+
+  /** After a failure nobody knows who has got the notice. Sent again unchanged, it must reach nobody twice. */
+  function dedupeKeyOf(content: typeof blank) {
+    const notice = JSON.stringify(content)
+    if (lastTry.current.notice !== notice) lastTry.current = { notice, key: crypto.randomUUID() }
+    return lastTry.current.key
+  }
+
   const form = useForm({
     blank,
     rules: ({ title, body, audience, recipientUserIds }) => ({
@@ -63,8 +73,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
         ...(audience === 'manual' ? { recipientUserIds } : { audience }),
         instituteId: instituteId!,
         deepLink: null,
-        // Where the line breaks, the notice is sent again, and nobody must get it twice.
-        dedupeKey: crypto.randomUUID(),
+        dedupeKey: dedupeKeyOf({ ...notice, audience, recipientUserIds }),
       }),
     changes: ['notifications'],
     done: (reached) =>
