@@ -42,23 +42,25 @@ export function QuickActionsCard() {
           ...sections.map(({ label }) => ({ value: label, label: label === 'Communications' ? 'Comms' : label })),
         ]}
       />
-      <ul id={QUICK_ACTIONS_PANEL} role="tabpanel" aria-labelledby={tabId(tab)} className="tv-quick-actions">
-        {shown.map(({ to, label, icon }) => (
-          <li key={to}>
-            <Link
-              to={to}
-              className="tv-quick-actions__tile"
-              onClick={() => {
-                recordQuickActionUse(to)
-                setUsage(readQuickActionUsage())
-              }}
-            >
-              <IconChip icon={icon} size="sm" accent={moduleAccentForExactPath(to)} />
-              <span>{label}</span>
-            </Link>
-          </li>
-        ))}
-      </ul>
+      <div id={QUICK_ACTIONS_PANEL} role="tabpanel" aria-labelledby={tabId(tab)}>
+        <ul className="tv-quick-actions">
+          {shown.map(({ to, label, icon }) => (
+            <li key={to}>
+              <Link
+                to={to}
+                className="tv-quick-actions__tile"
+                onClick={() => {
+                  recordQuickActionUse(to)
+                  setUsage(readQuickActionUsage())
+                }}
+              >
+                <IconChip icon={icon} size="sm" accent={moduleAccentForExactPath(to)} />
+                <span>{label}</span>
+              </Link>
+            </li>
+          ))}
+        </ul>
+      </div>
     </Card>
   )
 }

@@ -1,0 +1,42 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+// The day of the school, whatever the clock of this machine shows.
+test.use({ timezoneId: 'Asia/Kolkata' })
+
+test('the principal sees the day, and each figure leads to its rows', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.route('**/api/v1/complaints?**', (route) => route.fulfill({ status: 500 }))
+  await page.goto('/')
+  const main = page.getByRole('main')
+  await expect(main.getByRole('heading', { level: 1 })).toContainText(', Vidya')
+  await expect(main.getByRole('link', { name: /^Present [\d,]+$/ })).toBeVisible()
+
+  // What could not be counted is no reason to say that all is well, nor to hide the rest.
+  await expect(main.getByRole('link', { name: /^Marks awaiting publish \d+/ })).toBeVisible()
+  await expect(main.getByRole('alert')).toContainText('Some items could not be checked.')
+  await page.unroute('**/api/v1/complaints?**')
+  await main.getByRole('alert').getByRole('button', { name: 'Try again' }).click()
+  await expect(main.getByRole('link', { name: /^Open complaints \d+/ })).toBeVisible()
+  await expect(main.getByRole('alert')).toHaveCount(0)
+  await expectAccessible(page)
+
+  const tabs = main.getByRole('tablist', { name: 'Quick action sections' })
+  await tabs.getByRole('tab', { name: 'Top' }).press('End')
+  await expect(tabs.getByRole('tab', { name: 'Settings' })).toBeFocused()
+  await expect(main.getByRole('tabpanel').getByRole('link')).toHaveCount(2)
+
+  await main.getByRole('link', { name: /^Marks awaiting publish/ }).click()
+  await expect(page).toHaveURL('/marks')
+})
+
+test('a wish goes to a parent’s phone, and counts only once its window has opened', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
+  await page.context().route(/whatsapp/, (route) => route.fulfill({ body: 'Chat' }))
+  const student = page.getByRole('button', { name: /^Wish / }).filter({ hasText: 'Parent phone' })
+  // Birthdays are looked for once somebody comes to them.
+  await page.getByRole('heading', { name: 'Quick Actions' }).scrollIntoViewIfNeeded()
+  const [chat] = await Promise.all([page.context().waitForEvent('page'), student.click()])
+  await expect.poll(() => chat.url()).toMatch(/\/send\?phone=91\d{10}&text=.*Neemgrove/)
+  await expect(page.getByRole('button', { name: /^Wish .+ again on WhatsApp$/ })).toContainText('Wished')
+})
