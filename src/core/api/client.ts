@@ -5,7 +5,7 @@ import {
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
-import { ApiClientError, networkError, unansweredError } from './error.ts'
+import { ApiClientError, mayHaveArrived, networkError, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
 import { type ApiWrite, isRepeatable } from './write.ts'
 
@@ -148,15 +148,16 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
         signal: deadline.signal,
       })
       if (response.ok) return await call.read(response)
-      throw await readFailure(response, call.fallbackMessage)
+      const failure = await readFailure(response, call.fallbackMessage)
+      if (mayHaveArrived(failure) && isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, true)
+      throw failure
     } catch (error) {
       if (error instanceof ApiClientError) throw error
       await pageStays()
       // Once an answer has begun, the service has done the write: queueing it would do it twice.
       if (!response && deadline.cause() !== 'cancelled') {
-        // Payments and messages would be made twice. Other changes can be repeated.
-        const isDoubtful = !isRepeatable({ method: call.method.toUpperCase(), record: call.options.record })
-        await queueIfPossible(call, isDoubtful ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isDoubtful)
+        const isInDoubt = isDoubtful(call)
+        await queueIfPossible(call, isInDoubt ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isInDoubt)
       }
       throw unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
     } finally {
@@ -297,6 +298,10 @@ function resolveUrl(baseUrl: string, path: string): string {
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
+
+/** Payments and messages would be made twice. Other changes can be repeated. */
+const isDoubtful = ({ method, options: { record } }: Pick<Call<unknown>, 'method' | 'options'>) =>
+  !isRepeatable({ method: method.toUpperCase(), record })
 
 function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
   if (skipAuth || skipOfflineQueue || isReplay) return false

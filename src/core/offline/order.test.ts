@@ -207,9 +207,12 @@ test('marks that are sent in parts all arrive, and before they are submitted', a
   ])
 })
 
-test('a create that got no answer goes out again only when the user says so', async () => {
+test.each<[string, (typeof answers)[number]]>([
+  ['got no answer', noAnswer],
+  ['a gateway gave up on', refusal(504)],
+])('a create that %s goes out again only when the user says so', async (_, answer) => {
   const tab = await openTab()
-  answers = [noAnswer]
+  answers = [answer]
   expect(await outcome(tab.api.post('/api/v1/fees/payments', { amount: 500 }))).toMatch('this may have arrived')
   void tab.retryFailedOfflineWrites('admin')
   await settle()
