@@ -1,7 +1,8 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 test('a principal alerts the school from a phone, and nobody gets it twice', async ({ openAs }) => {
+  const [hail, call] = [ownName('Hail at noon'), ownName('Call the office')]
   const page = await openAs('vidya.hegde', '/alerts')
   await page.setViewportSize({ width: 390, height: 844 })
   const sent: object[] = []
@@ -14,19 +15,19 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
   await page.getByRole('button', { name: /^Weather advisory/ }).click()
   await expect(dialog.getByText('Sending to Parents & students · whole institute.')).toBeInViewport()
   await expectAccessible(page)
-  await page.keyboard.type(' Hail at noon ')
+  await page.keyboard.type(` ${hail} `)
   await page.keyboard.press('Enter')
   expect(sent).toEqual([])
   await send.dblclick()
   await expect(page.getByText(/^Alert sent · \d{3,} recipients$/)).toBeVisible()
-  const row = page.getByRole('list', { name: 'Recent broadcasts' }).getByRole('listitem').filter({ hasText: 'Hail at' })
+  const row = page.getByRole('list', { name: 'Recent broadcasts' }).getByRole('listitem').filter({ hasText: hail })
   await expect(row).toContainText(/\d{3,} recipients · Weather/)
   expect(sent).toEqual([
     {
       institute_id: expect.any(String),
-      title: 'Hail at noon',
-      summary: 'Hail at noon',
-      detail: 'Hail at noon',
+      title: hail,
+      summary: hail,
+      detail: hail,
       severity: 'mandatory',
       category: 'weather',
       source_label: 'Weather',
@@ -35,7 +36,7 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
   ])
 
   await page.getByRole('button', { name: /^General alert/ }).click()
-  await dialog.getByLabel('Title').fill('Call the office')
+  await dialog.getByLabel('Title').fill(call)
   await dialog.getByRole('tab', { name: 'One student' }).click()
   await send.click()
   await expect(dialog.getByText('Choose the student')).toBeVisible()
@@ -47,19 +48,20 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
   await expect(page.getByText(/^Saved offline/)).toBeVisible()
   await expect(dialog).toHaveCount(0)
   await page.context().setOffline(false)
-  await expect(page.getByRole('listitem').filter({ hasText: 'Call the office' })).toBeVisible()
+  await expect(page.getByRole('listitem').filter({ hasText: call })).toBeVisible()
   expect(sent).toHaveLength(2)
   expect(sent[1]).toHaveProperty('student_id')
 })
 
 test('a rule raises an alert, which stays until somebody has handled it', async ({ openAs }) => {
+  const name = ownName('Storm watch')
   const page = await openAs('vidya.hegde', '/alerts')
   const dialog = page.getByRole('dialog')
-  const rule = page.getByRole('list', { name: 'Alert rules' }).getByRole('listitem').filter({ hasText: 'Storm watch' })
-  const fire = page.getByRole('list', { name: 'Active alert fires' }).getByRole('listitem').filter({ hasText: 'Storm' })
+  const rule = page.getByRole('list', { name: 'Alert rules' }).getByRole('listitem').filter({ hasText: name })
+  const fire = page.getByRole('list', { name: 'Active alert fires' }).getByRole('listitem').filter({ hasText: name })
 
   await page.getByRole('button', { name: 'New rule' }).click()
-  await dialog.getByLabel('Rule name').fill('Storm watch')
+  await dialog.getByLabel('Rule name').fill(name)
   await dialog.getByLabel('Trigger').click()
   await page.getByRole('option', { name: /^Emergency/ }).click()
   await dialog.getByRole('button', { name: 'Create rule' }).dblclick()
@@ -77,6 +79,6 @@ test('a rule raises an alert, which stays until somebody has handled it', async 
   await rule.getByRole('button', { name: 'Pause' }).click()
   expect((await changed).postDataJSON()).toEqual({ active: false })
   await expect(rule).toContainText('Paused')
-  await rule.getByRole('button', { name: 'Delete Storm watch' }).click()
+  await rule.getByRole('button', { name: `Delete ${name}` }).click()
   await expect(rule).toHaveCount(0)
 })

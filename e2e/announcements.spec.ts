@@ -1,10 +1,11 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 test('an announcement is planned for the teachers, corrected, published, pinned and archived', async ({ openAs }) => {
+  const title = ownName('Staff picnic')
   const page = await openAs('vidya.hegde', '/announcements')
   const dialog = page.getByRole('dialog')
-  const row = page.getByRole('row', { name: /Staff picnic/ })
+  const row = page.getByRole('row', { name: title })
   const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
   const choose = async (action: string) => {
     await row.getByRole('button', { name: 'Announcement actions' }).click()
@@ -18,7 +19,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   await page.getByRole('button', { name: 'New announcement' }).click()
   await press('Publish now')
   await expect(dialog.getByText('Enter a title.')).toBeVisible()
-  await dialog.getByLabel('Title').fill(' Staff picnic ')
+  await dialog.getByLabel('Title').fill(` ${title} `)
   await dialog.getByRole('button', { name: 'Visibility' }).click()
   await page.getByRole('option', { name: 'Teachers' }).click()
   await dialog.getByRole('button', { name: 'Schedule' }).first().click()
@@ -27,10 +28,10 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   await page.keyboard.press('Escape')
   await expectAccessible(page)
   await dialog.getByRole('button', { name: 'Schedule', exact: true }).last().dblclick()
-  await expect(page.getByText('"Staff picnic" scheduled · Teachers')).toBeVisible()
+  await expect(page.getByText(`"${title}" scheduled · Teachers`)).toBeVisible()
   expect(created).toEqual([
     expect.objectContaining({
-      title: 'Staff picnic',
+      title,
       body: null,
       audience_scope: 'teachers',
       audience_label: 'Teachers',
@@ -42,10 +43,10 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
 
   // Whoever corrects a word changes neither the audience nor the time.
   await row.click()
-  await dialog.getByLabel('Title').fill('Staff picnic in the garden')
+  await dialog.getByLabel('Title').fill(`${title} in the garden`)
   const correction = change()
   await dialog.getByRole('button', { name: 'Schedule', exact: true }).last().click()
-  expect((await correction).postDataJSON()).toEqual({ title: 'Staff picnic in the garden' })
+  expect((await correction).postDataJSON()).toEqual({ title: `${title} in the garden` })
   await expect(row).toContainText('Admin · Teachers')
 
   await choose('Edit')

@@ -4,8 +4,9 @@ import { expectAccessible, test } from './support.ts'
 test('a year at a glance leads to a day, where the office adds a date, changes it and takes it back', async ({
   openAs,
 }) => {
-  // A year that nobody else writes in.
-  const page = await openAs('vidya.hegde', '/calendar?date=2031')
+  // Nobody else writes in these years, which have the same weekdays.
+  const year = test.info().retry ? 2042 : 2031
+  const page = await openAs('vidya.hegde', `/calendar?date=${year}`)
   const dialog = page.getByRole('dialog')
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const workingDays = page.locator('.tv-kpi-card', { hasText: 'Working days' })

@@ -1,16 +1,16 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 test('the office takes a complaint through its steps', async ({ openAs }) => {
+  const title = ownName('Cold soup')
   const page = await openAs('vidya.hegde', '/complaints')
   const [dialog, cards] = [page.getByRole('dialog'), page.locator('.tv-kanban-grid')]
-  const inColumn = (label: string) =>
-    cards.getByRole('list', { name: label }).getByRole('button', { name: /Cold soup/ })
+  const inColumn = (label: string) => cards.getByRole('list', { name: label }).getByRole('button', { name: title })
   const press = (name: string) => dialog.getByRole('button', { name, exact: true }).last().click()
 
   await page.getByRole('button', { name: 'New complaint' }).click()
-  await dialog.getByLabel('Title').fill('Cold soup')
+  await dialog.getByLabel('Title').fill(title)
   await press('Create')
   await expect(dialog.getByText('Title and body are required')).toBeVisible()
   await dialog.getByLabel('Body').fill('Twice this week.')
@@ -53,7 +53,7 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
 
   await press('Archive')
   await expect(page.getByText(/moved to archived$/)).toBeVisible()
-  await expect(cards.getByText('Cold soup')).toHaveCount(0)
+  await expect(cards.getByText(title)).toHaveCount(0)
 })
 
 test('the privacy log lists the complaints of the board', async ({ openAs }) => {

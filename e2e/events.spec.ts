@@ -1,10 +1,11 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 test('an event for one class is planned with a banner, published, and called off with a reason', async ({ openAs }) => {
+  const title = ownName('Science fair')
   const page = await openAs('vidya.hegde', '/events')
   const dialog = page.getByRole('dialog')
-  const event = page.locator('.tv-event', { hasText: 'Science fair' })
+  const event = page.locator('.tv-event', { hasText: title })
   const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
   const choose = async (field: string, option: string) => {
     await dialog.getByRole('button', { name: field }).click()
@@ -13,7 +14,7 @@ test('an event for one class is planned with a banner, published, and called off
   await expectAccessible(page)
 
   await page.getByRole('button', { name: 'New Event' }).click()
-  await dialog.getByLabel('Title').fill('Science fair')
+  await dialog.getByLabel('Title').fill(title)
   await choose('Event type', 'Custom')
   await dialog.getByLabel('Custom event type').fill('Exhibition')
   await dialog.getByRole('button', { name: 'Start date and time' }).click()
@@ -34,7 +35,7 @@ test('an event for one class is planned with a banner, published, and called off
   await press('Schedule')
   await expect(page.getByText('Event not saved, as its banner could not be uploaded')).toBeVisible()
   await press('Schedule')
-  await expect(page.getByText('Event "Science fair" scheduled')).toBeVisible()
+  await expect(page.getByText(`Event "${title}" scheduled`)).toBeVisible()
   await expect(event).toContainText('Sec B')
   await event.getByRole('button', { name: 'Publish' }).click()
   await expect(event.getByText('Draft')).toHaveCount(0)

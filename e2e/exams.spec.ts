@@ -1,16 +1,17 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test('an exam for several classes is planned, put in order and published', async ({ openAs }) => {
+  const name = ownName('Mock exam')
   const page = await openAs('vidya.hegde', '/exams')
   await expect(page.getByRole('link', { name: 'Pre-board' })).toBeVisible()
   await expectAccessible(page)
 
   await press(page, 'Create exam')
   const dialog = page.getByRole('dialog').first()
-  await dialog.getByLabel('Exam name').fill('Mock exam')
+  await dialog.getByLabel('Exam name').fill(name)
   // A Saturday, followed by a Sunday and Republic Day.
   await dialog.getByLabel('Start date').fill('2032-01-24')
   await dialog.getByLabel('Start date').press('Tab')
@@ -26,7 +27,7 @@ test('an exam for several classes is planned, put in order and published', async
   await expect(dialog).toContainText('Class 1 · Sec A, Class 9 · Sec A')
   await press(page, 'Save as draft')
 
-  await page.getByRole('link', { name: 'Mock exam' }).click()
+  await page.getByRole('link', { name }).click()
   await press(page, 'Edit')
   await page
     .getByRole('listitem')
@@ -43,5 +44,5 @@ test('an exam for several classes is planned, put in order and published', async
   await expect(page.getByText(/^Timetable published/)).toBeVisible()
   await expect(page.getByRole('button', { name: 'Publish timetable' })).toHaveCount(0)
   await page.getByRole('link', { name: 'Back' }).click()
-  await expect(page.getByRole('listitem').filter({ hasText: 'Mock exam' }).first()).toContainText('Published')
+  await expect(page.getByRole('listitem').filter({ hasText: name }).first()).toContainText('Published')
 })

@@ -17,7 +17,9 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
-  const { payments, paidInSection } = await openAccount(page, 'Divya Menon')
+  // Equal accounts: a first try may have left its payment in the one.
+  const student = test.info().retry ? 'Abhay Ghosh' : 'Divya Menon'
+  const { payments, paidInSection } = await openAccount(page, student)
   await expect(payments).toHaveCount(2)
   await expectAccessible(page)
   const paid = (amount: string) =>
@@ -43,7 +45,8 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   const opened = page.waitForEvent('popup')
   await payments.first().getByRole('button', { name: 'Print' }).click()
   const receipt = (await opened).locator('body')
-  await expect(receipt).toContainText(/Neemgrove School.*Divya Menon.*₹1,400.*000417.*₹37,000.*printed/s)
+  await expect(receipt).toContainText(/Neemgrove School.*₹1,400.*000417.*₹37,000.*printed/s)
+  await expect(receipt).toContainText(student)
 
   await payments.first().getByRole('button', { name: 'Void' }).click()
   await page.getByPlaceholder('Void reason (required)').fill('Bounced')
@@ -54,7 +57,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await page.getByLabel('Total, Books').fill('1000')
   await page.getByLabel('Note, Books').fill('Books of her sister')
   await page.getByRole('button', { name: 'Save', exact: true }).click()
-  await expect(page.getByText('Books updated for Divya Menon only')).toBeVisible()
+  await expect(page.getByText(`Books updated for ${student} only`)).toBeVisible()
   await page.getByRole('button', { name: 'Reset' }).click()
   await expect(page.getByText('Books reset to class default')).toBeVisible()
 })
@@ -63,7 +66,7 @@ test('a payment whose answer is lost is not sent again, and the history tells th
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
-  const { payments } = await openAccount(page, 'Akash Hegde')
+  const { payments } = await openAccount(page, test.info().retry ? 'Akash Paul' : 'Akash Hegde')
   await expect(page.getByText('No office payments recorded for this student yet.')).toBeVisible()
   await page.route('**/fees/payments', async (route) => {
     await route.fetch()

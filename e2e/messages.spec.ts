@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const openThread = (page: Page, name: string) =>
@@ -8,6 +8,7 @@ const openThread = (page: Page, name: string) =>
 const comeBack = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
 
 test('two colleagues write to each other, and nothing gets lost on a bad line', async ({ openAs }) => {
+  const subject = ownName('Key of the laboratory')
   const [arjun, vidya] = [await openAs('arjun.menon', '/messages'), await openAs('vidya.hegde', '/messages')]
   const dialog = arjun.getByRole('dialog')
   const [reply, messages] = [vidya.getByLabel('Reply'), vidya.getByRole('log')]
@@ -17,7 +18,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(dialog.getByText('Choose a recipient and write a message')).toBeVisible()
   await dialog.getByRole('combobox', { name: 'To' }).fill('vidya hegde')
   await arjun.keyboard.press('Enter')
-  await dialog.getByLabel('Subject').fill('Key of the laboratory')
+  await dialog.getByLabel('Subject').fill(subject)
   await dialog.getByLabel('Message').fill('Where is it?\nThe bell has rung.')
   await expectAccessible(arjun)
   await press(arjun, 'Send')
@@ -25,7 +26,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
 
   await comeBack(vidya)
   const marked = vidya.waitForRequest((request) => request.method() === 'PATCH')
-  await openThread(vidya, 'Key of the laboratory')
+  await openThread(vidya, subject)
   expect((await marked).postDataJSON()).toEqual({ read: true })
   await expect(messages).toContainText('Arjun Menon')
   await expectAccessible(vidya)
@@ -34,7 +35,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await reply.fill('In the')
   await openThread(vidya, 'The school bus')
   await expect(reply).toHaveValue('')
-  await openThread(vidya, 'Key of the laboratory')
+  await openThread(vidya, subject)
   await vidya.reload()
   await expect(reply).toHaveValue('In the')
   await reply.fill('In the office.')

@@ -1,10 +1,11 @@
 import { expect, type Page, type Route } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, ownName, test } from './support.ts'
 
 test('a notice reaches the chosen person, and all tabs agree on what is read', async ({ openAs }) => {
+  const title = ownName('Meet at the gate')
   const sender = await openAs('vidya.hegde', '/notifications?tab=broadcast')
   const send = sender.getByRole('button', { name: 'Send', exact: true })
-  await sender.getByLabel('Title').fill('Meet at the gate')
+  await sender.getByLabel('Title').fill(title)
   await sender.getByLabel('Body').fill('At four.\nBring the list.')
   await sender.getByLabel('Audience').click()
   await sender.getByRole('option', { name: 'Specific people' }).click()
@@ -32,7 +33,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
     .click()
   const otherTab = await reader.context().newPage()
   await otherTab.goto('/notifications')
-  const row = (page: Page) => page.getByRole('button', { name: /Meet at the gate/ })
+  const row = (page: Page) => page.getByRole('button', { name: title })
   const dot = (page: Page) => row(page).getByLabel('Unread')
   const dialog = reader.getByRole('dialog')
   await expect(dot(otherTab)).toBeVisible()

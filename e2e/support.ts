@@ -20,6 +20,12 @@ export const test = base.extend<Fixtures>({
   },
 })
 
+/** Another try must not meet what the first has left behind under this name. */
+export function ownName(name: string) {
+  const { retry } = test.info()
+  return retry ? `${name} ${retry + 1}` : name
+}
+
 export async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Account menu' }).click()
   await page.getByRole('dialog').getByText('Sign out').click()
