@@ -17,7 +17,7 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(main.getByRole('alert')).toContainText('Some items could not be checked.')
   await page.unroute('**/api/v1/complaints?**')
   await main.getByRole('alert').getByRole('button', { name: 'Try again' }).click()
-  await expect(main.getByRole('link', { name: /^Open complaints \d+/ })).toBeVisible()
+  await expect(main.getByRole('link', { name: /^Complaints for Admin \d+/ })).toBeVisible()
   await expect(main.getByRole('alert')).toHaveCount(0)
   await expectAccessible(page)
 

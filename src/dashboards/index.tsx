@@ -66,13 +66,14 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
 
 /** None is chosen yet, or they could not be read. */
 function NoInstitute() {
-  const { status, errorMessage } = useInstituteContext()
+  const { status, errorMessage, reload } = useInstituteContext()
   const isKnown = status === 'loading' || status === 'error' || status === 'forbidden'
   return (
     <Card>
       <ListPanel
         list={{ status: isKnown ? status : 'needs_institute', items: [], errorMessage }}
         things="overview counts"
+        onRetry={reload}
         texts={{ needsInstitute: 'Select an institute to load overview counts.' }}
       >
         {() => null}

@@ -67,7 +67,7 @@ function PendingLeave({ instituteId }: OperationsProps) {
             .join(' · '),
         }))
       }
-      link={{ to: '/leave' }}
+      link={{ to: '/leave', search: { status: 'pending' } }}
       badgeTone="warning"
       empty="No pending leave requests. Teacher leave for approval appears here."
     />

@@ -16,13 +16,13 @@ export interface InsightRow {
   hint?: string
   /** Where its rows stand, when that is not the page of the card. */
   to?: PagePath
-  search?: { view: string }
+  search?: Record<string, string>
 }
 
 interface InsightCardProps {
   title: string
   to: PagePath
-  search?: { view: string }
+  search?: Record<string, string>
   rows: readonly InsightRow[]
   /** The figures that matter most: on phones they come first, beside each other. */
   isWide?: boolean

@@ -1,12 +1,11 @@
-import { Link } from '@tanstack/react-router'
 import { CalendarOff, Contact, GraduationCap, type LucideIcon, UsersRound } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { resultOfQuery } from '../../core/query/result.ts'
 import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { CountUpNumber } from './CountUpNumber.tsx'
 import { useOpenPages } from './useOpenPages.ts'
 
@@ -14,6 +13,7 @@ interface KpiTile {
   key: 'students' | 'teachers' | 'parents' | 'pendingLeave'
   label: string
   to: PagePath
+  search?: { status: string }
   icon: LucideIcon
 }
 
@@ -21,7 +21,7 @@ const INSTITUTE_KPI_TILES: readonly KpiTile[] = [
   { key: 'students', label: 'Students', to: '/students', icon: GraduationCap },
   { key: 'teachers', label: 'Teachers', to: '/teachers', icon: Contact },
   { key: 'parents', label: 'Parents', to: '/parents', icon: UsersRound },
-  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', icon: CalendarOff },
+  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', search: { status: 'pending' }, icon: CalendarOff },
 ]
 
 export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
@@ -43,10 +43,8 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
         </p>
       )}
       <KpiGrid>
-        {tiles.map((tile) => (
-          <Link key={tile.key} to={tile.to} className="tv-home-tile">
-            <KpiCard label={tile.label} icon={<tile.icon />} value={<Count value={summary?.[tile.key]} />} />
-          </Link>
+        {tiles.map(({ key, icon: Icon, ...tile }) => (
+          <KpiLink key={key} {...tile} icon={<Icon />} value={<Count value={summary?.[key]} />} />
         ))}
       </KpiGrid>
     </section>

@@ -14,7 +14,12 @@ export function PendingApprovalsCard({ instituteId }: { instituteId: Uuid }) {
       title="Pending Approvals"
       to="/leave"
       rows={[
-        { label: 'Pending leave', metric: metricOf(summary, (result) => result.summary?.pendingLeave) },
+        {
+          label: 'Pending leave',
+          metric: metricOf(summary, (result) => result.summary?.pendingLeave),
+          to: '/leave',
+          search: { status: 'pending' },
+        },
         {
           label: 'Documents in review',
           metric: metricOf(documents, ({ kpis }) => kpis.inReviewCount),

@@ -3,7 +3,7 @@ import type { PagePath } from '../../core/pageLabels.ts'
 interface AttentionKind {
   label: string
   to: PagePath
-  search?: { view: string }
+  search?: Record<string, string>
   isCritical?: boolean
 }
 
@@ -18,8 +18,9 @@ export const ATTENTION_KINDS = {
   'marks-review': { label: 'Marks awaiting publish', to: '/marks' },
   'diary-missing': { label: 'Teachers missing yesterday’s diary', to: '/diary' },
   'attendance-drafts': { label: 'Attendance drafts today', to: '/student-attendance' },
-  leave: { label: 'Leave requests', to: '/leave' },
-  complaints: { label: 'Open complaints', to: '/complaints' },
+  leave: { label: 'Leave requests', to: '/leave', search: { status: 'pending' } },
+  // Those for teachers are open too, but not the office's to answer.
+  complaints: { label: 'Complaints for Admin', to: '/complaints' },
   admissions: { label: 'Approved admissions to convert', to: '/admissions' },
   careers: { label: 'Approved careers to hire', to: '/careers' },
   'transport-stops': { label: 'Driver stops to accept', to: '/transport', search: { view: 'reviews' } },

@@ -41,7 +41,8 @@ export function birthdayWishLink(row: Pick<BirthdayRow, 'name' | 'role'>, phone:
   const link = new URL('/send', readSetting('VITE_CHAT_ADDRESS') || 'https://api.whatsapp.com')
   link.searchParams.set('phone', phone)
   link.searchParams.set('text', birthdayWishMessage(row, signature))
-  return link.href
+  // Some phones show a plus as it is.
+  return link.href.replaceAll('+', '%20')
 }
 
 const wishKey = (day: DateKey, personId: Uuid) => `${day}:${personId}`
