@@ -73,7 +73,7 @@ function NoInstitute() {
       <ListPanel
         list={{ status: isKnown ? status : 'needs_institute', items: [], errorMessage }}
         things="overview counts"
-        onRetry={reload}
+        onRetry={() => void reload()}
         texts={{ needsInstitute: 'Select an institute to load overview counts.' }}
       >
         {() => null}
