@@ -39,16 +39,17 @@ test('a swipe leads along the section, and before its first module to the menu',
 })
 
 test('a new page starts at its top, and the way back leads to where one was', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde')
+  const page = await openAs('vidya.hegde', '/classes')
   await page.setViewportSize({ width: 390, height: 600 })
   const main = page.getByRole('main')
   const offset = () => main.evaluate((element) => element.scrollTop)
-  await main.getByRole('link', { name: 'Documents' }).scrollIntoViewIfNeeded()
+  const link = main.getByRole('link', { name: 'View class' }).nth(5)
+  await link.scrollIntoViewIfNeeded()
   const before = await offset()
   expect(before).toBeGreaterThan(100)
 
-  await main.getByRole('link', { name: 'Documents' }).click()
-  await expect(page).toHaveURL(/\/documents/)
+  await link.click()
+  await expect(page).toHaveURL(/\/classes\/./)
   await expect.poll(offset).toBe(0)
   await page.goBack()
   await expect.poll(offset).toBe(before)

@@ -10,6 +10,8 @@ const device = { onLine: true }
 
 beforeEach(() => {
   vi.stubGlobal('localStorage', new FakeStorage())
+  // Somebody who has read nothing yet: other tests run in the same process.
+  localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId: 'newcomer', authSource: 'api' }))
   vi.stubGlobal('navigator', device)
 })
 afterEach(() => vi.unstubAllGlobals())
