@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
@@ -52,6 +53,8 @@ export function createStandin({
     allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
     exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
   })
+  // A day of registers is 330 kB, and reaches nobody's phone like that.
+  app.use('/api/*', compress())
   app.use('/api/*', fromAnywhere)
   app.use('/auth/*', fromAnywhere)
   app.onError(failureAnswer)

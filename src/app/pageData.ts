@@ -25,6 +25,7 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/attentionQueries.ts'), import('../data/notifications.ts')]).then(([data, inbox]) => {
+      start(academicYearsQuery(instituteId))
       const queries = data.attentionQueries(instituteId, toLocalDateKey())
       start(queries.summary)
       start(queries.emergencies)
