@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import type { ApiClient } from '../core/api/client.ts'
 import type { OfflineQueueItem } from '../core/offline/items.ts'
 import { enqueueOfflineWrite } from '../core/offline/queue.ts'
@@ -8,6 +8,9 @@ import { openSchool } from './testing.ts'
 
 const path = '/api/v1/attendance/registers/5f0c1d9e-3f5b-4c55-9a53-0d5f0d1f3c11'
 const waiting = (payload: object) => ({ payload: { kind: 'admin-api', ...payload } }) as unknown as OfflineQueueItem
+
+// The next file must not meet the change that waits here.
+afterAll(() => void vi.resetModules())
 
 test('marks that waited for the network join those that others have made meanwhile', async () => {
   const marks = ['ravi', 'sita'].map((enrollmentId) => ({ enrollmentId, status: 'absent' }))

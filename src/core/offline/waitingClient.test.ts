@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApiClient } from '../api/client.ts'
 import { FakeStorage } from '../testing/fakeStorage.ts'
 import { discardOfflineWrite, enqueueOfflineWrite } from './queue.ts'
@@ -10,10 +10,10 @@ const device = { onLine: true }
 
 beforeEach(() => {
   vi.stubGlobal('localStorage', new FakeStorage())
-  // Somebody who has read nothing yet: other tests run in the same process.
-  localStorage.setItem('tv_admin_session_v1', JSON.stringify({ userId: 'newcomer', authSource: 'api' }))
   vi.stubGlobal('navigator', device)
 })
+// The next file must not meet what was read and changed here.
+afterAll(() => void vi.resetModules())
 afterEach(() => vi.unstubAllGlobals())
 
 const client = showWaitingChanges(

@@ -2,6 +2,7 @@ import { CalendarOff, Contact, GraduationCap, type LucideIcon, UsersRound } from
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { resultOfQuery } from '../../core/query/result.ts'
+import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
@@ -29,6 +30,15 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   const query = useAnalyticsSummaryQuery(instituteId)
   const { status, errorMessage } = resultOfQuery(query)
   const summary = query.data?.summary
+  const years = useAcademicYearsListQuery(instituteId)
+  const hasYear = years.data?.items.some(({ status: state }) => state === 'active')
+  // Their line is there from the start: nothing moves when they are known.
+  const context = {
+    students: hasYear && 'Active this year',
+    teachers: hasYear && 'Active this year',
+    parents: Boolean(summary?.parents) && 'Connected',
+    pendingLeave: null,
+  }
   const tiles = INSTITUTE_KPI_TILES.filter(({ to }) => openPages.has(to))
   if (tiles.length === 0 || status === 'forbidden') return null
 
@@ -44,7 +54,13 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
       )}
       <KpiGrid>
         {tiles.map(({ key, icon: Icon, ...tile }) => (
-          <KpiLink key={key} {...tile} icon={<Icon />} value={<Count value={summary?.[key]} />} />
+          <KpiLink
+            key={key}
+            {...tile}
+            icon={<Icon />}
+            footer={context[key] || '\u00a0'}
+            value={<Count value={summary?.[key]} />}
+          />
         ))}
       </KpiGrid>
     </section>
