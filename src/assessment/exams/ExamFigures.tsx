@@ -11,7 +11,7 @@ const isUpcoming = (exam: ExamListItem) =>
 export function ExamFigures({ exams, timetables }: ExamsProps) {
   const { items } = exams
   const countOf = <Row,>(rows: readonly Row[], counts: (row: Row) => boolean) =>
-    isListKnown(exams) && rows.filter(counts).length
+    isListKnown(exams) ? rows.filter(counts).length : '…'
   return (
     <KpiGrid>
       <KpiCard label="Upcoming" value={countOf(items, isUpcoming)} delta="Next 30 days" />

@@ -12,7 +12,6 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
 import { ExamTimetableView } from './ExamTimetableView.tsx'
 import { EXAMS_TEXTS } from './examTexts.ts'
@@ -47,7 +46,6 @@ interface OpenTimetableProps {
 
 function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
   const { examId, examName, grade: classLabel, slots, status } = timetable
-  const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('exams')
   const [isAdding, setIsAdding] = useState(false)
   /** The timetable as it was when somebody began to change it. A colleague's change must not move the rows in hand. */
@@ -91,10 +89,7 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
       {edited ? (
         <TimetableEditor timetable={edited} onClose={() => setEdited(null)} />
       ) : (
-        <ExamTimetableView
-          timetable={timetable}
-          onEdit={instituteId ? () => guardWriteAction(() => setEdited(timetable)) : undefined}
-        />
+        <ExamTimetableView timetable={timetable} onEdit={instituteId ? () => setEdited(timetable) : undefined} />
       )}
       {instituteId && isAdding && (
         <AddExamPaperDialog instituteId={instituteId} timetable={timetable} onClose={() => setIsAdding(false)} />

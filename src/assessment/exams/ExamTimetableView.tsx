@@ -1,8 +1,8 @@
 import { Pencil } from 'lucide-react'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import type { ExamTimetable } from '../../data/exams.ts'
-import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { formatExamTimeRange, formatPaperDateSpan } from './examWording.ts'
 import { PaperTable } from './PaperTable.tsx'
 import { inOrderOfDate } from './paperEdits.ts'
@@ -35,9 +35,9 @@ export function ExamTimetableView({ timetable, onEdit }: ExamTimetableViewProps)
           ))}
         </dl>
         {onEdit && (
-          <Button type="button" size="sm" className="tv-exam-sheet__edit" onClick={onEdit}>
+          <WriteButton size="sm" className="tv-exam-sheet__edit" onClick={onEdit}>
             <Pencil aria-hidden="true" /> Edit
-          </Button>
+          </WriteButton>
         )}
       </header>
       <PaperTable examId={examId} papers={inOrderOfDate(slots)} readOnly={!onEdit} />

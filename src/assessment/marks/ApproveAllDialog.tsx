@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { sendEach } from '../../core/api/sendEach.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
@@ -16,14 +17,8 @@ export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
   const [sheets] = useState(ready)
   const { busy, write } = useWrite('marks')
 
-  async function publishAll() {
-    const outcomes = await Promise.allSettled(sheets.map((sheet) => publishMarksEntry(sheet)))
-    const failure = outcomes.find((outcome) => outcome.status === 'rejected')
-    if (failure) throw failure.reason
-  }
-
   async function approve() {
-    await write(publishAll, {
+    await write(() => sendEach('mark sheets', sheets, (sheet) => publishMarksEntry(sheet)), {
       done: `Approved ${counted(sheets.length, 'mark sheet')}`,
       failed: 'Failed to approve mark sheets',
       hasSteps: true,

@@ -1,3 +1,4 @@
+import { isListKnown } from '../../core/listState.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -22,9 +23,9 @@ interface MarksFiguresProps {
 
 /** How many sheets there are, and where they stand. */
 export function MarksFigures({ list, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
-  const isKnown = list.countText !== '…'
   const summary = summarizeMarksEntries(list.items)
-  const count = (figure: number) => (isKnown ? figure : '…')
+  // Of the sheets at hand: further pages may bring more.
+  const count = (figure: number) => (isListKnown(list) ? `${figure}${list.pages?.hasNextPage ? '+' : ''}` : '…')
 
   return (
     <div className="tv-marks-figures">

@@ -2,7 +2,7 @@ import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { distinctBy } from '../../data/byId.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import type { FilterGroup } from '../../shell/kit/filterGroups.ts'
-import { type MarksFilters } from './marksFigures.ts'
+import type { MarksFilters } from './marksFigures.ts'
 
 /** Filters by whatever the loaded sheets have. */
 export function marksFilterGroups(

@@ -2,9 +2,8 @@ import { timetableSectionOptions } from '../../academics/timetable/sectionOption
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
 import { type ExamListItem, useExamsListQuery } from '../../data/exams.ts'
-import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
 /** What a new sheet can belong to. Lists that could not be read are empty. */
@@ -15,6 +14,7 @@ export function useSheetChoices(instituteId: Uuid) {
   const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
   const { data: exams } = useExamsListQuery(instituteId)
   const sections = timetableSectionOptions(catalogue, years)
+  const names = subjectNames(subjects)
 
   return {
     exams: exams?.items ?? [],
@@ -26,6 +26,6 @@ export function useSheetChoices(instituteId: Uuid) {
     subjectsOf: (exam: ExamListItem | undefined) =>
       subjects
         .filter(({ id }) => !exam?.subjects.length || exam.subjects.includes(id))
-        .map((subject) => ({ value: subject.id, label: nameOrCode(subject) })),
+        .map(({ id }) => ({ value: id, label: names.get(id)! })),
   }
 }
