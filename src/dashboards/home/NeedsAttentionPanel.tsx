@@ -38,7 +38,9 @@ const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'ora
 
 /** What needs somebody now: the one thing that everybody opens Home for. */
 export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  const { items, total, isChecking, retry } = useAttention(instituteId, today)
+  const { items, total, isChecking, isForUser, retry } = useAttention(instituteId, today)
+  // Nothing was looked at, so nothing is clear.
+  if (!isForUser) return null
   const isClear = items.length === 0 && !isChecking && !retry
   return (
     <Card className="tv-attention">

@@ -48,6 +48,8 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
     isCritical: items.some(({ isCritical }) => isCritical),
     // Not `isLoading`: it is false as well while saved answers are still being looked for.
     isChecking: queries.some(({ isEnabled, isPending }) => isEnabled && isPending),
+    /** Whether there was anything that this user may look after. */
+    isForUser: queries.some(({ isEnabled }) => isEnabled),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,
   }
