@@ -53,7 +53,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await expect(page.getByText('40 saved')).toBeVisible()
   await expectAccessible(page)
   await press(page, 'Use class default')
-  await expect(page.getByText('0 saved')).toBeVisible()
+  await tells(page, '0 saved')
 
   await openTab(page, 'Extra fees')
   await press(page, 'Add field')

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { readRecord, removeKey, writeJson } from '../core/storage.ts'
 import type { StoredKey } from '../core/stored.ts'
 
@@ -11,8 +12,13 @@ type Marks<Status> = Readonly<Record<Uuid, Status>>
  * page in the background.
  */
 export function useTypedMarks<Status>(storedAs: StoredKey) {
-  const [typed, setTyped] = useState(() => readRecord(storedAs, 'session') as Record<string, Marks<Status>>)
-  useEffect(() => void writeJson(storedAs, typed, 'session'), [storedAs, typed])
+  const { activeInstituteId: instituteId } = useInstituteContext()
+  const [typed, setTyped] = useState(() => {
+    // The page of the institute before removes its marks only after this.
+    const kept = readRecord(storedAs, 'session')
+    return (kept.instituteId === instituteId ? kept.typed : {}) as Record<string, Marks<Status>>
+  })
+  useEffect(() => void writeJson(storedAs, { instituteId, typed }, 'session'), [storedAs, instituteId, typed])
   // Who leaves for another page has been asked.
   useEffect(() => () => removeKey(storedAs, 'session'), [storedAs])
   const type = useCallback(

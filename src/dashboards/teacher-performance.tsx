@@ -1,4 +1,5 @@
 import { FileSpreadsheet } from 'lucide-react'
+import { isListKnown } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/teacherPerformance.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -24,7 +25,7 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
   const summary = query.data?.summary
   const subjects = subjectPerformanceAverages(items)
   // A failure must not pass for a school without teachers.
-  const isKnown = status === 'ready' || status === 'empty'
+  const isKnown = isListKnown(teachers)
   const unknown = isKnown ? null : status === 'loading' ? '…' : '—'
 
   return (

@@ -146,4 +146,3 @@ export const pendingComplaintsQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'pending'),
   loadPendingComplaintsCount,
 )
-export const usePendingComplaintsQuery = adminQueryHook(pendingComplaintsQuery)

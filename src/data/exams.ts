@@ -44,9 +44,9 @@ export interface ExamDto {
   updatedAt: IsoTime
 }
 
-/** Without them, a student gets one mark for the whole paper. */
+/** Without both, a student gets one mark for the whole paper. */
 export const hasMarkParts = ({ internalMarks, externalMarks }: Pick<ExamDto, 'internalMarks' | 'externalMarks'>) =>
-  internalMarks !== null || externalMarks !== null
+  Boolean(internalMarks && externalMarks)
 
 export type ExamStatus = 'scheduled' | 'in-progress' | 'grading' | 'published'
 

@@ -1,3 +1,4 @@
+import { getServiceClient } from '../core/api/admin.ts'
 import { isUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
@@ -24,7 +25,9 @@ export async function loadStudentFeeAccount({
     'Fee account',
     studentId,
     { account: null },
-    async (id) => ({ account: await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }) }),
+    async (id) => ({
+      account: await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }, getServiceClient()),
+    }),
     { failure: 'Failed to load student fee account' },
   )
 }

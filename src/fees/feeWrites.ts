@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import type { FeeOverride } from '../data/feeSnapshot.ts'
 import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto, PaymentMethod } from '../data/fees.ts'
 
 const planPath = (planId: Uuid) => `/api/v1/fees/plans/${requireUuid(planId, 'plan_id')}`
@@ -78,6 +79,9 @@ export async function deleteFeeComponent(componentId: Uuid, client = getAdminApi
   await client.delete(componentPath(componentId))
 }
 
+/** Granting and taking back reach the service in their order. */
+const concessionRecord = (studentId: Uuid, componentId: Uuid) => `fee-concession ${studentId} ${componentId}`
+
 /** A student has one concession for each component; a new one takes its place. */
 export async function upsertFeeConcession(
   { feePlanId, studentId, feeComponentId, amount, note }: Omit<FeeConcessionDto, 'id' | 'updatedAt'>,
@@ -88,12 +92,13 @@ export async function upsertFeeConcession(
     student_id: requireUuid(studentId, 'student_id'),
     fee_component_id: requireUuid(feeComponentId, 'fee_component_id'),
   }
-  const record = ['fee-concession', ...Object.values(place)].join(' ')
+  const record = concessionRecord(studentId, feeComponentId)
   return client.put<FeeConcessionDto>('/api/v1/fees/concessions', { ...place, amount, note }, { record })
 }
 
-export async function deleteFeeConcession(concessionId: Uuid, client = getAdminApiClient()) {
-  await client.delete(`/api/v1/fees/concessions/${requireUuid(concessionId, 'concession_id')}`)
+export async function deleteFeeConcession({ id, studentId, categoryId }: FeeOverride, client = getAdminApiClient()) {
+  const path = `/api/v1/fees/concessions/${requireUuid(id, 'concession_id')}`
+  await client.delete(path, { record: concessionRecord(studentId, categoryId) })
 }
 
 interface FeePaymentInput {

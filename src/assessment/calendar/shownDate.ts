@@ -1,4 +1,4 @@
-import type { DateKey } from '../../core/format/dates.ts'
+import { type DateKey, ymdFromParts } from '../../core/format/dates.ts'
 
 /** What the calendar shows: "2026" a year, "2026-06" a month, "2026-06-15" a day of it. */
 export interface ShownDate {
@@ -14,7 +14,7 @@ export function shownDate(text: string, today: DateKey): ShownDate {
   return {
     year,
     month: month ? `${year}-${month}` : null,
-    day: day ? text : null,
+    day: day ? ymdFromParts(Number(year), Number(month), Number(day)) : null,
   }
 }
 

@@ -38,10 +38,11 @@ const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
   )
 
 export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
-  changePapers(examId, ({ subjectSchedules: papers }) => {
+  changePapers(examId, ({ subjectSchedules: papers, endDate }) => {
     // The answer to the first try was lost.
     if (paperOf({ id: '', date: paper.paperDate, startTime: paper.startsAt, ...paper }, papers)) return null
-    return { subjectSchedules: [...papers, paper] }
+    // An exam is not over before its last paper.
+    return { subjectSchedules: [...papers, paper], endDate: paper.paperDate > endDate ? paper.paperDate : undefined }
   })
 
 export const removePaper = (examId: Uuid, slot: Slot) =>

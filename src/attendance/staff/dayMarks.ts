@@ -13,6 +13,8 @@ export type TypedMarks = Readonly<Record<Uuid, StaffDayStatus>>
 export interface StaffDayRow extends StaffAttendanceMarkRow {
   /** Null: the service has no mark. */
   savedStatus: StaffDayStatus | null
+  /** Marked here and not sent yet, even if only to take back a mark that waits. */
+  isChanged: boolean
 }
 
 /** The marks of a day that wait on this device; undefined when none of it does. */
@@ -42,13 +44,14 @@ export function staffDayRows({ day, marks, queue, typed }: DayMarks): { rows: St
   const sentLater = waitingMarks(queue, day)
   const waiting = new Map(sentLater?.map((mark) => [mark.teacher_id, mark]))
   const rows = marks.map((mark): StaffDayRow => {
-    const row = { ...mark, savedStatus: mark.status }
+    const row = { ...mark, savedStatus: mark.status, isChanged: false }
     const own = waiting.get(row.teacherId)
     const { check_in, check_out, note, status } = own ?? {}
     const times = { checkIn: clockLabel(check_in) || null, checkOut: clockLabel(check_out) || null }
     const sent = own ? { ...row, status: status ?? null, ...times, note: note ?? null } : row
     const chosen = typed[row.teacherId]
-    return chosen ? withStatus(sent, chosen) : sent
+    const shown = chosen ? withStatus(sent, chosen) : sent
+    return { ...shown, isChanged: own !== undefined || shown.status !== mark.status }
   })
   return { rows, isWaiting: sentLater !== undefined }
 }

@@ -55,6 +55,10 @@ test('a mark typed now goes before one that waits on the device, and that before
   const { rows, isWaiting } = staffDayRows({ day, marks, queue, typed: { a: 'absent' } })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
   expect(isWaiting).toBe(true)
+
+  // Taken back, a mark that waits has to be overtaken: it would be sent all the same.
+  const takenBack = staffDayRows({ day, marks, queue, typed: { a: 'present' } }).rows
+  expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
 const clientWith = (get: () => Promise<unknown>) => ({ get }) as never

@@ -19,7 +19,7 @@ export function useStaffDayWrites() {
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
-    const changed: StaffMark[] = rows.filter(({ status, savedStatus }) => status !== savedStatus)
+    const changed: StaffMark[] = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
     const send = async () => {
       const marks = await marksToSave(day, rows, (mark) => changed.includes(mark))

@@ -1,6 +1,7 @@
 import { Play, Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { type AlertRuleDto, useAlertRulesQuery } from '../../data/alertRules.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -28,7 +29,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   const { data, error, isPlaceholderData, refetch } = useAlertRulesQuery(instituteId)
   const rules = useListRows({ data: data && { ...data, items: data.rules }, error, isPlaceholderData, refetch })
   /** A failure must not pass for a school where nothing is wrong. */
-  const isKnown = rules.status === 'ready' || rules.status === 'empty'
+  const isKnown = isListKnown(rules)
   const fired = (isKnown && data?.fired) || []
   const [isCreating, setIsCreating] = useState(false)
   const [edited, setEdited] = useState<AlertRuleDto | null>(null)

@@ -66,7 +66,7 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
         <Field
           label="To"
           required
-          error={errors.counterpartUserId || (people.isError && 'People could not be loaded.')}
+          error={errors.counterpartUserId || (people.isLoadingError && 'People could not be loaded.')}
         >
           <SearchSelect
             {...field('counterpartUserId')}

@@ -1,5 +1,5 @@
 import { isQueuedOffline, mayHaveArrived } from '../api/error.ts'
-import { type ApiWrite } from '../api/write.ts'
+import type { ApiWrite } from '../api/write.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { withTabLock } from '../tabLock.ts'

@@ -7,6 +7,7 @@ import { moduleAccentForExactPath } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { MetricValue } from './MetricValue.tsx'
 import type { HomeMetric } from './metric.ts'
+import { useOpenPages } from './useOpenPages.ts'
 import './insight.css'
 
 export interface InsightRow {
@@ -35,6 +36,8 @@ const iconOf = (path: PagePath) => ADMIN_NAV_SECTIONS.flatMap(({ items }) => ite
 /** A few figures of one subject. Each leads to what it counts. */
 export function InsightCard({ title, to, search, rows, isWide = false, children }: InsightCardProps) {
   const icon = iconOf(to)
+  const openPages = useOpenPages()
+  const ofUser = rows.filter(({ to: own = to }) => openPages.has(own))
   return (
     <section className={isWide ? 'tv-insight tv-insight--wide' : 'tv-insight'}>
       <h3 className="tv-insight__title">
@@ -45,7 +48,7 @@ export function InsightCard({ title, to, search, rows, isWide = false, children 
       </h3>
       {children}
       <ul>
-        {rows.map(({ label, metric, hint, to: own = to, search: ownSearch = search }) => (
+        {ofUser.map(({ label, metric, hint, to: own = to, search: ownSearch = search }) => (
           <li key={label}>
             <Link to={own} search={ownSearch} title={hint} className="tv-insight__row">
               <span className="tv-truncate">{label}</span>

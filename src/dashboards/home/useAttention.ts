@@ -4,7 +4,7 @@ import type { PagePath } from '../../core/pageLabels.ts'
 import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
 import { httpStatusOf } from '../../data/loading.ts'
-import { buildAttentionItems } from './attention.ts'
+import { ATTENTION_KINDS, buildAttentionItems } from './attention.ts'
 import { useOpenPages } from './useOpenPages.ts'
 
 /** Everything that waits for somebody today, each counted by itself: what fails hides nothing else. */
@@ -39,9 +39,11 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
       .length,
     'transport-stops': reviewsOf('stop'),
     'transport-assignments': reviewsOf('enrollment'),
-  })
+  }).filter(({ to }) => openPages.has(to))
 
   const failed = queries.filter(({ data, error }) => data === undefined && error && httpStatusOf(error) !== 403)
+  // The summary arrives without the leave requests when those could not be read.
+  if (openPages.has('/leave') && summary.data?.summary?.pendingLeave === null) failed.push(summary)
   return {
     items,
     total: items.reduce((sum, { count }) => sum + count, 0),
@@ -49,7 +51,7 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
     // Not `isLoading`: it is false as well while saved answers are still being looked for.
     isChecking: queries.some(({ isEnabled, isPending }) => isEnabled && isPending),
     /** Whether there was anything that this user may look after. */
-    isForUser: queries.some(({ isEnabled }) => isEnabled),
+    isForUser: Object.values(ATTENTION_KINDS).some(({ to }) => openPages.has(to)),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,
   }

@@ -1,4 +1,4 @@
-import { getAdminApiClient } from '../../core/api/admin.ts'
+import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeeClassIds } from '../../data/feeClassLabels.ts'
@@ -23,7 +23,7 @@ interface ClassAmounts extends FeeClassIds {
  */
 export async function saveClassAmounts(
   { planId, kind, amounts, ...classIds }: ClassAmounts,
-  client = getAdminApiClient(),
+  client = getServiceClient(),
 ) {
   // Nothing here may wait in the offline queue.
   if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them once you are back online.')

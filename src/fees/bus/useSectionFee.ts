@@ -37,7 +37,7 @@ export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFe
   })
 
   const clear = () =>
-    clearing.write(() => sendEach('students', fee?.overrides ?? [], ({ id }) => deleteFeeConcession(id)), {
+    clearing.write(() => sendEach('students', fee?.overrides ?? [], (each) => deleteFeeConcession(each)), {
       done: `Cleared negotiated fee for ${place}`,
       failed: 'Failed to clear transport fees',
       hasSteps: true,

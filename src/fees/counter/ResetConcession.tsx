@@ -19,7 +19,7 @@ export function ResetConcession({ name, concession, mayEdit, onReset }: ResetCon
   async function reset() {
     const send = async () => {
       if (!concession) throw new Error('No concession found to reset for this line')
-      await deleteFeeConcession(concession.id)
+      await deleteFeeConcession(concession)
     }
     const isReset = await write(send, { done: `${name} reset to class default`, failed: 'Failed to reset concession' })
     if (isReset) onReset()

@@ -48,9 +48,8 @@ export function StudentAccount(props: StudentAccountProps) {
   const receipt = {
     instituteName: school?.name,
     admissionNumber: student.admissionNumber,
-    billed: account.billedAmount,
-    paidTotal: account.paidAmount,
-    due: account.dueAmount,
+    // Sums that could not be read again may lack this very payment.
+    ...(!query.isError && { billed: account.billedAmount, paidTotal: account.paidAmount, due: account.dueAmount }),
   }
   return (
     <>

@@ -1,3 +1,4 @@
+import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
@@ -53,12 +54,11 @@ export const paymentErrors = ({
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
   if (isDeviceOnline()) {
-    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId }).catch(
-      (error: Error) => {
-        // Nothing was sent, and the clerk should not have to wonder.
-        throw new Error(`Not recorded: ${error.message}`)
-      },
-    )
+    const place = { planId: payer.feePlanId, studentId: payer.studentId }
+    const recorded = await listFeePayments(place, getServiceClient()).catch((error: Error) => {
+      // Nothing was sent, and the clerk should not have to wonder.
+      throw new Error(`Not recorded: ${error.message}`)
+    })
     const unseen = recorded.find(({ id }) => !seen.some((known) => known.id === id))
     if (unseen) {
       const { amount, receiptNo } = unseen

@@ -11,6 +11,7 @@ export function useWaitingFees(studentId: Uuid, payments: FeePaymentRecord[]): O
   return items.filter(({ payload }) => {
     if (!isAdminApiPayload(payload) || !payload.path.startsWith(FEES)) return false
     const { student_id } = { ...(payload.body as { student_id?: Uuid } | null) }
+    if (payload.record?.includes(studentId)) return true
     return student_id === studentId || payments.some(({ id }) => payload.path.includes(id))
   })
 }

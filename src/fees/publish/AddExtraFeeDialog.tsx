@@ -22,7 +22,7 @@ interface AddExtraFeeDialogProps {
 }
 
 export function AddExtraFeeDialog({ fees, onClose }: AddExtraFeeDialogProps) {
-  const classKeys = listFeeClassKeys(fees.snapshot)
+  const classKeys = listFeeClassKeys(fees.snapshot).filter((key) => key in fees.classIdsByLabel)
   const form = useForm({
     blank: BLANK,
     rules: ({ name, amount, scope, picked }) => ({

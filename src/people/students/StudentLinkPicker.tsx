@@ -27,12 +27,13 @@ export function StudentLinkPicker({
   excludeIds = NOBODY,
   label = 'Student',
   takesFocus = false,
+  error,
   ...field
 }: StudentLinkPickerProps) {
-  const { students, isLoading } = useLinkableStudents(instituteId)
+  const { students, isLoading, isLoadingError } = useLinkableStudents(instituteId)
   const options = useMemo(() => studentOptions(students, excludeIds), [students, excludeIds])
   return (
-    <Field label={label} {...field}>
+    <Field label={label} error={error || (isLoadingError && 'Students could not be loaded.')} {...field}>
       <SearchSelect
         ref={takesFocus ? takeFocus : undefined}
         options={options}

@@ -9,8 +9,8 @@ const NOBODY: StudentListItem[] = []
 
 /** Every student of the institute, of whom somebody may be linked with a parent. */
 export function useLinkableStudents(instituteId: Uuid) {
-  const { data, isLoading } = useStudentsListQuery(instituteId, {}, true, { staleTime: STALE_AFTER_MS })
-  return { students: data?.items ?? NOBODY, isLoading }
+  const { data, isLoading, isLoadingError } = useStudentsListQuery(instituteId, {}, true, { staleTime: STALE_AFTER_MS })
+  return { students: data?.items ?? NOBODY, isLoading, isLoadingError }
 }
 
 /** Who may still be chosen, by name. One search may span several fields: "mira class 5". */
