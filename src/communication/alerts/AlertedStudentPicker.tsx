@@ -1,9 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { studentOptions, useLinkableStudents } from '../../people/students/linkableStudents.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { SearchSelect } from '../../shell/kit/SearchSelect.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { useLinkableStudents } from '../../people/students/linkableStudents.ts'
+import { StudentLinkPicker } from '../../people/students/StudentLinkPicker.tsx'
 
 const HAVE_LEFT = new Set(['inactive', 'graduated'])
 
@@ -16,26 +14,11 @@ interface AlertedStudentPickerProps {
 }
 
 /** Finds one of those who are at school now. */
-export function AlertedStudentPicker({ instituteId, value, error, onChange }: AlertedStudentPickerProps) {
-  const { students, isLoading } = useLinkableStudents(instituteId)
-  const options = useMemo(
-    () =>
-      studentOptions(
-        students.filter(({ status }) => !HAVE_LEFT.has(status)),
-        [],
-      ),
+export function AlertedStudentPicker(props: AlertedStudentPickerProps) {
+  const { students } = useLinkableStudents(props.instituteId)
+  const excludeIds = useMemo(
+    () => students.filter(({ status }) => HAVE_LEFT.has(status)).map(({ id }) => id),
     [students],
   )
-  return (
-    <Field label="Student" required error={error}>
-      <SearchSelect
-        ref={takeFocus}
-        options={options}
-        isLoading={isLoading}
-        value={value}
-        placeholder="Search name, class, admission #…"
-        onChange={({ target }) => onChange(target.value)}
-      />
-    </Field>
-  )
+  return <StudentLinkPicker {...props} required takesFocus excludeIds={excludeIds} />
 }

@@ -1,42 +1,15 @@
-import {
-  CalendarOff,
-  Contact,
-  GraduationCap,
-  type LucideIcon,
-  MessageCircleWarning,
-  NotebookPen,
-  UsersRound,
-} from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../../core/listState.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
-import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useOpenPages } from '../home/useOpenPages.ts'
+import { OVERVIEW_TILES } from '../overviewTiles.ts'
 import { SectionHead } from './SectionHead.tsx'
-
-interface Tile {
-  key: keyof AnalyticsSummary
-  label: string
-  /** Where that is listed which the tile counts. */
-  to: PagePath
-  search?: { status: string }
-  icon: LucideIcon
-}
-
-const TILES: readonly Tile[] = [
-  { key: 'students', label: 'Students', to: '/students', icon: GraduationCap },
-  { key: 'teachers', label: 'Teachers', to: '/teachers', icon: Contact },
-  { key: 'parents', label: 'Parents', to: '/parents', icon: UsersRound },
-  { key: 'openComplaints', label: 'Open complaints', to: '/complaints', icon: MessageCircleWarning },
-  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', search: { status: 'pending' }, icon: CalendarOff },
-  { key: 'homeworkItems', label: 'Homework', to: '/homework', icon: NotebookPen },
-]
 
 const STATE_TEXTS = {
   loading: 'Loading analytics summary…',
@@ -65,7 +38,7 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
       )}
       {summary || isLoading ? (
         <KpiGrid className="tv-analytics-kpi-grid">
-          {TILES.map(({ key, to, search, label, icon: Icon }) => {
+          {OVERVIEW_TILES.map(({ key, to, search, label, icon: Icon }) => {
             const tile = { label, icon: <Icon />, value: isLoading ? null : (summary?.[key]?.toLocaleString() ?? '—') }
             return openPages.has(to) ? (
               <KpiLink key={key} to={to} search={search} {...tile} />

@@ -1,29 +1,14 @@
-import { CalendarOff, Contact, GraduationCap, type LucideIcon, UsersRound } from 'lucide-react'
+import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
 import { resultOfQuery } from '../../core/query/result.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { type AnalyticsSummary, useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
+import { OVERVIEW_TILES } from '../overviewTiles.ts'
 import { CountUpNumber } from './CountUpNumber.tsx'
 import { useOpenPages } from './useOpenPages.ts'
-
-interface KpiTile {
-  key: 'students' | 'teachers' | 'parents' | 'pendingLeave'
-  label: string
-  to: PagePath
-  search?: { status: string }
-  icon: LucideIcon
-}
-
-const INSTITUTE_KPI_TILES: readonly KpiTile[] = [
-  { key: 'students', label: 'Students', to: '/students', icon: GraduationCap },
-  { key: 'teachers', label: 'Teachers', to: '/teachers', icon: Contact },
-  { key: 'parents', label: 'Parents', to: '/parents', icon: UsersRound },
-  { key: 'pendingLeave', label: 'Pending leave', to: '/leave', search: { status: 'pending' }, icon: CalendarOff },
-]
 
 export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   const openPages = useOpenPages()
@@ -33,13 +18,13 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   const years = useAcademicYearsListQuery(instituteId)
   const hasYear = years.data?.items.some(({ status: state }) => state === 'active')
   // Their line is there from the start: nothing moves when they are known.
-  const context = {
+  const context: Partial<Record<keyof AnalyticsSummary, ReactNode>> = {
     students: hasYear && 'Active this year',
     teachers: hasYear && 'Active this year',
     parents: Boolean(summary?.parents) && 'Connected',
     pendingLeave: null,
   }
-  const tiles = INSTITUTE_KPI_TILES.filter(({ to }) => openPages.has(to))
+  const tiles = OVERVIEW_TILES.filter(({ key, to }) => key in context && openPages.has(to))
   if (tiles.length === 0 || status === 'forbidden') return null
 
   return (
