@@ -118,14 +118,15 @@ test('an applicant waits through an outage and a reload, and enters once approve
     localStorage.setItem('tv_admin_session_v1', JSON.stringify(session))
   })
 
+  // Due half a minute after the last answer, which may be still on its way.
+  const nextTry = () => page.clock.fastForward(30_000)
   const path = '/api/v1/registrations/me'
   await page.route(`**${path}`, (route) => route.fulfill({ status: 500 }))
   await page.goto('/')
   await expect(page.getByText('Loading institute registration status…')).toBeVisible()
   await page.unroute(`**${path}`)
-  // The next try is due half a minute after the last one has failed, which may be just now.
   await expect(async () => {
-    await page.clock.fastForward(30_000)
+    await nextTry()
     await expect(page).toHaveURL('/pending-verification', { timeout: 1000 })
   }).toPass()
   await page.reload()
@@ -134,9 +135,11 @@ test('an applicant waits through an outage and a reload, and enters once approve
   const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
   const answer = await context.request.get(path, { headers: { Authorization: `Bearer ${token}` } })
   await context.request.post(`/dev/registrations/${(await answer.json()).data.id}/approve`)
-  await page.clock.fastForward(30_000)
   await expect
-    .poll(() => page.evaluate(() => localStorage.getItem('tv_admin_session_v1')))
+    .poll(async () => {
+      await nextTry()
+      return page.evaluate(() => localStorage.getItem('tv_admin_session_v1'))
+    })
     .toContain('"isVerified":true')
   await page.goto('/')
   await expect(page.getByRole('complementary')).toContainText('Devika Shah')
