@@ -50,10 +50,10 @@ export async function createAttendanceRegister(input: AttendanceRegisterInput, c
   return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record })
 }
 
-/** `changedMarks` are what is kept of the marks while they wait for the network. */
+/** Of the marks, give those that were changed: the others stay as they are, whoever has set them. */
 export async function updateAttendanceRegister(
   registerId: Uuid,
-  { changedMarks, ...changes }: AttendanceRegisterChanges & { changedMarks?: AttendanceMarkInput[] },
+  changes: AttendanceRegisterChanges,
   client = getAdminApiClient(),
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
@@ -66,27 +66,34 @@ export async function updateAttendanceRegister(
     timetable_slot_id: changes.timetableSlotId,
     marks: changes.marks && markBodies(changes.marks),
   })
-  const queuedBody = changedMarks && { ...body, marks: markBodies(changedMarks) }
-  return client.patch<AttendanceRegisterDto>(path, body, { queuedBody })
+  const complete = async () => ({ ...body, marks: body.marks && (await withMarksOfOthers(registerId, body.marks)) })
+  return client.patch<AttendanceRegisterDto>(path, body, { complete })
+}
+
+/** The service takes all marks of a register at once. */
+async function withMarksOfOthers(
+  registerId: Uuid,
+  marks: ReturnType<typeof markBodies>,
+  client = getServiceClient(),
+): Promise<typeof marks> {
+  const changed = new Set(marks.map((mark) => mark.enrollment_id))
+  const now = await getAttendanceRegister(registerId, client)
+  const others = now.marks.flatMap(({ enrollmentId, status }) =>
+    status && !changed.has(enrollmentId) ? [{ enrollmentId, status }] : [],
+  )
+  return [...marks, ...markBodies(others)]
 }
 
 const REGISTER_PATH = /^\/api\/v1\/attendance\/registers\/([^/?]+)$/
 
-/**
- * Marks that waited for the network name only whom they change, as others may have marked the register meanwhile. The
- * service gets all of them.
- */
+/** Marks that waited for the network name only whom they change. */
 export async function withAllMarks(item: OfflineQueueItem, client = getServiceClient()): Promise<OfflineQueueItem> {
   const { payload } = item
   const registerId = isAdminApiPayload(payload) && payload.method === 'PATCH' && REGISTER_PATH.exec(payload.path)?.[1]
   const body = payload.body as { marks?: ReturnType<typeof markBodies> } | null
   if (!registerId || !body?.marks) return item
-  const changed = new Set(body.marks.map((mark) => mark.enrollment_id))
-  const { marks } = await getAttendanceRegister(registerId, client)
-  const others = marks.flatMap(({ enrollmentId, status }) =>
-    status && !changed.has(enrollmentId) ? [{ enrollmentId, status }] : [],
-  )
-  return { ...item, payload: { ...payload, body: { ...body, marks: [...body.marks, ...markBodies(others)] } } }
+  const marks = await withMarksOfOthers(registerId, body.marks, client)
+  return { ...item, payload: { ...payload, body: { ...body, marks } } }
 }
 
 /** Makes the marks final, so it never waits for a network: somebody may correct them meanwhile. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { attendanceSheets, changedMarks, type Marks, type RosterItem, withMarksOfOthers } from './sheets.ts'
+import { attendanceSheets, changedMarks, type Marks, type RosterItem } from './sheets.ts'
 
 const [section, date, register] = ['section-1', '2026-06-05', 'register-1']
 const morning = { slotCode: 'slot:morning', slotLabel: 'Morning' } as AttendanceRegisterSlot
@@ -69,14 +69,6 @@ test.each([
   const [sheet] = attendanceSheets({ ...given, registers, roster, queue })
   expect(statuses(sheet!.items)).toMatchObject(shown)
   expect(sheet!.refused).toEqual(refused)
-})
-
-test('a save undoes nothing that somebody else has marked meanwhile', () => {
-  const item = (id: string, status: AttendanceStatus | null) => ({ id, studentId: '', name: id, roll: '', status })
-  const before = registerOf('draft', { Ravi: P, Sita: P, Asha: A })
-  const now = registerOf('draft', { Ravi: P, Sita: A, Asha: P, New: P })
-  const mine = [item('Ravi', A), item('Sita', P), item('Asha', A), item('New', null)]
-  expect(statuses(withMarksOfOthers(mine, before, now))).toEqual({ Ravi: A, Sita: A, Asha: P, New: P })
 })
 
 test('a mark that was taken back is no change, and an approved leave cannot be changed', () => {

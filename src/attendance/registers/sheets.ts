@@ -130,17 +130,5 @@ export const changedMarks = (items: readonly RosterItem[], marks: Marks = {}): M
     ),
   )
 
-type MarkedRegister = Pick<AttendanceRegisterDto, 'marks'>
-
-/** What was changed on a sheet since `before` was read stays; in the rest, what others have marked `now` counts. */
-export function withMarksOfOthers(items: readonly RosterItem[], before: MarkedRegister, now: MarkedRegister) {
-  const statusIn = ({ marks }: MarkedRegister, id: Uuid) =>
-    marks.find(({ enrollmentId }) => enrollmentId === id)?.status ?? null
-  return items.map((item): RosterItem => {
-    const isTouched = item.status !== statusIn(before, item.id)
-    return isTouched ? item : { ...item, status: statusIn(now, item.id) ?? item.status }
-  })
-}
-
-export const isMarkedAs = (items: readonly RosterItem[], { marks }: MarkedRegister) =>
+export const isMarkedAs = (items: readonly RosterItem[], { marks }: Pick<AttendanceRegisterDto, 'marks'>) =>
   items.every(({ id, status }) => marks.some((mark) => mark.enrollmentId === id && mark.status === status))

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { ApiClientError, isQueuedOffline, readAgain } from '../../core/api/error.ts'
+import { getServiceClient } from '../../core/api/admin.ts'
+import { ApiClientError, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ApiWrite } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -16,7 +17,7 @@ import {
 import type { SectionDto } from '../../data/classes.ts'
 import { showRegister } from '../../data/sectionAttendance.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { type AttendanceSheet, isMarkedAs, type RosterItem, withMarksOfOthers } from './sheets.ts'
+import { type AttendanceSheet, isMarkedAs, type RosterItem } from './sheets.ts'
 
 export interface RegisterPlace {
   instituteId: Uuid
@@ -51,25 +52,22 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
     }
   }
 
-  async function update(known: AttendanceRegisterDto, items: readonly RosterItem[], submits: boolean) {
-    const now = await readAgain(getAttendanceRegister(known.id), known)
-    // The answer to an earlier try got lost.
-    if (now.status === 'submitted' && isMarkedAs(items, now)) return now
-    const merged = withMarksOfOthers(items, known, now)
-    if (submits && merged.some(({ status }, index) => status !== items[index]!.status)) {
-      throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
-    }
-    // What waits for the network joins the marks that others have made by then.
+  async function update(known: AttendanceRegisterDto, items: readonly RosterItem[]) {
     const changed = items.filter((item, index) => {
       return item.status !== sheet.items[index]!.status || !isMarkedAs([item], known)
     })
+    const readNow = () => getAttendanceRegister(known.id, getServiceClient())
     try {
-      const marks = { marks: markInputs(merged), changedMarks: markInputs(changed) }
-      const saved = await updateAttendanceRegister(known.id, marks)
+      const marks = markInputs(changed)
+      const saved = await (marks.length > 0 ? updateAttendanceRegister(known.id, { marks }) : readNow())
       forgetTwin(place, sheet)
       return saved
     } catch (error) {
       if (isQueuedOffline(error)) forgetTwin(place, sheet)
+      if (!isConflictError(error)) throw error
+      const now = await readNow()
+      // The answer to an earlier try got lost.
+      if (now.status === 'submitted' && isMarkedAs(items, now)) return now
       throw error
     }
   }
@@ -78,10 +76,15 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   async function save(items: readonly RosterItem[], submits: boolean): Promise<boolean> {
     let isSaved = false
     const send = async () => {
-      const saved = await (register ? update(register, items, submits) : create(items))
+      const saved = await (register ? update(register, items) : create(items))
       isSaved = true
       showRegister(cache, saved)
-      if (submits && saved.status === 'draft') showRegister(cache, await submitAttendanceRegister(saved.id))
+      if (!submits || saved.status === 'submitted') return
+      // What becomes final has to have been seen.
+      if (register && !isMarkedAs(items, saved)) {
+        throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
+      }
+      showRegister(cache, await submitAttendanceRegister(saved.id))
     }
     const isDone = await write(send, {
       done: submits ? 'Attendance submitted' : register ? 'Attendance marks saved' : 'Attendance draft saved',

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { ApiClientError } from '../../core/api/error.ts'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
 import { staffDayRows, withStatus } from './dayMarks.ts'
 import { editWindowText, formatEditRemaining } from './editWindow.ts'
-import { marksToSave, type StaffMark } from './staffDayWrites.ts'
+import { type StaffMark, withWholeStaffDay } from './staffDayWrites.ts'
 
 const HOUR_MS = 3_600_000
 const day = { instituteId: '4ac7fd89-51a0-48ab-8c38-8288ee503207', date: '2026-06-05' }
@@ -61,17 +60,12 @@ test('a mark typed now goes before one that waits on the device, and that before
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
-const clientWith = (get: () => Promise<unknown>) => ({ get }) as never
-const refusal = (status: number) => new ApiClientError({ status, code: 'UNKNOWN', message: `Refused: ${status}` })
-
-test('what is saved is the day as it stands now, with the marks that were changed here', async () => {
-  const shown = [mark('a', 'absent'), mark('b', 'present')]
-  const isChanged = ({ teacherId }: StaffMark) => teacherId === 'a'
-  const statuses = async (get: () => Promise<unknown>) =>
-    (await marksToSave(day, shown, isChanged, clientWith(get))).map(({ teacherId, status }) => `${teacherId} ${status}`)
-
-  const now = [mark('a', 'present'), mark('b', 'leave'), mark('c', 'absent')]
-  expect(await statuses(async () => now)).toEqual(['a absent', 'b leave', 'c absent'])
-  expect(await statuses(() => Promise.reject(refusal(0)))).toEqual(['a absent', 'b present'])
-  await expect(statuses(() => Promise.reject(refusal(500)))).rejects.toThrow('Refused: 500')
+test('a changed mark goes with those that others have set by now', async () => {
+  const [abhay, sita] = ['2d1f6a52-4a3f-4c0b-9d69-0b8f0c1d2e3f', '7c9e6679-7425-40de-944b-e07fc1f90ae7']
+  const marks = [{ teacher_id: abhay, status: 'absent' }]
+  const body = { institute_id: day.instituteId, date: day.date, marks }
+  const payload = { kind: 'admin-api', method: 'PUT', path: '/api/v1/staff-attendance/day', body }
+  const client = { get: async () => [mark(sita, 'leave'), mark(abhay, 'present')] }
+  const sent = await withWholeStaffDay({ payload } as never, client as never)
+  expect(sent.payload.body).toMatchObject({ marks: [...marks, { teacher_id: sita, status: 'leave' }] })
 })

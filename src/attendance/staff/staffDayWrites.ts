@@ -1,5 +1,5 @@
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
-import { readAgain } from '../../core/api/error.ts'
+import type { ApiClient } from '../../core/api/client.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -33,38 +33,29 @@ export interface StaffDayBody {
   marks: ReturnType<typeof markBodies>
 }
 
-interface StaffDayMarks extends StaffDay {
-  marks: readonly StaffMark[]
-  /** Those that were changed here: the others are not kept while the day waits for the network. */
-  changed: readonly StaffMark[]
-}
-
-/** Replaces all marks of the day. */
+/** Takes the marks that were changed. The others of the day stay as they are, whoever has set them. */
 export async function saveStaffAttendanceDay(
-  { instituteId, date, marks, changed }: StaffDayMarks,
+  { marks, ...day }: StaffDay & { marks: readonly StaffMark[] },
   client = getAdminApiClient(),
 ) {
   if (marks.length === 0) throw new Error('marks must not be empty')
-  const day = dayBody({ instituteId, date })
-  return client.put(
-    DAY_PATH,
-    { ...day, marks: markBodies(marks) },
-    { record: staffDayRecord({ instituteId, date }), queuedBody: { ...day, marks: markBodies(changed) } },
-  )
+  const body: StaffDayBody = { ...dayBody(day), marks: markBodies(marks) }
+  return client.put(DAY_PATH, body, { record: staffDayRecord(day), complete: () => withMarksOfOthers(body) })
 }
 
-/** A day that waited for the network names only the marks that were changed. The others go with it as they stand now. */
-export async function withWholeStaffDay(
-  item: OfflineQueueItem,
-  client = getServiceClient(),
-): Promise<OfflineQueueItem> {
-  const { payload } = item
-  if (!isAdminApiPayload(payload) || payload.method !== 'PUT' || payload.path !== DAY_PATH) return item
-  const { institute_id: instituteId, date, marks } = payload.body as StaffDayBody
+/** The service takes a day as a whole. */
+async function withMarksOfOthers(body: StaffDayBody, client = getServiceClient()): Promise<StaffDayBody> {
+  const { institute_id: instituteId, date, marks } = body
   const changed = new Set(marks.map(({ teacher_id }) => teacher_id))
   const now = await listStaffAttendance({ instituteId, date }, client)
-  const others = now.filter(({ teacherId }) => !changed.has(teacherId))
-  const body: StaffDayBody = { institute_id: instituteId, date, marks: [...marks, ...markBodies(others)] }
+  return { ...body, marks: [...marks, ...markBodies(now.filter(({ teacherId }) => !changed.has(teacherId)))] }
+}
+
+/** A day that waited for the network names only the marks that were changed. */
+export async function withWholeStaffDay(item: OfflineQueueItem, client?: ApiClient): Promise<OfflineQueueItem> {
+  const { payload } = item
+  if (!isAdminApiPayload(payload) || payload.method !== 'PUT' || payload.path !== DAY_PATH) return item
+  const body = await withMarksOfOthers(payload.body as StaffDayBody, client)
   return { ...item, payload: { ...payload, body } }
 }
 
@@ -79,23 +70,4 @@ export async function submitStaffAttendanceDay(day: StaffDay, client = getAdminA
 /** Goes before marks that were refused because the day was submitted: they can only be sent afterwards. */
 export async function reopenStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
   return client.post(`${DAY_PATH}/reopen`, dayBody(day), { skipOfflineQueue: true })
-}
-
-/**
- * The service takes a day as a whole, and a colleague may have marked others of it since it was read. So the marks that
- * were changed here go into the day as it stands now.
- */
-export async function marksToSave(
-  day: StaffDay,
-  shown: readonly StaffMark[],
-  isChanged: (mark: StaffMark) => boolean,
-  client = getAdminApiClient(),
-): Promise<StaffMark[]> {
-  const now = await readAgain(listStaffAttendance(day, client), [])
-  const stored = new Map(now.map((mark) => [mark.teacherId, mark]))
-  const known = new Set(shown.map(({ teacherId }) => teacherId))
-  return [
-    ...shown.map((mark) => (isChanged(mark) ? mark : (stored.get(mark.teacherId) ?? mark))),
-    ...now.filter(({ teacherId }) => !known.has(teacherId)),
-  ]
 }

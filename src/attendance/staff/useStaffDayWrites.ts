@@ -3,7 +3,6 @@ import { useWrite } from '../../shell/useWrite.ts'
 import type { StaffDayRow } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'
 import {
-  marksToSave,
   reopenStaffAttendanceDay,
   type StaffDay,
   type StaffMark,
@@ -19,11 +18,10 @@ export function useStaffDayWrites() {
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
-    const changed: StaffMark[] = rows.filter(({ isChanged }) => isChanged)
+    const marks: StaffMark[] = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
     const send = async () => {
-      const marks = await marksToSave(day, rows, (mark) => changed.includes(mark))
-      await saveStaffAttendanceDay({ ...day, marks, changed })
+      if (marks.length > 0) await saveStaffAttendanceDay({ ...day, marks })
       isSaved = true
       if (submits) await submitStaffAttendanceDay(day)
     }

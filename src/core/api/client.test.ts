@@ -103,6 +103,18 @@ test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string
   expect(queued).toEqual(code === 'QUEUED_OFFLINE' ? [write] : [])
 })
 
+test.each<[string, () => Promise<unknown>, string[][], string[]]>([
+  ['goes out whole', async () => ['mine', 'theirs'], [], ['mine', 'theirs']],
+  ['waits while nobody tells the rest', () => client.get('/rest', { skipAuth: true }), [['mine']], []],
+  ['is refused with the reading of the rest', async () => Promise.reject(new Error('Refused')), [], []],
+])('a change of a part %s', async (_, complete, kept, sent) => {
+  answer = (request) => (request.method === 'GET' ? failToConnect(request) : json({ data: 1 }))
+  await client.put('/things', ['mine'], { complete }).catch(() => null)
+  expect(queued.map(({ body }) => body)).toEqual(kept)
+  const writes = requests.filter(({ method }) => method === 'PUT')
+  expect(await Promise.all(writes.map((request) => request.json()))).toEqual(sent.length > 0 ? [sent] : [])
+})
+
 test('a write that its caller cancels on the way is not queued', async () => {
   answer = neverAnswer
   const signal = AbortSignal.timeout(5)

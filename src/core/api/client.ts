@@ -5,7 +5,7 @@ import {
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
 import { openDeadline } from './deadline.ts'
-import { ApiClientError, mayHaveArrived, networkError, unansweredError } from './error.ts'
+import { ApiClientError, isUnanswered, mayHaveArrived, networkError, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
 import { type ApiWrite, isRepeatable } from './write.ts'
 
@@ -36,10 +36,10 @@ interface ApiRequestOptions {
    */
   becomes?: Record<string, unknown> | null
   /**
-   * What the offline queue keeps in place of the body: only what was changed, where the service takes more than that
-   * and others may change the rest meanwhile. Whoever sends it later has to complete it.
+   * Reads the whole body just before it is sent: the service takes more than was changed, and others may change the
+   * rest meanwhile. The offline queue keeps `body`, only what was changed. Who sends it later has to complete it too.
    */
-  queuedBody?: unknown
+  complete?: () => Promise<unknown>
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -127,14 +127,27 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const url = resolveUrl(config.getBaseUrl(), call.path)
     if (!isOnline() && !call.options.signal?.aborted) await queueIfPossible(call)
 
+    const whole = await completed(call)
     const token = call.options.skipAuth ? null : await requireToken(call)
     try {
-      return await exchange(call, url, token)
+      return await exchange(whole, url, token)
     } catch (error) {
       if (!token || !(error instanceof ApiClientError) || error.status !== 401) throw error
       await recoverSession(call, token, error)
     }
     return perform({ ...call, options: { ...call.options, accessToken: undefined }, isRepetition: true })
+  }
+
+  /** Without an answer about the rest, the change waits: sent with what was known earlier, it would undo what others did. */
+  async function completed<Result>(call: Call<Result>): Promise<Call<Result>> {
+    const { complete } = call.options
+    if (!complete) return call
+    try {
+      return { ...call, body: JSON.stringify(await complete()) }
+    } catch (error) {
+      if (isUnanswered(error)) await queueIfPossible(call)
+      throw error
+    }
   }
 
   async function exchange<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
@@ -234,7 +247,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       headers: hasBody ? { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE } : { Accept: JSON_TYPE },
       body: hasBody ? JSON.stringify(options.body) : undefined,
       options,
-      queueable: isQueueable(method, options) ? { body: options.queuedBody ?? options.body } : null,
+      queueable: isQueueable(method, options) ? { body: options.body } : null,
       fallbackMessage: 'Request failed',
       read: async (response) => unwrap(await readJsonBody(response), options.envelope) as Result,
     })

@@ -36,13 +36,6 @@ export const NOT_FETCHED = 'This could not be fetched. Check your connection and
 /** No answer arrived: there is no network, or the service cannot be reached. */
 export const isUnanswered = (error: unknown) => error instanceof ApiClientError && error.status === 0
 
-/** Reads once more before a write, as colleagues may have been there. Without network, what is known has to do. */
-export const readAgain = <Answer>(reading: Promise<Answer>, known: Answer) =>
-  reading.catch((error: unknown) => {
-    if (isUnanswered(error)) return known
-    throw error
-  })
-
 export const unansweredError = (message: string) => networkError(message, { unanswered: true })
 
 /** The request went out, and neither the service nor a gateway before it (502, 504) can tell whether it was done. */
