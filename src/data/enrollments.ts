@@ -4,6 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import type { ById } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
@@ -116,3 +117,25 @@ export const enrollmentsQuery = (
 })
 
 export const useEnrollmentsListQuery = adminQueryHook(enrollmentsQuery)
+
+const ENDED: readonly EnrollmentStatus[] = ['completed', 'transferred', 'dropped_out', 'graduated']
+
+/** Who was in a class of the year and no longer is. While it lasts they are few, which spares reading everybody. */
+export async function loadEndedEnrollments(instituteId: Uuid | null, academicYearId: Uuid | undefined) {
+  const read = async (id: Uuid) => {
+    const ofYear = { instituteId: id, academicYearId }
+    return (await Promise.all(ENDED.map((status) => listEnrollments({ ...ofYear, status })))).flat()
+  }
+  return loadMappedList(instituteId, read, enrollmentDtosToListItems, 'Failed to load enrollments')
+}
+
+export const endedEnrollmentsQuery = (
+  instituteId: Uuid | null,
+  academicYearId: Uuid | undefined,
+): AdminQuery<AdminListResult<EnrollmentListItem>> => ({
+  queryKey: adminQueryKeys.enrollments(instituteId, { academicYearId, status: 'ended' }),
+  queryFn: () => loadEndedEnrollments(instituteId, academicYearId),
+  enabled: instituteEnabled(instituteId, Boolean(academicYearId)),
+  // A colleague may just have promoted a class, which then is in no list of students.
+  staleTime: BUSY_FRESH_MS,
+})

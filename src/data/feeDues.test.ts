@@ -106,13 +106,22 @@ test('a student finds the fees of the class under whatever name it has', () => {
   ])
 })
 
-test('whoever was in a class of a year that is over pays what it cost', () => {
-  const students = ['promoted', 'new'].map((id) => ({ id, classLabel: 'Class 10', sectionLabel: 'A', rollNo: '1' }))
-  const enrollments = [{ studentId: 'promoted', classLabel: 'Class 9', sectionLabel: 'B', rollNo: '7' }]
-  expect(inClassesOf(enrollments as EnrollmentListItem[], students as StudentListItem[])).toEqual([
-    { id: 'promoted', classLabel: 'Class 9', sectionLabel: 'B', rollNo: '7' },
-    { id: 'new', classLabel: null, sectionLabel: null, rollNo: null },
-  ])
+test.each([
+  ['completed', { promoted: 'Class 9', returned: 'Class 8', new: null }],
+  // The record tells where somebody is now. The others are on their way to the next class.
+  ['active', { promoted: 'Class 9', returned: 'Class 8', new: 'Class 10' }],
+] as const)('whoever was in a class of a year that is %s pays what it cost', (status, expected) => {
+  const students = ['promoted', 'returned', 'new'].map((id) => ({
+    id,
+    classLabel: status === 'completed' || id === 'new' ? 'Class 10' : null,
+  }))
+  const enrollments = [
+    { studentId: 'promoted', classLabel: 'Class 9', status: 'completed', enrolledOn: '2026-04-01' },
+    { studentId: 'returned', classLabel: 'Class 8', status: 'active', enrolledOn: '2026-07-01' },
+    { studentId: 'returned', classLabel: 'Class 9', status: 'transferred', enrolledOn: '2026-04-01' },
+  ]
+  const placed = inClassesOf({ status }, enrollments as EnrollmentListItem[], students as StudentListItem[])
+  expect(Object.fromEntries(placed.map(({ id, classLabel }) => [id, classLabel]))).toEqual(expected)
 })
 
 test('classes stand in the order of their numbers', () => {

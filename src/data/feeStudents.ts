@@ -1,4 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import type { AcademicYearStatus } from './academicYears.ts'
 import type { EnrollmentListItem } from './enrollments.ts'
 import { feeClassKey } from './feeClassLabels.ts'
 import { compareClassLabels } from './feeClassOrder.ts'
@@ -23,16 +24,35 @@ export const toFeeStudentRows = (students: StudentListItem[]): FeeStudentRow[] =
     id,
     name,
     classKey: feeClassKey(classLabel) || NONE,
-    section: sectionLabel ?? NONE,
-    rollNo: rollNo ?? NONE,
+    section: sectionLabel || NONE,
+    rollNo: rollNo || NONE,
     admissionNumber,
   }))
 
-/** The students in the classes that they were enrolled in. A year without enrollments leaves them where they are. */
-export function inClassesOf(enrollments: EnrollmentListItem[], students: StudentListItem[]): StudentListItem[] {
+/** Whoever has left and come back has several places in one year: the one that is taken counts, else the newest. */
+const lastPlaces = (enrollments: EnrollmentListItem[]) =>
+  new Map(
+    enrollments
+      .toSorted(
+        (a, b) =>
+          Number(a.status === 'active') - Number(b.status === 'active') || a.enrolledOn.localeCompare(b.enrolledOn),
+      )
+      .map((enrollment) => [enrollment.studentId, enrollment]),
+  )
+
+/**
+ * The students in the classes that they had in a year: a record only knows the class of today, and none of those who
+ * are promoted already or have left. A year without enrollments leaves everybody where they are.
+ */
+export function inClassesOf(
+  { status }: { status: AcademicYearStatus },
+  enrollments: EnrollmentListItem[],
+  students: StudentListItem[],
+): StudentListItem[] {
   if (enrollments.length === 0) return students
-  const places = new Map(enrollments.map((enrollment) => [enrollment.studentId, enrollment]))
+  const places = lastPlaces(enrollments)
   return students.map((student) => {
+    if (status === 'active' && student.classLabel) return student
     const { classLabel = null, sectionLabel = null, rollNo = null } = places.get(student.id) ?? {}
     return { ...student, classLabel, sectionLabel, rollNo }
   })

@@ -17,7 +17,7 @@ import { loadDiaryDays, loadMissingDiaries, loadSubmittedDiaries } from './diary
 import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
 import { loadDocumentTemplates } from './documentTemplates.ts'
-import { loadEnrollmentsList } from './enrollments.ts'
+import { loadEndedEnrollments, loadEnrollmentsList } from './enrollments.ts'
 import { loadEventsList } from './events.ts'
 import { loadExamsList } from './exams.ts'
 import { loadFeeRecords } from './feeRecords.ts'
@@ -93,6 +93,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/diary', (id) => loadMissingDiaries(id, today())],
   ['/diary', (id) => loadSubmittedDiaries(id, addDays(today(), -6))],
   ['/enrollments', loadEnrollmentsList],
+  ['/enrollments', (id) => loadEndedEnrollments(id, undefined)],
   ['/events', loadEventsList],
   ['/events/calendar', loadCalendarList],
   ['/exams', loadExamsList],

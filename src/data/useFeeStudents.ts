@@ -1,38 +1,42 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useAdminQuery } from '../core/query/useAdminQuery.ts'
-import { type AcademicYearListItem, isYearOver } from './academicYears.ts'
+import type { AcademicYearListItem } from './academicYears.ts'
 import { byId } from './byId.ts'
 import { useCatalogClassesQuery } from './classes.ts'
-import { enrollmentDtosToListItems, enrollmentsQuery } from './enrollments.ts'
+import { endedEnrollmentsQuery, enrollmentsQuery } from './enrollments.ts'
+import { nameOrCode } from './entityLabel.ts'
 import { inClassesOf, toFeeStudentRows } from './feeStudents.ts'
 import { useStudentsListQuery } from './students.ts'
 
 export type FeeYear = Pick<AcademicYearListItem, 'id' | 'status'>
 
-/** Who pays the fees of a year. Once it is over, only its enrollments know who was in which class. */
+/** Who pays the fees of a year: everybody who was in one of its classes, also those who have moved on. */
 export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefined) {
-  const isOver = year !== undefined && isYearOver(year)
   const students = useStudentsListQuery(instituteId)
   const catalogue = useCatalogClassesQuery(instituteId)
   const enrollments = useAdminQuery({
-    ...enrollmentsQuery(instituteId, { academicYearId: year?.id }, isOver),
+    ...(year?.status === 'active'
+      ? endedEnrollmentsQuery(instituteId, year.id)
+      : enrollmentsQuery(instituteId, { academicYearId: year?.id }, year !== undefined)),
     // Nobody should be billed by the class of another year meanwhile.
     placeholderData: undefined,
   })
-  const needed = isOver ? [students, catalogue, enrollments] : [students]
 
   const data = useMemo(() => {
-    if (!students.data) return undefined
+    if (!year || !students.data || !catalogue.data || !enrollments.data) return undefined
+    const [classes, sections] = [byId(catalogue.data.classes), byId(catalogue.data.sections)]
+    // Named as in the records of students, so that those who have moved on stand among the others.
+    const places = enrollments.data.items.map((place) => ({
+      ...place,
+      classLabel: nameOrCode(classes.get(place.classId)),
+      sectionLabel: nameOrCode(sections.get(place.sectionId)),
+    }))
     const { status, items } = students.data
-    if (!isOver) return { status, items: toFeeStudentRows(items) }
-    if (!catalogue.data || !enrollments.data) return undefined
-    const { classes, sections } = catalogue.data
-    const lookups = { classesById: byId(classes), sectionsById: byId(sections) }
-    const places = enrollmentDtosToListItems(enrollments.data.items, lookups)
-    return { status, items: toFeeStudentRows(inClassesOf(places, items)) }
-  }, [students.data, catalogue.data, enrollments.data, isOver])
+    return { status, items: toFeeStudentRows(inClassesOf(year, places, items)) }
+  }, [year, students.data, catalogue.data, enrollments.data])
 
+  const needed = [students, catalogue, enrollments]
   return {
     data,
     error: needed.find((query) => query.data === undefined && query.error)?.error ?? null,
