@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { StudentFeeLineDto } from '../../data/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { amountName, type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
@@ -54,6 +54,19 @@ test('no payment is taken while the service knows of one that the clerk has not 
   expect(seen()).toHaveLength(before.length)
   expect(await takePayment(payer, form, before)).toMatchObject({ amount: 500, note: null })
   expect(seen()).toHaveLength(before.length + 1)
+})
+
+test('a payment that was recorded before its answer broke off is no failure', async () => {
+  const before = seen()
+  const reach = fetch
+  vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+    const answer = await reach(input, init)
+    return init?.method === 'POST' ? new Response(null, { status: 500 }) : answer
+  })
+  const taken = await takePayment(payer, { ...payment, feeComponentId: tuition, amount: 700 }, before).finally(() =>
+    vi.stubGlobal('fetch', reach),
+  )
+  expect(seen().filter(({ id }) => !before.some((known) => known.id === id))).toMatchObject([{ id: taken.id }])
 })
 
 test('only changed lines become concessions, and they keep the note that nobody touched', async () => {

@@ -1,4 +1,5 @@
 import { getServiceClient } from '../../core/api/admin.ts'
+import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
@@ -48,22 +49,40 @@ export const paymentErrors = ({
   note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
 })
 
+/** The service has said no, or the clerk is asked whether it arrived. All else leaves open what became of it. */
+const isSettled = (error: unknown) =>
+  isQueuedOffline(error) || (error instanceof ApiClientError && error.status >= 400 && error.status < 500)
+
 /**
  * Records a payment unless the service has one that the clerk has not seen: another tab, a colleague or an answer that
  * was lost may have recorded the same money.
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
+  const amount = payment.amount ?? 0
+  const findUnseen = async () => {
+    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId }, getServiceClient())
+    return recorded.filter(({ id }) => !seen.some((known) => known.id === id))
+  }
+
   if (isDeviceOnline()) {
-    const place = { planId: payer.feePlanId, studentId: payer.studentId }
-    const recorded = await listFeePayments(place, getServiceClient()).catch((error: Error) => {
+    const [unseen] = await findUnseen().catch((error: Error) => {
       // Nothing was sent, and the clerk should not have to wonder.
       throw new Error(`Not recorded: ${error.message}`)
     })
-    const unseen = recorded.find(({ id }) => !seen.some((known) => known.id === id))
     if (unseen) {
-      const { amount, receiptNo } = unseen
-      throw new Error(`Not recorded: ${formatInr(amount)} (${receiptNo}) came in meanwhile. Check what is still due.`)
+      const { receiptNo } = unseen
+      throw new Error(
+        `Not recorded: ${formatInr(unseen.amount)} (${receiptNo}) came in meanwhile. Check what is still due.`,
+      )
     }
   }
-  return recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0 })
+  try {
+    return await recordFeePayment({ ...payer, ...payment, amount })
+  } catch (error) {
+    // "Failed" would invite the clerk to take a payment again that was recorded before its answer broke off.
+    const made = isSettled(error) ? [] : await findUnseen().catch(() => [])
+    const own = made.find((each) => each.amount === amount && each.feeComponentId === payment.feeComponentId)
+    if (own) return own
+    throw error
+  }
 }
