@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { classAmountsForLabel, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
 import { loadFeeRecords, pickFeePlan } from './feeRecords.ts'
-import { buildFeeSnapshot } from './feeSnapshot.ts'
+import { amountsOfOtherClasses, buildFeeSnapshot } from './feeSnapshot.ts'
 import { toFeeStudentRows } from './feeStudents.ts'
 import type { FeePaymentDto, FeePlanDto } from './fees.ts'
 import { studentDtosToListItems } from './students.ts'
@@ -54,13 +54,15 @@ test('classes that share a label share its amounts, and an id without a label st
         active: true,
         assignedToAll: true,
         assignedClassIds: [],
-        classAmounts: { ten: 500, gone: 300 },
+        classAmounts: { ten: 500, gone: 300, 'ten of last year': 400 },
       },
     ],
     concessions: [],
     payments: [payment, payment],
   }
-  expect(buildFeeSnapshot(records, { classLabels })).toMatchObject({
+  const otherClasses = [{ id: 'ten of last year', label: 'Class 10' }]
+  expect(amountsOfOtherClasses(records, otherClasses)).toEqual({ 'Class 10': { books: 400 } })
+  expect(buildFeeSnapshot(records, { classLabels, otherClasses })).toMatchObject({
     classDefaults: { 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } },
     publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
     collections: { left: 200 },

@@ -60,20 +60,34 @@ export interface FeeSnapshot {
 interface Names {
   /** Of the year's classes. */
   classLabels: LabelledClass[]
+  /** Of the classes of other years. */
+  otherClasses?: LabelledClass[]
   students?: ReadonlyMap<Uuid, { name: string; classKey: string }>
 }
 
 type LabelOf = (classId: Uuid) => string
+type ClassAmounts = FeeSnapshot['classDefaults']
 
-function defaultsByClass(components: FeeComponentDto[], classLabels: LabelledClass[], labelOf: LabelOf) {
-  const defaults: FeeSnapshot['classDefaults'] = {}
+const namesById = (classes: LabelledClass[] = []) => new Map(classes.map(({ id, label }) => [id, label]))
+
+/** Leaves out the classes that `labelOf` does not know. */
+function amountsByClass(components: FeeComponentDto[], labelOf: (classId: Uuid) => string | undefined) {
+  const byClass: ClassAmounts = {}
   for (const { id, classAmounts } of components)
     for (const [classId, amount] of Object.entries(classAmounts)) {
-      const amounts = (defaults[labelOf(classId)] ??= {})
-      amounts[id] = amount
+      const label = labelOf(classId)
+      if (label !== undefined) (byClass[label] ??= {})[id] = amount
     }
-  for (const { label } of classLabels) if (label.trim()) defaults[label] ??= {}
-  return defaults
+  return byClass
+}
+
+/**
+ * What was entered while the year had no classes of its own, and those of other years stood in for them. Nobody is
+ * billed by it.
+ */
+export const amountsOfOtherClasses = ({ components }: FeeRecords, otherClasses: LabelledClass[]): ClassAmounts => {
+  const labels = namesById(otherClasses)
+  return amountsByClass(components, (classId) => labels.get(classId))
 }
 
 function paidByStudent(payments: FeePaymentDto[]) {
@@ -90,11 +104,13 @@ function publishState({ status, publishScope, publishedClassIds, publishedAt }: 
   return { status, scope, publishedAt }
 }
 
-export function buildFeeSnapshot(records: FeeRecords, { classLabels, students }: Names): FeeSnapshot {
+export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasses, students }: Names): FeeSnapshot {
   const { plan, components, concessions, payments } = records
-  const labels = new Map(classLabels.map(({ id, label }) => [id, label]))
+  const [ofYear, ofOthers] = [namesById(classLabels), namesById(otherClasses)]
   // The class may be gone; its id then stays visible.
-  const labelOf = (classId: Uuid) => labels.get(classId) ?? classId
+  const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId
+  const classDefaults = amountsByClass(components, (id) => (ofOthers.has(id) ? undefined : labelOf(id)))
+  for (const { label } of classLabels) if (label.trim()) classDefaults[label] ??= {}
   return {
     version: 1,
     categories: components.map(({ id, kind, name, active, assignedToAll, assignedClassIds }) => ({
@@ -105,7 +121,7 @@ export function buildFeeSnapshot(records: FeeRecords, { classLabels, students }:
       assignedToAll,
       assignedClassKeys: assignedClassIds.map(labelOf),
     })),
-    classDefaults: defaultsByClass(components, classLabels, labelOf),
+    classDefaults,
     publish: publishState(plan, labelOf),
     overrides: concessions.map(({ id, studentId, feeComponentId, amount, note, updatedAt }) => ({
       id,

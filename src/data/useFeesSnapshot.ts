@@ -5,13 +5,15 @@ import { byId } from './byId.ts'
 import { type ClassDto, useCatalogClassesQuery } from './classes.ts'
 import { type FeeClassIds, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
 import { useFeeRecordsQuery } from './feeRecords.ts'
-import { buildFeeSnapshot, type FeeSnapshot } from './feeSnapshot.ts'
+import { amountsOfOtherClasses, buildFeeSnapshot, type FeeSnapshot } from './feeSnapshot.ts'
 import { type FeeYear, useFeeStudents } from './useFeeStudents.ts'
 
 export interface Fees extends FeeClassIds {
   status: 'ready'
   snapshot: FeeSnapshot
   planId: Uuid
+  /** From before the year had classes: class label → category id → amount. */
+  earlierAmounts: FeeSnapshot['classDefaults']
 }
 
 interface NoFees {
@@ -21,8 +23,11 @@ interface NoFees {
 
 /** A year that has none yet takes those of all years. */
 function classesOfYear(classes: ClassDto[], academicYearId: Uuid | undefined) {
-  const ofYear = classes.filter((schoolClass) => schoolClass.academicYearId === academicYearId)
-  return ofYear.length > 0 ? ofYear : classes
+  const isOfYear = (schoolClass: ClassDto) => schoolClass.academicYearId === academicYearId
+  const ofYear = classes.filter(isOfYear)
+  if (ofYear.length === 0) return { classLabels: classes.map(feeClassLabel), otherClasses: [] }
+  const others = classes.filter((schoolClass) => !isOfYear(schoolClass))
+  return { classLabels: ofYear.map(feeClassLabel), otherClasses: others.map(feeClassLabel) }
 }
 
 /**
@@ -39,11 +44,16 @@ export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefi
   const data = useMemo((): Fees | NoFees | undefined => {
     if (!fees.data || fees.data.status !== 'ready') return fees.data as NoFees | undefined
     if (!classes) return undefined
-    const classLabels = classesOfYear(classes, academicYearId).map(feeClassLabel)
+    const { classLabels, otherClasses } = classesOfYear(classes, academicYearId)
     const { records } = fees.data
     const studentsById = byId(students.data?.items ?? [])
-    const snapshot = buildFeeSnapshot(records, { classLabels, students: studentsById })
-    return { status: 'ready', snapshot, planId: records.plan.id, ...feeClassIds(classLabels) }
+    return {
+      status: 'ready',
+      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students: studentsById }),
+      planId: records.plan.id,
+      earlierAmounts: amountsOfOtherClasses(records, otherClasses),
+      ...feeClassIds(classLabels),
+    }
   }, [fees.data, classes, academicYearId, students.data])
 
   const failed = [fees, catalogue].find(({ data: answer, error }) => answer === undefined && error)

@@ -1,6 +1,5 @@
 import { useId, useState } from 'react'
 import { listFeeClassKeys } from '../../data/feeDues.ts'
-import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
 import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
 import { complainOfUnreadable, goToFirstError } from '../../shell/form/formErrors.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -11,16 +10,28 @@ import { type ClassFeeKind, saveClassAmounts } from './saveClassAmounts.ts'
 
 const cellOf = (classKey: string, kind: ClassFeeKind): EntryName => `${classKey}.${kind}`
 
-function savedAmounts(snapshot: FeeSnapshot, classKeys: string[], kinds: readonly ClassFeeKind[]): Entries {
-  const componentIds = kinds.map((kind) => snapshot.categories.find(({ key }) => key === kind)?.id ?? '')
-  return Object.fromEntries(
-    classKeys.flatMap((classKey) =>
-      kinds.map((kind, index) => [
-        cellOf(classKey, kind),
-        snapshot.classDefaults[classKey]?.[componentIds[index]!] ?? 0,
-      ]),
-    ),
-  )
+/**
+ * What is saved for each cell, and what is offered where nothing is: the amounts that were entered before the year had
+ * classes. Only once they are saved, somebody is billed by them.
+ */
+function amountsOf(
+  { snapshot, earlierAmounts, mayEdit }: FeeViewProps,
+  classKeys: string[],
+  kinds: readonly ClassFeeKind[],
+) {
+  const saved: Entries = {}
+  const offered: Entries = {}
+  for (const kind of kinds) {
+    const feeId = snapshot.categories.find(({ key }) => key === kind)?.id ?? ''
+    for (const classKey of classKeys) {
+      const cell = cellOf(classKey, kind)
+      const amount = snapshot.classDefaults[classKey]?.[feeId]
+      const earlier = earlierAmounts[classKey]?.[feeId]
+      if (mayEdit && amount === undefined && earlier !== undefined) offered[cell] = earlier
+      saved[cell] = amount ?? (cell in offered ? null : 0)
+    }
+  }
+  return { saved, offered }
 }
 
 interface SaveOptions {
@@ -40,19 +51,20 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
   const { busy, write } = useWrite('fees')
   const [typed, setTyped] = useState<Entries>({})
   const classKeys = listFeeClassKeys(snapshot)
-  const saved = savedAmounts(snapshot, classKeys, kinds)
+  const { saved, offered } = amountsOf(fees, classKeys, kinds)
+  const untouched = { ...saved, ...offered }
+  const values = { ...untouched, ...typed }
   // An empty cell is 0.
-  const isChangedIn = (classKey: string, kind: ClassFeeKind) => {
-    const cell = cellOf(classKey, kind)
-    return cell in typed && (typed[cell] ?? 0) !== saved[cell]
-  }
+  const amountIn = (classKey: string, kind: ClassFeeKind) => values[cellOf(classKey, kind)] ?? 0
+  const isChangedIn = (classKey: string, kind: ClassFeeKind) =>
+    amountIn(classKey, kind) !== saved[cellOf(classKey, kind)]
   const isRowChanged = (classKey: string) => kinds.some((kind) => isChangedIn(classKey, kind))
-  const isChanged = classKeys.some(isRowChanged)
+  const isChanged = Object.entries(typed).some(([cell, amount]) => (amount ?? 0) !== untouched[cell as EntryName])
 
   async function send(wanted: string[], publishes: boolean) {
     for (const kind of kinds) {
       const changed = wanted.filter((classKey) => isChangedIn(classKey, kind))
-      const amounts = Object.fromEntries(changed.map((classKey) => [classKey, typed[cellOf(classKey, kind)] ?? 0]))
+      const amounts = Object.fromEntries(changed.map((classKey) => [classKey, amountIn(classKey, kind)]))
       if (changed.length > 0) await saveClassAmounts({ ...fees, kind, amounts })
     }
     if (publishes) await publishFeePlan(planId, { publishScope: 'institute' })
@@ -72,7 +84,8 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
     id,
     busy,
     classKeys,
-    values: { ...saved, ...typed },
+    values,
+    hasOffers: Object.keys(offered).length > 0,
     errors: {},
     change: (cells: Partial<Entries>) => setTyped((before) => ({ ...before, ...cells }) as Entries),
     isChanged,
