@@ -1,7 +1,7 @@
 import { useRef } from 'react'
-import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ExamDto } from '../../data/exams.ts'
+import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { type CreateExamInput, createExam, updateExam } from './examWrites.ts'
 
 /**
@@ -19,17 +19,8 @@ export function useSaveExam(instituteId: Uuid) {
       return updateExam(created.current.id, { ...fields, scheduleStatus })
     }
     created.current = await createExam({ instituteId, ...exam }).catch((error: unknown) => {
-      throw publish && isQueuedOffline(error) ? draftWaits(error as ApiClientError) : error
+      throw publish ? waitsAsDraft(error, 'Its timetable is a draft until you publish it.') : error
     })
     return scheduleStatus ? updateExam(created.current.id, { scheduleStatus }) : created.current
   }
 }
-
-/** The timetable cannot be published before the exam has an id. Nobody should believe that it will be. */
-const draftWaits = ({ status, code, details }: ApiClientError) =>
-  new ApiClientError({
-    status,
-    code,
-    details,
-    message: 'Saved offline as a draft — publish its timetable when you are back online',
-  })

@@ -8,7 +8,7 @@ import { sheetOwner } from './marksColumns.tsx'
 import { submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
 import { ScoresDialog } from './ScoresDialog.tsx'
-import { changedScores, type ScoreValues, scoreCells } from './scoreEntry.ts'
+import { changedScores, enteredScore, type ScoreValues, scoreCells } from './scoreEntry.ts'
 
 interface EditScoresDialogProps {
   sheet: MarksEntryItem
@@ -37,7 +37,11 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
     if (scores.length === 0 && maxMarks === undefined) return
     try {
-      await updateMarksEntry(id, { maxMarks, scores: scores.length > 0 ? scores : undefined })
+      await updateMarksEntry(id, {
+        maxMarks,
+        scores: scores.length > 0 ? scores : undefined,
+        allScores: students.map((row) => ({ studentId: row.studentId, ...enteredScore(row, values, hasParts) })),
+      })
     } catch (error) {
       // Without network both wait on this device, and are sent in their order.
       if (!submits.current || !isQueuedOffline(error)) throw error

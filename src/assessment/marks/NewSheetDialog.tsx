@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
+import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -9,6 +9,7 @@ import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { createMarksEntry, submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
 import { ScoresDialog } from './ScoresDialog.tsx'
@@ -75,19 +76,14 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     }
     const { academicYearId, classId } = section
     const where = { instituteId, academicYearId, classId, sectionId, examId, subjectId, teacherId }
-    const { id } = await createMarksEntry({ ...where, maxMarks, scores }).catch(tellOfDraft)
+    const { id } = await createMarksEntry({ ...where, maxMarks, scores }).catch((error: unknown) => {
+      if (!submits.current) throw error
+      // The page then shows where drafts are.
+      submits.current = !isQueuedOffline(error)
+      throw waitsAsDraft(error, 'It is a draft until you submit it.')
+    })
     made.current = { id, place }
     return id
-  }
-
-  /** Without network there is no sheet yet that could be submitted. */
-  function tellOfDraft(error: unknown): never {
-    if (!submits.current || !isQueuedOffline(error)) throw error
-    throw new ApiClientError({
-      status: 0,
-      code: 'QUEUED_OFFLINE',
-      message: 'Saved offline — it will arrive as a draft, which must still be submitted',
-    })
   }
 
   function chooseExam(id: string) {

@@ -14,10 +14,12 @@ interface MarksEntryCreateInput
   scores?: readonly ScoreInput[]
 }
 
-/** Scores are those of the students that are to change. */
 interface MarksEntryChanges {
   maxMarks?: number
+  /** Of the students that are to change. */
   scores?: readonly ScoreInput[]
+  /** Of all students, as they are then: shown while the change waits for the network. */
+  allScores?: readonly MarksScoreDto[]
 }
 
 const entryPath = (entryId: Uuid) => `/api/v1/marks/entries/${requireUuid(entryId, 'entry_id')}`
@@ -44,9 +46,15 @@ export async function createMarksEntry(input: MarksEntryCreateInput, client = ge
   })
 }
 
-export async function updateMarksEntry(entryId: Uuid, changes: MarksEntryChanges, client = getAdminApiClient()) {
-  const body = changedFields({ max_marks: changes.maxMarks, scores: given(changes.scores, scoreBodies) })
-  return client.patch<MarksEntryDto>(entryPath(entryId), body)
+export async function updateMarksEntry(
+  entryId: Uuid,
+  { maxMarks, scores, allScores }: MarksEntryChanges,
+  client = getAdminApiClient(),
+) {
+  const body = changedFields({ max_marks: maxMarks, scores: given(scores, scoreBodies) })
+  return client.patch<MarksEntryDto>(entryPath(entryId), body, {
+    becomes: changedFields({ maxMarks, scores: allScores }),
+  })
 }
 
 export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {

@@ -313,8 +313,8 @@ function resolveUrl(baseUrl: string, path: string): string {
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
 
 /** Payments and messages would be made twice. Other changes can be repeated. */
-const isDoubtful = ({ method, options: { record } }: Pick<Call<unknown>, 'method' | 'options'>) =>
-  !isRepeatable({ method: method.toUpperCase(), record })
+const isDoubtful = ({ method, options: { record, becomes } }: Pick<Call<unknown>, 'method' | 'options'>) =>
+  !isRepeatable({ method: method.toUpperCase(), record, becomes })
 
 function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
   if (skipAuth || skipOfflineQueue || isReplay) return false

@@ -10,6 +10,9 @@ export interface ApiWrite {
   becomes?: Record<string, unknown> | null
 }
 
-/** By the name of the record that it makes, the service knows a create again that comes twice. */
-export const isRepeatable = ({ method, record }: Pick<ApiWrite, 'method' | 'record'>) =>
-  method !== 'POST' || record !== undefined
+/**
+ * By the name of the record that it makes, the service knows a create again that comes twice. An action finds its record
+ * as it is to become.
+ */
+export const isRepeatable = ({ method, record, becomes }: Pick<ApiWrite, 'method' | 'record' | 'becomes'>) =>
+  method !== 'POST' || record !== undefined || becomes !== undefined

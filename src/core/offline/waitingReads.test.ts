@@ -58,6 +58,13 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     ],
   ],
   [
+    'a list of which some rows change, as the writer tells it whole',
+    STUDENT,
+    aarav,
+    waiting(['PATCH', STUDENT, { guardians: [{ name: 'Some' }] }, { guardians: [{ id: '1', name: 'All' }] }]),
+    { ...aarav, guardians: [{ id: '1', name: 'All' }] },
+  ],
+  [
     'what a mapper does not expect stays out',
     STUDENT,
     aarav,

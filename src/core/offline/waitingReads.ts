@@ -7,6 +7,10 @@ type WaitingFields = Fields | null
 
 const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !== 'object' || part === null)
 
+/** A body may name only those rows of a list that change. Only `becomes` tells them all. */
+const plainOnes = (fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => isPlain(value)))
+
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
 
@@ -28,7 +32,7 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
       continue
     }
     const isUpdate = method === 'PATCH' || method === 'PUT'
-    const fields = becomes ?? (isUpdate && isFields(body) && recordFields(body))
+    const fields = becomes ?? (isUpdate && isFields(body) && plainOnes(recordFields(body)))
     if (fields) changes.set(key, { ...changes.get(key), ...fields })
   }
   return changes
@@ -38,8 +42,10 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
 function withFields(record: Fields, fields: Fields): Fields {
   const fitting = Object.entries(fields).filter(([name, value]) => {
     const present = record[name]
-    if (present === undefined || value === undefined || !isPlain(value)) return false
-    return present === null || value === null || (typeof present === typeof value && isPlain(present))
+    if (present === undefined || value === undefined) return false
+    return (
+      present === null || value === null || (typeof present === typeof value && isPlain(present) === isPlain(value))
+    )
   })
   const changed: Fields = { ...record, ...Object.fromEntries(fitting) }
   // The service puts the name together, unless somebody has typed another one.
