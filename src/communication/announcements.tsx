@@ -1,6 +1,5 @@
 import { Megaphone, Plus } from 'lucide-react'
 import { useCallback, useState } from 'react'
-import type { Uuid } from '../core/api/wireTypes.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type AnnouncementListItem, useAnnouncementsListQuery } from '../data/announcements.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -21,10 +20,9 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
   const announcements = useListRows(useAnnouncementsListQuery(instituteId))
   const { guardWriteAction } = useWriteGuard()
   const [isComposing, setIsComposing] = useState(false)
-  const [editedId, setEditedId] = useState<Uuid | null>(null)
-  const edited = announcements.items.find(({ id }) => id === editedId)
+  const [edited, setEdited] = useState<AnnouncementListItem | null>(null)
   const edit = useCallback(
-    ({ id }: AnnouncementListItem) => guardWriteAction(() => setEditedId(id)),
+    (announcement: AnnouncementListItem) => guardWriteAction(() => setEdited(announcement)),
     [guardWriteAction],
   )
   const rowMenu = useCallback(
@@ -65,10 +63,10 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
       )}
       {instituteId && edited && (
         <EditAnnouncementDialog
-          key={edited.id}
           instituteId={instituteId}
-          announcement={edited}
-          onClose={() => setEditedId(null)}
+          // The newest of it, but nobody's typing ends because a colleague has archived it.
+          announcement={announcements.items.find(({ id }) => id === edited.id) ?? edited}
+          onClose={() => setEdited(null)}
         />
       )}
     </AppShell>

@@ -32,12 +32,15 @@ afterEach(() => {
 
 const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 'Saved offline' })
 
+const late = new ApiClientError({ status: 409, code: 'CONFLICT', message: 'Already held' })
+
 const pause = () => new Promise((resolve) => setTimeout(resolve, 200))
 
 test.each([
   ['is made', () => pause().then(() => 'Asha'), 'Asha held', [['Asha']], true, 1],
   ['waits for the network', () => pause().then(() => Promise.reject(queued)), 'Saved offline', [[null]], true, 1],
   ['fails without a reason', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 0],
+  ['comes after that of a colleague', () => pause().then(() => Promise.reject(late)), 'Already held', [], false, 1],
   ['fails at its second step', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 1, true],
 ])('a change that %s', async (_, send, told, closed, isSaved, refreshes, hasSteps = false) => {
   const sent = vi.fn(send)

@@ -64,9 +64,9 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       // Reads answer with what waits. Nobody waits for them, as the line is bad.
       if (isWaiting) void refresh()
       if (isWaiting) await close?.(null)
-      // Somebody else has deleted it meanwhile: nobody should try again.
-      const isGone = error instanceof ApiClientError && error.status === 404
-      if (!isWaiting && (isGone || hasSteps)) await refresh()
+      // Somebody else has deleted or changed it meanwhile: nobody should try again.
+      const isOutdated = error instanceof ApiClientError && (error.status === 404 || error.status === 409)
+      if (!isWaiting && (isOutdated || hasSteps)) await refresh()
       return isWaiting
     } finally {
       setBusy(false)

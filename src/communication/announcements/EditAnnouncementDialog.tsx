@@ -22,9 +22,10 @@ const STAYS_DRAFT = {
 export function EditAnnouncementDialog({ instituteId, announcement, onClose }: EditAnnouncementDialogProps) {
   const audience = useClassSectionAudienceOptions(instituteId)
   const { id, status, pinned } = announcement
+  const record = announcementForm(announcement)
   const form = useForm({
-    record: announcementForm(announcement),
-    rules: announcementRules,
+    record,
+    rules: (values) => announcementRules(values, record.schedule),
     send: (changes, values) => updateAnnouncement(id, announcementFields(changes, values, audience.options)),
     changes: ['announcements'],
     done: 'Announcement updated',

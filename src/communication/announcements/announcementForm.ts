@@ -46,10 +46,15 @@ export function announcementForm(announcement: AnnouncementListItem): Announceme
   }
 }
 
-export const announcementRules = (values: AnnouncementForm) => ({
+/** `planned` is its time so far, which may pass while somebody corrects a word. */
+export const announcementRules = (values: AnnouncementForm, planned = '') => ({
   title: !values.title.trim() && 'Enter a title.',
   sectionKeys: audienceError(values),
-  schedule: values.schedule !== '' && values.schedule < localMinute(new Date()) && 'Choose a time to come.',
+  schedule:
+    values.schedule !== '' &&
+    values.schedule !== planned &&
+    values.schedule < localMinute(new Date()) &&
+    'Choose a time to come.',
 })
 
 const pinFields = (pin: Pin) => {

@@ -1,13 +1,22 @@
 import { isQueuedOffline } from './error.ts'
 import { withRateLimitRetry } from './lists.ts'
 
+/** More would wait in the browser until their time is up, and hold back whatever else the page asks for. */
+const AT_ONCE = 20
+
 /**
  * Sends a change of many records, which the service takes one by one, and waits for every answer, so that what is read
  * afterwards is final. Rejects with the first failure, and says for how many it was made all the same.
  */
 export async function sendEach<Item>(things: string, items: readonly Item[], send: (item: Item) => Promise<unknown>) {
-  const outcomes = await Promise.allSettled(items.map((item) => withRateLimitRetry(() => send(item))))
-  const reasons = outcomes.flatMap((outcome) => (outcome.status === 'rejected' ? [outcome.reason as unknown] : []))
+  const reasons: unknown[] = []
+  const left = items.values()
+  async function sendOneByOne() {
+    for (const item of left) {
+      await withRateLimitRetry(() => send(item)).catch((reason: unknown) => reasons.push(reason))
+    }
+  }
+  await Promise.all(Array.from({ length: AT_ONCE }, sendOneByOne))
   const failure = reasons.find((reason) => !isQueuedOffline(reason))
   if (failure === undefined) {
     // All that is left waits for the network.
