@@ -99,9 +99,9 @@ export const component = feeView(function ExtraFeesView(fees) {
   )
 })
 
-const removeButton = (fee: FeeCategory) => <RemoveButton {...fee} />
+const removeButton = ({ id, name }: FeeCategory) => <RemoveButton id={id} name={name} />
 
-function RemoveButton({ id, name }: FeeCategory) {
+function RemoveButton({ id, name }: Pick<FeeCategory, 'id' | 'name'>) {
   const { busy, write } = useWrite('fees')
   const remove = () =>
     void write(() => deleteFeeComponent(id), { done: `Removed ${name}`, failed: 'Failed to remove extra fee' })
