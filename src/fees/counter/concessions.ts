@@ -1,6 +1,8 @@
+import { getServiceClient } from '../../core/api/admin.ts'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { StudentFeeLineDto } from '../../data/fees.ts'
+import { isDeviceOnline } from '../../core/online.ts'
+import { listFeeConcessions, type StudentFeeLineDto } from '../../data/fees.ts'
 import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
 import { upsertFeeConcession } from '../feeWrites.ts'
 
@@ -32,10 +34,16 @@ export async function saveConcessions(
   values: ConcessionForm,
 ) {
   const changed = lines.filter(({ feeComponentId: id }) => amountName(id) in changes || noteName(id) in changes)
+  // The service takes amount and note together, and a colleague may have changed the other one.
+  const place = { planId: feePlanId, studentId }
+  const concessions = isDeviceOnline() ? await listFeeConcessions(place, getServiceClient()) : null
   let waiting: unknown = null
-  for (const { feeComponentId } of changed) {
-    const amount = values[amountName(feeComponentId)] ?? 0
-    const note = values[noteName(feeComponentId)]?.trim() || null
+  for (const { feeComponentId, defaultAmount } of changed) {
+    const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
+    const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]
+    const isTyped = (name: keyof ConcessionForm) => name in changes || !concessions
+    const amount = isTyped(amountField) ? (values[amountField] ?? 0) : (known?.amount ?? defaultAmount)
+    const note = isTyped(noteField) ? values[noteField]?.trim() || null : (known?.note ?? null)
     try {
       await upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
     } catch (error) {

@@ -69,19 +69,20 @@ test('a payment that was recorded before its answer broke off is no failure', as
   expect(seen().filter(({ id }) => !before.some((known) => known.id === id))).toMatchObject([{ id: taken.id }])
 })
 
-test('only changed lines become concessions, and they keep the note that nobody touched', async () => {
+test('only changed lines become concessions, and they keep what a colleague has changed meanwhile', async () => {
   const { feePlanId, studentId } = payer
-  const line = { feeComponentId: tuition, amount: 900, note: 'Sibling' } as StudentFeeLineDto
+  const line = { feeComponentId: tuition, amount: 900, defaultAmount: 900, note: null } as StudentFeeLineDto
   const lines = [line, { ...line, feeComponentId: 'books' }]
+  const values = concessionFormOf(lines)
   const save = (changes: object) =>
-    saveConcessions({ feePlanId, studentId, lines }, changes, {
-      ...concessionFormOf(lines),
-      ...changes,
-    } as ConcessionForm)
+    saveConcessions({ feePlanId, studentId, lines }, changes, { ...values, ...changes } as ConcessionForm)
   const concession = () => school.world.feeConcessions.where({ studentId, feeComponentId: tuition })
 
-  expect(await save({ [amountName(tuition)]: 0 })).toEqual([line])
+  expect(await save({ [noteName(tuition)]: 'Sibling ' })).toEqual([line])
+  expect(concession()).toMatchObject([{ amount: 900, note: 'Sibling' }])
+  // Each of the two still sees what the page showed before.
+  await save({ [amountName(tuition)]: 0 })
   expect(concession()).toMatchObject([{ amount: 0, note: 'Sibling' }])
   await save({ [noteName(tuition)]: ' ' })
-  expect(concession()).toMatchObject([{ amount: 900, note: null }])
+  expect(concession()).toMatchObject([{ amount: 0, note: null }])
 })
