@@ -41,9 +41,10 @@ export const calendarDateForm = ({
 })
 
 const REQUIRED = 'Title and date are required'
-export const calendarDateRules = ({ title, date }: CalendarDateForm) => ({
+export const calendarDateRules = ({ title, date, category, from, to }: CalendarDateForm) => ({
   title: !title.trim() && REQUIRED,
   date: !date && REQUIRED,
+  to: category === 'event' && to !== '' && to < from && 'The end must not lie before the start.',
 })
 
 /** Of the fields that are sent, next to the category they belong to. A holiday has no times, whatever was typed before. */

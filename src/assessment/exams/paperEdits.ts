@@ -38,11 +38,15 @@ const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
   )
 
 export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
-  changePapers(examId, ({ subjectSchedules: papers, endDate }) => {
+  changePapers(examId, ({ subjectSchedules: papers, startDate, endDate }) => {
     // The answer to the first try was lost.
     if (paperOf({ id: '', date: paper.paperDate, startTime: paper.startsAt, ...paper }, papers)) return null
-    // An exam is not over before its last paper.
-    return { subjectSchedules: [...papers, paper], endDate: paper.paperDate > endDate ? paper.paperDate : undefined }
+    // An exam lasts from its first paper to its last.
+    return {
+      subjectSchedules: [...papers, paper],
+      startDate: paper.paperDate < startDate ? paper.paperDate : undefined,
+      endDate: paper.paperDate > endDate ? paper.paperDate : undefined,
+    }
   })
 
 export const removePaper = (examId: Uuid, slot: Slot) =>
