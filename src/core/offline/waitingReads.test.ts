@@ -117,6 +117,13 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     { date: '2026-06-05' },
   ],
   [
+    'the other rows of a list stay as they are when a change names its record in the body',
+    '/api/v1/fees/concessions?plan_id=1',
+    [{ id: AARAV, studentId: AARAV, amount: 7000 }],
+    waiting(['PUT', '/api/v1/fees/concessions', { student_id: DIYA, amount: 6500 }]),
+    [{ id: AARAV, studentId: AARAV, amount: 7000 }],
+  ],
+  [
     'rows of other things that bear the same id stay as they are',
     '/api/v1/attendance/registers',
     [{ id: AARAV, status: 'present' }],

@@ -14,7 +14,10 @@ const plainOnes = (fields: Fields): Fields =>
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
 
-/** By the record's id; by the path for what has none, such as settings or a list of which every row changes. */
+/** Stands for all rows of a list. Only an action changes them at once: a body names the one that it is about. */
+const everyRowOf = (list: string) => `${list}/*`
+
+/** By the record's id; by the path for what has none, such as settings. */
 function waitingChanges(area: string | undefined, items: readonly OfflineQueueItem[]) {
   const changes = new Map<unknown, WaitingFields>()
   // The list stands newest first, and the newest change counts.
@@ -25,8 +28,8 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     // The path of an action ends with what it does: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
     const isAction = becomes !== undefined && !isUuid(pieces.at(-1))
     if (isAction) pieces.pop()
-    const id = pieces.at(-1)
-    const key = isUuid(id) ? id : pieces.join('/')
+    const [id, place] = [pieces.at(-1), pieces.join('/')]
+    const key = isUuid(id) ? id : isAction ? everyRowOf(place) : place
     if (method === 'DELETE' || becomes === null) {
       changes.set(key, null)
       continue
@@ -60,7 +63,7 @@ export function withWaitingChanges(path: string, answer: unknown, items: readonl
   const changes = waitingChanges(areaOf(path), items)
   if (changes.size === 0) return answer
   const changeOf = (value: unknown) => (isFields(value) ? changes.get(value.id) : undefined)
-  const ofEveryRow = changes.get(path.replace(/\?.*/, '')) ?? {}
+  const ofEveryRow = changes.get(everyRowOf(path.replace(/\?.*/, ''))) ?? {}
 
   function changed(value: unknown): unknown {
     if (Array.isArray(value)) return value.filter((item) => changeOf(item) !== null).map(changed)
