@@ -62,6 +62,7 @@ test.each([
   ['failed', undefined, new Error('Down'), 'error'],
   ['refused', undefined, refused, 'forbidden'],
   ['loaded', { status: 'ready', items: ['row'] }, null, 'ready'],
+  ['loaded, and refused since', { status: 'ready', items: ['row'] }, refused, 'forbidden'],
   ['loaded, with a failed refresh', { status: 'ready', items: ['row'] }, new Error('Down'), 'ready'],
 ] as const)('a query that is %s', (_, data, error, expected) => {
   const query = { data: data && { ...data, items: [...data.items] }, error }

@@ -12,6 +12,9 @@ interface ShownAlert {
 
 let lastId = 0
 
+/** A burst of them must leave a phone usable. The inbox holds them all. */
+const MAX_SHOWN = 3
+
 /** Shows what arrives while the person works, until it has been read. */
 export function InAppAlertToaster() {
   const slot = use(AlertSlot)
@@ -19,7 +22,10 @@ export function InAppAlertToaster() {
 
   useEffect(() => {
     bootstrapAlertChimesPreference()
-    return subscribeInAppAlerts((alert) => setShown((others) => [{ id: ++lastId, alert }, ...others]))
+    return subscribeInAppAlerts((alert) => {
+      const arrived = { id: ++lastId, alert }
+      setShown((others) => [arrived, ...others].slice(0, MAX_SHOWN))
+    })
   }, [])
 
   if (!slot) return null

@@ -36,10 +36,13 @@ export interface NoResult {
   errorMessage: string | null
 }
 
-/** What a page reads from a query, the reverse of `asAdminQueryResult`. A failed refresh leaves the data in place. */
+/**
+ * What a page reads from a query, the reverse of `asAdminQueryResult`. A failed refresh leaves the data in place, but
+ * who has lost the right to it sees it no longer.
+ */
 export function resultOfQuery<Result>({ data, error }: QueryOutcome<Result>): Result | NoResult {
-  if (data !== undefined) return data
-  if (!error) return { status: 'loading', errorMessage: null }
   const isRefused = error instanceof ApiClientError && error.status === 403
+  if (data !== undefined && !isRefused) return data
+  if (!error) return { status: 'loading', errorMessage: null }
   return { status: isRefused ? 'forbidden' : 'error', errorMessage: error.message }
 }

@@ -35,7 +35,7 @@ function EditStudent({ record, onClose }: { record: typeof asha; onClose: () => 
       <Field label="First name" required error={errors.firstName}>
         <TextInput {...field('firstName')} />
       </Field>
-      <Field label="House" hint="Of the sports day" error={errors.house}>
+      <Field label="House" hint="Of the sports day">
         <Select {...field('house')}>
           <option>Neem</option>
           <option>Ashoka</option>
@@ -152,8 +152,9 @@ test('a text that makes no value stops the save, and its control says why', asyn
 })
 
 test('what the service refuses stands at its field, and the form keeps its values', async () => {
-  const details = { first_name: ['is taken'] }
-  send.mockRejectedValueOnce(new ApiClientError({ status: 400, code: 'X', message: 'Refused', details }))
+  const refuse = (details: object) =>
+    send.mockRejectedValueOnce(new ApiClientError({ status: 400, code: 'X', message: 'Refused', details }))
+  refuse({ first_name: ['is taken'] })
   const firstName = page.getByLabelText('First name')
   await firstName.fill('Usha')
   await save.click()
@@ -161,4 +162,9 @@ test('what the service refuses stands at its field, and the form keeps its value
   await expect.element(firstName).toHaveValue('Usha')
   await firstName.fill('Usharani')
   await expect.element(firstName).toBeValid()
+
+  // This field shows no errors, so its name belongs to the news.
+  refuse({ house: 'is full' })
+  await save.click()
+  await expect.element(page.getByText('Refused (house: is full)')).toBeVisible()
 })

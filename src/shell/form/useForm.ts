@@ -127,19 +127,18 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     setLeaving(null)
   }
 
-  function refuse(wrong: FieldErrors<Values>) {
+  /** Answers whether any field tells what is wrong. */
+  function showErrors() {
     flushSync(() => setIsChecked(true))
-    const [message] = Object.values(wrong)
-    // No field shows it.
-    if (!goToFirstError(id) && typeof message === 'string') toast(message, 'error')
+    return goToFirstError(id)
   }
 
   function check() {
     const isUnreadable = complainOfUnreadable(id)
-    const wrong = found(rules?.(values))
-    const isRight = !isUnreadable && Object.keys(wrong).length === 0
-    if (!isRight) refuse(wrong)
-    return isRight
+    const [message] = Object.values(found(rules?.(values)))
+    if (!isUnreadable && !message) return true
+    if (!showErrors() && typeof message === 'string') toast(message, 'error')
+    return false
   }
 
   async function checkAndSend(onDone = onSaved) {
@@ -161,8 +160,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       const named = refusedFields(error, values)
       if (!named) return false
       setRefused({ values, errors: named })
-      refuse(named)
-      return true
+      return showErrors()
     }
     const isDone = await write(send, {
       done,
