@@ -4,6 +4,8 @@ import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { useAddressFilters } from '../../shell/useAddressFilters.ts'
 import type { FeeViewProps } from '../feeView.tsx'
+import { useWaitingFees } from '../useWaitingFees.ts'
+import { WaitingFees } from '../WaitingFees.tsx'
 import { SavedOverridesCard } from './SavedOverridesCard.tsx'
 import { type SectionChoice, SectionFeeCard } from './SectionFeeCard.tsx'
 import { sectionFeeOf, sectionId, transportOverrides } from './sectionFees.ts'
@@ -19,6 +21,8 @@ export function SectionFees(fees: FeeViewProps) {
   const fee = place ? sectionFeeOf(snapshot, students.items, place) : null
   const { form, busy, clear } = useSectionFee(fees, fee)
   const overrides = transportOverrides(snapshot)
+  // A payment in doubt is a matter of the counter.
+  const waiting = useWaitingFees(fee?.students ?? []).filter(({ mayHaveArrived }) => !mayHaveArrived)
   // What is typed for one section must not end up in another.
   const choose = (choice: SectionChoice) => form.leave(() => setFilters(choice))
 
@@ -33,6 +37,7 @@ export function SectionFees(fees: FeeViewProps) {
           delta={fee && fee.overrides.length > 0 ? 'Section fee' : 'Class default'}
         />
       </div>
+      <WaitingFees items={waiting} />
       <SectionFeeCard
         form={form}
         busy={busy}

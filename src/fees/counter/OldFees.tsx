@@ -1,19 +1,19 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { CloudAlert } from 'lucide-react'
-import { CounterNotice } from './CounterNotice.tsx'
+import { FeeNotice } from '../FeeNotice.tsx'
 
 /** Figures that the device only remembers must not pass for those of the service, least of all after a payment. */
 export function OldFees({ queries }: { queries: UseQueryResult[] }) {
   const failed = queries.filter(({ isError }) => isError)
   if (failed.length === 0) return null
   return (
-    <CounterNotice
+    <FeeNotice
       icon={<CloudAlert aria-hidden="true" />}
       action="Try again"
       busy={failed.some(({ isFetching }) => isFetching)}
       onAction={() => failed.forEach((query) => void query.refetch())}
     >
       This account could not be read again. Its figures and payments may be out of date.
-    </CounterNotice>
+    </FeeNotice>
   )
 }

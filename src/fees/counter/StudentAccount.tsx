@@ -8,13 +8,13 @@ import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { FeesOnTheWay } from '../FeesOnTheWay.tsx'
 import type { FeeViewProps } from '../feeView.tsx'
+import { useWaitingFees } from '../useWaitingFees.ts'
+import { WaitingFees } from '../WaitingFees.tsx'
 import { AccountFigures } from './AccountFigures.tsx'
 import { ConcessionsCard } from './ConcessionsCard.tsx'
 import { OldFees } from './OldFees.tsx'
 import { PaymentCard } from './PaymentCard.tsx'
 import { PaymentHistory } from './PaymentHistory.tsx'
-import { useWaitingFees } from './useWaitingFees.ts'
-import { WaitingFees } from './WaitingFees.tsx'
 
 const TEXTS = {
   loading: 'Loading fee account…',
@@ -38,7 +38,7 @@ export function StudentAccount(props: StudentAccountProps) {
   const records = useFeeRecordsQuery(institute.activeInstituteId, academicYearId)
   const record = recordViewOfQuery(institute, query)
   const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
-  const waiting = useWaitingFees(student.id, payments)
+  const waiting = useWaitingFees([student], payments)
   if (record.status === 'loading') return <FeesOnTheWay text={TEXTS.loading} />
   if (!('account' in record) || !record.account || !classId) {
     return <RecordState record={record} texts={TEXTS} onRetry={() => void query.refetch()} />

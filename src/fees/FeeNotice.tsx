@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Button } from '../../shell/kit/Button.tsx'
+import { Button } from '../shell/kit/Button.tsx'
+import './fees.css'
 
-interface CounterNoticeProps {
+interface FeeNoticeProps {
   icon: ReactNode
   children: ReactNode
   /** "Try again" */
@@ -10,10 +11,10 @@ interface CounterNoticeProps {
   onAction: () => void
 }
 
-/** Stands by an account whose figures are not the whole truth. */
-export function CounterNotice({ icon, children, action, busy, onAction }: CounterNoticeProps) {
+/** Stands by figures that are not the whole truth. */
+export function FeeNotice({ icon, children, action, busy, onAction }: FeeNoticeProps) {
   return (
-    <div role="status" className="tv-counter-notice">
+    <div role="status" className="tv-fee-notice">
       {icon}
       <p className="tv-grow">{children}</p>
       <Button type="button" size="sm" loading={busy} onClick={onAction}>

@@ -1,23 +1,23 @@
 import { CloudUpload } from 'lucide-react'
-import { counted } from '../../core/format/counted.ts'
-import type { OfflineQueueItem } from '../../core/offline/items.ts'
-import { useOfflineSync } from '../../shell/offline/OfflineSyncProvider.tsx'
-import { CounterNotice } from './CounterNotice.tsx'
+import { counted } from '../core/format/counted.ts'
+import type { OfflineQueueItem } from '../core/offline/items.ts'
+import { useOfflineSync } from '../shell/offline/OfflineSyncProvider.tsx'
+import { FeeNotice } from './FeeNotice.tsx'
 
-/** Stands by the account until the service has confirmed everything: nobody should take the same money twice. */
+/** Stands by the figures until the service has confirmed everything: nobody should take the same money twice. */
 export function WaitingFees({ items }: { items: OfflineQueueItem[] }) {
   const sync = useOfflineSync()
   if (items.length === 0) return null
   const isDoubtful = items.some(({ mayHaveArrived }) => mayHaveArrived)
   return (
-    <CounterNotice
+    <FeeNotice
       icon={<CloudUpload aria-hidden="true" />}
       action={isDoubtful ? 'Decide' : 'Show'}
       onAction={() => sync?.showChanges()}
     >
       {isDoubtful
         ? 'There was no answer, so it is not known whether the payment was recorded. Look for it in the payment history, and send it again only if it is missing.'
-        : `Not sent yet, and not in these figures: ${counted(items.length, 'change')} for this student.`}
-    </CounterNotice>
+        : `Not sent yet, and not in these figures: ${counted(items.length, 'change')}.`}
+    </FeeNotice>
   )
 }
