@@ -27,17 +27,19 @@ test('every page of the menu opens under its title', async ({ openAs }) => {
   expect(crashes).toEqual([])
 })
 
-test('the file of a page comes once the pointer rests on its link', async ({ openAs }) => {
+test('the files of the section come by themselves, the data of a page once the pointer rests on its link', async ({
+  openAs,
+}) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const files: string[] = []
-  page.on('request', (request) => files.push(request.url()))
-  const hasPage = () => files.some((file) => file.includes('/assets/parents.index-'))
-  await page.goto('/students')
-  await expect(page.getByRole('row').nth(1)).toBeVisible()
-  expect(hasPage()).toBe(false)
-  await page.getByRole('link', { name: 'Parents' }).hover()
-  await expect.poll(hasPage).toBe(true)
-  await expect(page).toHaveURL('/students')
+  const requests: string[] = []
+  page.on('request', (request) => requests.push(request.url()))
+  const has = (part: string) => () => requests.some((url) => url.includes(part))
+  await page.goto('/complaints')
+  await expect.poll(has('/assets/announcements-')).toBe(true)
+  expect(has('/api/v1/announcements')()).toBe(false)
+  await page.getByRole('link', { name: 'Announcements' }).hover()
+  await expect.poll(has('/api/v1/announcements')).toBe(true)
+  await expect(page).toHaveURL('/complaints')
 })
 
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
@@ -53,11 +55,10 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('option', { name: 'Parents' })).toBeVisible()
   await page.keyboard.press('Escape')
 
-  await page.getByRole('link', { name: 'Parents' }).click()
+  await page.getByRole('button', { name: 'Academics' }).click()
+  await page.getByRole('link', { name: 'Classes' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
-  await page.getByRole('link', { name: 'Students' }).click()
-  await expect(page.getByRole('row').nth(1)).toBeVisible()
-  await page.getByRole('link', { name: 'Parents' }).click()
+  await page.getByRole('link', { name: 'Enrollments' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
   await page.context().setOffline(false)
   await expect(page.getByRole('row').nth(1)).toBeVisible()
@@ -92,10 +93,10 @@ test('without the files of the frame the start says so, and goes on when they ca
 })
 
 test('a page whose file went with an earlier release opens after a new start', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/students')
-  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  const page = await openAs('vidya.hegde', '/logo.svg')
   const file = '**/assets/parents.index-*.js'
   await page.route(file, (route) => route.fulfill({ status: 404 }))
+  await page.goto('/students')
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
 

@@ -22,6 +22,7 @@ import { MoreSheet } from './MoreSheet.tsx'
 import { Sidebar } from './Sidebar.tsx'
 import { useKeyboardOpen } from './useKeyboardOpen.ts'
 import { useModuleNavigation } from './useModuleNavigation.ts'
+import { useNextPages } from './useNextPages.ts'
 import { usePageRedirect } from './usePageRedirect.ts'
 import { usePanel } from './usePanel.ts'
 import { useSearchKey } from './useSearchKey.ts'
@@ -73,6 +74,7 @@ export function Frame() {
       }),
     [router],
   )
+  useNextPages(modules)
   usePageRedirect(path, user, sections)
   useKeyboardOpen()
   useSearchKey(() => (panel === 'search' ? closePanel() : void openSearch()))
