@@ -1,7 +1,7 @@
 import type { DateKey } from '../core/format/dates.ts'
 
 /** One planned paper. They are numbered from 1. */
-export interface ScheduledPaper {
+interface ScheduledPaper {
   date: DateKey
   subject: string
   paperNumber: number

@@ -3,7 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
-import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { type DateKey, formatMonthYear, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { clockLabel } from './clockLabel.ts'
@@ -121,6 +121,17 @@ export async function listExams(filter: ExamFilter, client = getAdminApiClient()
 
 export async function getExam(examId: Uuid, client = getAdminApiClient()) {
   return client.get<ExamDto>(`/api/v1/exams/${requireUuid(examId, 'exam_id')}`)
+}
+
+/** Schools give the same names each year. The newest exam, which comes first, keeps the bare one. */
+export function tellExamsApart<Exam extends Pick<ExamDto, 'name' | 'startDate'>>(exams: readonly Exam[]): Exam[] {
+  const taken = new Set<string>()
+  return exams.map((exam) => {
+    const { name, startDate } = exam
+    if (taken.has(name)) return { ...exam, name: `${name} (${formatMonthYear(startDate)})` }
+    taken.add(name)
+    return exam
+  })
 }
 
 export function examAudienceLabel({ audienceScope, targetSections }: ExamDto): string {

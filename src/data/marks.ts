@@ -11,7 +11,7 @@ import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
 import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
-import { type ExamDto, hasMarkParts, listExams } from './exams.ts'
+import { type ExamDto, hasMarkParts, listExams, tellExamsApart } from './exams.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
@@ -163,7 +163,7 @@ export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups>
       listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
     ])
     return {
-      examsById: byId(exams),
+      examsById: byId(tellExamsApart(exams)),
       subjectsById: byId(subjects),
       teachersById: byId(teacherDtosToListItems(teachers)),
       classesById: byId(classes),

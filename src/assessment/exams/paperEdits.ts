@@ -56,7 +56,7 @@ export const removePaper = (examId: Uuid, slot: Slot) =>
     return { subjectSchedules: papers.filter((paper) => paper !== removed) }
   })
 
-export interface TimetableChanges {
+interface TimetableChanges {
   header?: string
   startTime?: string
   endTime?: string

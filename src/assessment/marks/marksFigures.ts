@@ -15,7 +15,7 @@ const BUCKETS: Record<MarksStatus, MarksBucket> = {
   published: 'published',
 }
 
-export const marksBucketOf = ({ status }: Pick<MarksEntryItem, 'status'>) => BUCKETS[status]
+const marksBucketOf = ({ status }: Pick<MarksEntryItem, 'status'>) => BUCKETS[status]
 
 type Sheets = readonly MarksEntryItem[]
 

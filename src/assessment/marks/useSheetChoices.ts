@@ -2,7 +2,7 @@ import { timetableSectionOptions } from '../../academics/timetable/sectionOption
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type ExamListItem, useExamsListQuery } from '../../data/exams.ts'
+import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
 import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
@@ -17,7 +17,7 @@ export function useSheetChoices(instituteId: Uuid) {
   const names = subjectNames(subjects)
 
   return {
-    exams: exams?.items ?? [],
+    exams: tellExamsApart(exams?.items ?? []),
     teachers: teacherChoices(teachers),
     /** Those of the exam's year: each year has a "Class 10 · Sec A" of its own. */
     sectionsOf: (exam: ExamListItem | undefined) =>
