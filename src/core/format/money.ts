@@ -1,7 +1,9 @@
-const rupees = new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'INR', maximumFractionDigits: 0 })
+let rupees: Intl.NumberFormat | undefined
 
 /** Whole rupees in the Indian grouping: "₹12,34,567". */
 export function formatInr(amount: number): string {
+  // Built at its first use: no start waits for it.
+  rupees ??= new Intl.NumberFormat('en-IN', { style: 'currency', currency: 'INR', maximumFractionDigits: 0 })
   return rupees.format(amount)
 }
 
