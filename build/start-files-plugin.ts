@@ -108,4 +108,6 @@ function preloadStart(
     link.href = file
     document.head.append(link)
   }
+  // Browsers take long over the first date that they write. Now there is time: the files are on their way.
+  if (isSignedIn) setTimeout(() => new Date().toLocaleDateString())
 }

@@ -18,7 +18,11 @@ const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/cla
 if (!process.env.SKIP_BUILD) await build({ mode: 'standin', logLevel: 'warn' })
 const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { port: 47_500 } })
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
-const browser = await chromium.launch(launchOptions)
+// Whoever drives a browser makes it parse the program once more, at the first error object or request. No user waits for that.
+const browser = await chromium.launch({
+  ...launchOptions,
+  args: [...launchOptions.args, '--js-flags=--no-enable-lazy-source-positions'],
+})
 
 const signedIn = await browser.newContext()
 await signIn(signedIn, origin, ACCOUNT)

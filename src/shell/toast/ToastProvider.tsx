@@ -8,7 +8,9 @@ import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
 
-const putOnTop = (region: HTMLElement | null) => void region?.togglePopover?.(true)
+/** With the next frame: in the midst of a drawing, the browser would have to lay out the half-done page for it. */
+const putOnTop = (region: HTMLElement | null) =>
+  void requestAnimationFrame(() => region?.isConnected && region.togglePopover?.(true))
 
 export function ToastProvider({ children }: { children: ReactNode }) {
   const [toasts, setToasts] = useState<Toast[]>([])
