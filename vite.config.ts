@@ -28,7 +28,7 @@ export default defineConfig(({ mode }) => ({
     webFontsPlugin(),
     pushWorkerPlugin('src/sw/push-worker.ts', 'firebase-messaging-sw.js'),
     startFilesPlugin({
-      pages: 'src/app/pages.ts',
+      pages: ['src/app/pages.ts', 'src/app/visitorPages.ts'],
       signedIn: 'src/app/signedInParts.ts',
       sessionKey: 'tv_admin_session_v1',
       signedOutPage: 'welcome',

@@ -2,8 +2,8 @@ import { basename } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
 
 interface StartFiles {
-  /** The module that names the file of each page. */
-  pages: string
+  /** The modules that name the file of each page. */
+  pages: string[]
   /** The module that names the files that all pages of a signed-in user need. */
   signedIn: string
   /** Where the device keeps who is signed in. */
@@ -17,7 +17,7 @@ interface StartFiles {
  * the start-up code has arrived and run, and of that file's imports later still: on a phone each step costs a round trip.
  */
 export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }: StartFiles): Plugin {
-  const dynamicImports = { [pages]: [] as readonly string[], [signedIn]: [] as readonly string[] }
+  const dynamicImports: Record<string, readonly string[]> = {}
   let base = '/'
   return {
     name: 'start-files',
@@ -26,7 +26,7 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }:
       base = config.base
     },
     moduleParsed({ id, dynamicallyImportedIds }) {
-      const source = Object.keys(dynamicImports).find((file) => id.endsWith(file))
+      const source = [...pages, signedIn].find((file) => id.endsWith(file))
       if (source) dynamicImports[source] = dynamicallyImportedIds
     },
     transformIndexHtml: {
@@ -50,7 +50,9 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }:
             })
         }
         const frame = placesOf(dynamicImports[signedIn]!)
-        const byPage = Object.fromEntries(dynamicImports[pages]!.map((id) => [pageName(id), placesOf([id])]))
+        const byPage = Object.fromEntries(
+          pages.flatMap((file) => dynamicImports[file]!).map((id) => [pageName(id), placesOf([id])]),
+        )
         const script = `(${preloadStart})(${[
           files.map((file) => base + file),
           byPage,

@@ -16,8 +16,8 @@ import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { guardRedirect, isPublicPath } from './guard.ts'
 import { ProgressLine } from './ProgressLine.tsx'
-import { pages } from './pages.ts'
-import { AdminChrome, loadSignedInParts } from './signedInParts.ts'
+import { AdminChrome, HomePage, loadSignedInParts } from './signedInParts.ts'
+import { visitorPages } from './visitorPages.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** The gate between the router and the signed-in application. */
@@ -84,12 +84,12 @@ const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())
 
 /** Signing out works without network, too. */
-const signedOutPage = () => [pages.welcome.preload()]
+const signedOutPage = () => [visitorPages.welcome.preload()]
 
 /** What visitors need next, by the page that they are on. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
-  '/welcome': () => [pages.login.preload(), pages.signup.preload()],
-  '/login': () => [hostedClient(), loadSignedInParts(), pages.index.preload()],
+  '/welcome': () => [visitorPages.login.preload(), visitorPages.signup.preload()],
+  '/login': () => [hostedClient(), loadSignedInParts(), HomePage.preload()],
 }
 
 const REGISTRATION_HEADINGS = {

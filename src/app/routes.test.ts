@@ -3,20 +3,22 @@ import { createMemoryHistory } from '@tanstack/react-router'
 import { expect, test } from 'vitest'
 import { pages } from './pages.ts'
 import { createAdminRouter } from './router.ts'
+import { visitorPages } from './visitorPages.ts'
 
 /** "/students/students._id" for the page "students._id": each record has an id of its own here. */
 const addressOf = (name: string) => `/${name.replace(/^index$|\.index$/, '').replace('._id', `/${name}`)}`
 
 interface FoundRoute {
-  options: { component: unknown; head: (context: object) => { meta: { title: string }[] } }
+  options: { component: { displayName?: string }; head: (context: object) => { meta: { title: string }[] } }
 }
 
 test('each page opens at its own address, under a title of its own', () => {
   const router = createAdminRouter()
-  const titles = Object.entries(pages).map(([name, page]) => {
+  const titles = Object.keys({ ...pages, ...visitorPages }).map((name) => {
     const address = addressOf(name)
     const [, params, route] = router.getMatchedRoutes(address) as unknown as [unknown, object, FoundRoute | undefined]
-    expect(route?.options.component, `the page at ${address}`).toBe(page)
+    const page = Object.entries(visitorPages).find(([, component]) => component === route?.options.component)?.[0]
+    expect(page ?? route?.options.component.displayName, `the page at ${address}`).toBe(name)
     return route!.options.head({ match: { pathname: address }, params }).meta[0]!.title
   })
   expect(titles.filter((title, index) => titles.indexOf(title) !== index)).toEqual([])
@@ -35,8 +37,8 @@ test.each([
 })
 
 test('a page that is built has a file of its own, named after its route', () => {
-  const source = readFileSync('src/app/pages.ts', 'utf8')
-  const files = [...source.matchAll(/^ {2}'?([\w.-]+)'?: lazyPage\(\(\) => import\('\.\.\/\w+\/(.+)\.tsx'\)\)/gm)]
+  const source = readFileSync('src/app/pages.ts', 'utf8') + readFileSync('src/app/visitorPages.ts', 'utf8')
+  const files = [...source.matchAll(/^ {2}'?([\w.-]+)'?: .*import\('\.\.\/\w+\/(.+)\.tsx'\)/gm)]
   expect(files.length).toBeGreaterThan(10)
   for (const [, page, file] of files) expect(file).toBe(page)
 })
