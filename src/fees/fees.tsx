@@ -16,8 +16,10 @@ function FeesPage() {
   useNewcomers(activeInstituteId)
   const feeYear = useFeeYear()
   const mayEdit = useMayEditFees()
-  const { data } = useFeeRecordsQuery(activeInstituteId, feeYear.year?.id)
-  const subtitle = `${mayEdit ? 'Editable' : 'Read-only'} · ${planState(data)} plan`
+  const { data, isLoading } = useFeeRecordsQuery(activeInstituteId, feeYear.year?.id)
+  const unknown = isLoading || feeYear.years.status === 'loading' ? 'loading' : '…'
+  const state = data?.status === 'ready' ? data.records.plan.status : data ? 'no' : unknown
+  const subtitle = activeInstituteId ? `${mayEdit ? 'Editable' : 'Read-only'} · ${state} plan` : ''
   return (
     <HubPage
       name={MODULE_LABELS.fees}
@@ -28,11 +30,6 @@ function FeesPage() {
       actions={activeInstituteId && <YearChoice {...feeYear} />}
     />
   )
-}
-
-function planState(result: ReturnType<typeof useFeeRecordsQuery>['data']) {
-  if (!result) return '…'
-  return result.status === 'ready' ? result.records.plan.status : 'no'
 }
 
 export { FeesPage as component }
