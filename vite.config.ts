@@ -32,6 +32,7 @@ export default defineConfig(({ mode }) => ({
       signedIn: 'src/app/signedInParts.ts',
       sessionKey: 'tv_admin_session_v1',
       signedOutPage: 'welcome',
+      firstReads: { login: '/api/v1/auth/staff/institutes' },
     }),
     mode === 'standin' && standinPlugin(),
   ],

@@ -10,20 +10,26 @@ interface StartFiles {
   sessionKey: string
   /** The page that signed-out visitors are led to. */
   signedOutPage: string
+  /** What a page asks the service for before anything else, where that needs no sign-in. */
+  firstReads: Record<string, string>
 }
 
 /**
- * Lets the browser fetch all code and styles of the first page at once. Without this it learns of the page's own file only when
- * the start-up code has arrived and run, and of that file's imports later still: on a phone each step costs a round trip.
+ * Lets the browser fetch all code and styles of the first page at once, and data that anybody may read. Without this it learns
+ * of the page's own file only when the start-up code has arrived and run, and of that file's imports later still: on a phone
+ * each step costs a round trip.
  */
-export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }: StartFiles): Plugin {
+export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, firstReads }: StartFiles): Plugin {
   const dynamicImports: Record<string, readonly string[]> = {}
   let base = '/'
+  let service = ''
   return {
     name: 'start-files',
     apply: 'build',
     configResolved(config) {
       base = config.base
+      const address = String(config.env.VITE_API_BASE_URL ?? '')
+      service = address === 'same-origin' ? '' : address.replace(/\/+$/, '')
     },
     moduleParsed({ id, dynamicallyImportedIds }) {
       const source = [...pages, signedIn].find((file) => id.endsWith(file))
@@ -36,30 +42,23 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage }:
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
         const known = withImports(entry, bundle)
         const files: string[] = []
+        const placeOf = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
         /** The places in `files` of everything that these modules need beyond the start-up code. */
         const placesOf = (ids: readonly string[]) => {
           const needed = ids.flatMap((id) => {
             const chunk = chunks.find(({ moduleIds }) => moduleIds.includes(id))
             return chunk ? [...withImports(chunk, bundle)] : []
           })
-          return [...new Set(needed)]
-            .filter((file) => !known.has(file))
-            .map((file) => {
-              if (!files.includes(file)) files.push(file)
-              return files.indexOf(file)
-            })
+          return [...new Set(needed)].filter((file) => !known.has(file)).map((file) => placeOf(base + file))
         }
         const frame = placesOf(dynamicImports[signedIn]!)
         const byPage = Object.fromEntries(
           pages.flatMap((file) => dynamicImports[file]!).map((id) => [pageName(id), placesOf([id])]),
         )
-        const script = `(${preloadStart})(${[
-          files.map((file) => base + file),
-          byPage,
-          frame,
-          sessionKey,
-          signedOutPage,
-        ].map((value) => JSON.stringify(value))})`
+        for (const [page, path] of Object.entries(firstReads)) byPage[page]!.push(placeOf(service + path))
+        const script = `(${preloadStart})(${[files, byPage, frame, sessionKey, signedOutPage].map((value) =>
+          JSON.stringify(value),
+        )})`
         // Before the style sheet, which would hold the script up.
         return html.replace('<script type="module"', () => `<script>${script}</script>\n    <script type="module"`)
       },
@@ -101,10 +100,10 @@ function preloadStart(
     const file = files[place]!
     const link = document.createElement('link')
     link.rel = 'modulepreload'
-    if (file.endsWith('.css')) {
+    if (!file.endsWith('.js')) {
       link.rel = 'preload'
-      link.as = 'style'
-      // As the sheet itself is asked for later, else it would be fetched twice.
+      link.as = file.endsWith('.css') ? 'style' : 'fetch'
+      // As the page itself asks for it later, else it would be fetched twice.
       link.crossOrigin = ''
     }
     link.href = file
