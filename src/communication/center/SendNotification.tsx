@@ -6,6 +6,7 @@ import type { NotificationPriority, TavrinNotificationCategory } from '../../dat
 import { type SendNotificationRequest, sendNotification } from '../../data/notificationWrites.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
@@ -92,6 +93,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
           hint={
             instituteId ? 'Send to an audience or specific people' : 'Select an active institute to send notifications.'
           }
+          action={!instituteId && <InstituteChoice />}
         />
         <CardBody>
           <fieldset disabled={!instituteId || form.busy} className="tv-form-stack">
