@@ -20,5 +20,5 @@ test('a line of the reports leads to the register that it counts', async ({ open
   await line.click()
   await expect(page.getByText(`P ${present}`, { exact: true })).toBeVisible()
   await expect(page.getByText(`A ${absent}`, { exact: true })).toBeVisible()
-  await expect(page.getByText('Class 7 · A · Full day')).toBeVisible()
+  await expect(page.getByText('Class 7 · Sec A · Full day')).toBeVisible()
 })

@@ -1,5 +1,6 @@
 import { NotebookPen } from 'lucide-react'
 import { useCallback, useState } from 'react'
+import { formatShortDate } from '../core/format/dates.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type DiaryDayItem, useDiaryDaysQuery } from '../data/diary.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -16,7 +17,7 @@ import { DiaryStatusBadge } from './diary/DiaryStatusBadge.tsx'
 import { diaryScopeLabel, inOrderOfSubmission } from './diary/diaryWording.ts'
 
 const columns: DataColumn<DiaryDayItem>[] = [
-  { head: 'Diary date', cell: ({ date }) => <span className="tv-number">{date}</span>, phone: 'plain' },
+  { head: 'Diary date', cell: ({ date }) => formatShortDate(date), phone: 'plain' },
   { head: 'Status', cell: (day) => <DiaryStatusBadge day={day} />, phone: 'badge' },
   { head: 'Teacher', cell: ({ teacherName }) => teacherName || '—', width: '28%', phone: 'title' },
   { head: 'Scope', cell: ({ scope }) => diaryScopeLabel(scope), phone: 'hidden' },

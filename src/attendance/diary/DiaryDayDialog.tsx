@@ -1,3 +1,4 @@
+import { formatShortDate } from '../../core/format/dates.ts'
 import type { DiaryDayItem } from '../../data/diary.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -17,7 +18,7 @@ export function DiaryDayDialog({ day, onClose }: DiaryDayDialogProps) {
     <Modal
       open
       onClose={onClose}
-      title={`Diary · ${day.date}`}
+      title={`Diary · ${formatShortDate(day.date)}`}
       subtitle={`${day.teacherName} · ${formatDiarySubmittedAt(day)}`}
       footer={
         <Button type="button" onClick={onClose}>

@@ -1,4 +1,5 @@
 import { shortMoment } from '../../core/format/dateFormat.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { type HomeworkItem, useHomeworkDetailQuery } from '../../data/homework.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -55,7 +56,7 @@ export function HomeworkDialog({ listed, actions, onClose }: HomeworkDialogProps
       <div className="tv-row">
         <HomeworkStatusBadge status={homework.status} />
         <Badge>{wordLabel(homework.kind)}</Badge>
-        <span>Due {homework.dueDate}</span>
+        <span>Due {formatShortDate(homework.dueDate)}</span>
       </div>
       <FactList
         facts={[['Description', description], ...(instructions ? [['Instructions', instructions] as const] : [])]}

@@ -1,4 +1,5 @@
 import { shortMoment } from '../../core/format/dateFormat.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { HomeworkItem } from '../../data/homework.ts'
 import { CellLines } from '../../shell/kit/CellLines.tsx'
@@ -9,7 +10,7 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
   {
     head: 'Updated',
     cell: ({ updatedAt, dueDate }) => (
-      <CellLines more={[`Due ${dueDate}`]}>{shortMoment.format(new Date(updatedAt))}</CellLines>
+      <CellLines more={[`Due ${formatShortDate(dueDate)}`]}>{shortMoment.format(new Date(updatedAt))}</CellLines>
     ),
     width: '9.25rem',
     phone: 'hidden',

@@ -19,7 +19,7 @@ interface SectionDayProps {
   instituteId: Uuid
   level: ClassDto
   section: SectionDto
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   scope: string
   date: DateKey
   search: string

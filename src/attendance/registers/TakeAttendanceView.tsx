@@ -4,7 +4,8 @@ import { toUtcDateKey } from '../../core/format/dates.ts'
 import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
 import type { AttendanceStatus } from '../../data/attendance.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { byId } from '../../data/byId.ts'
+import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
@@ -28,9 +29,8 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const { typed, type, isTyped } = useTypedMarks<AttendanceStatus>('tavrin.admin.attendance-marks.v1')
   const date = filters.date || toUtcDateKey()
-  const option = classOptions.find(({ value }) => value === filters.classId)
-  const sectionOption = option?.sections.find(({ value }) => value === filters.sectionId)
-  const section = catalogue?.sections.find(({ id }) => id === sectionOption?.value)
+  // Of any year: the reports lead to earlier registers too.
+  const section = catalogue?.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue?.classes.find(({ id }) => id === section?.classId)
 
   function change(changes: Partial<AttendanceFilters>) {
@@ -55,13 +55,13 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
         disabled={!isLoaded}
         onChange={change}
       />
-      {instituteId && level && section && option && sectionOption ? (
+      {instituteId && level && section ? (
         <SectionDay
           key={`${section.id} ${date}`}
           instituteId={instituteId}
           level={level}
           section={section}
-          scope={`${option.label} · ${sectionOption.label}`}
+          scope={sectionName(section, byId([level]))}
           date={date}
           search={filters.q}
           typed={typed}

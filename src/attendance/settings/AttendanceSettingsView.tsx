@@ -1,9 +1,11 @@
 import { BellOff } from 'lucide-react'
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../../core/format/dates.ts'
+import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
 import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
+import { classCodeOptions } from '../../data/classOptions.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -14,20 +16,25 @@ import { useListRows } from '../../shell/kit/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { NewConfigDialog } from './NewConfigDialog.tsx'
 
-const columns: DataColumn<AttendanceConfigDto>[] = [
-  { head: 'Effective from', cell: ({ effectiveFrom }) => <span className="tv-mono">{effectiveFrom}</span> },
-  { head: 'Method', cell: ({ method }) => attendanceMethodLabel(method) },
-  { head: 'Owner', cell: ({ owner }) => attendanceOwnerLabel(owner) },
+const columnsFor = (classNames: ReadonlyMap<string, string>): DataColumn<AttendanceConfigDto>[] => [
+  { head: 'Effective from', cell: ({ effectiveFrom }) => formatShortDate(effectiveFrom), phone: 'title' },
+  { head: 'Method', cell: ({ method }) => attendanceMethodLabel(method), phone: 'plain' },
+  { head: 'Owner', cell: ({ owner }) => attendanceOwnerLabel(owner), phone: 'plain' },
   { head: 'Scope', cell: ({ scope }) => attendanceScopeLabel(scope) },
   {
     head: 'Applies to',
-    cell: ({ classCodes, sectionCodes }) => [...classCodes, ...sectionCodes].join(', ') || '—',
+    cell: ({ classCodes, sectionCodes }) =>
+      [...classCodes.map((code) => classNames.get(code) ?? code), ...sectionCodes].join(', ') || '—',
   },
 ]
 
 export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | null }) {
   const versions = useListRows(useAttendanceConfigQuery(instituteId))
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const [isAdding, setIsAdding] = useState(false)
+  const columns = useMemo(() => {
+    return columnsFor(new Map(classCodeOptions(catalogue?.classes ?? []).map(({ value, label }) => [value, label])))
+  }, [catalogue])
   return (
     <div className="tv-stack">
       <Card>

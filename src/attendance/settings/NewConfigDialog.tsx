@@ -6,6 +6,7 @@ import {
   ATTENDANCE_OWNER_OPTIONS,
   ATTENDANCE_SCOPE_OPTIONS,
 } from '../../data/attendanceWords.ts'
+import { classCodeOptions } from '../../data/classOptions.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -53,8 +54,11 @@ export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialog
     onClose,
   })
   const { values, field, change, errors } = form
-  const records = (values.scope === 'class' ? catalogue?.classes : catalogue?.sections) ?? []
-  const codes = [...new Set(records.map(codeOrName))].filter((code) => code !== '')
+  const sectionCodes = [...new Set(catalogue?.sections.map(codeOrName))].filter((code) => code !== '')
+  const targets =
+    values.scope === 'class'
+      ? classCodeOptions(catalogue?.classes ?? [])
+      : sectionCodes.map((code) => ({ value: code, label: code }))
 
   return (
     <FormDialog form={form} title="New attendance configuration" submitLabel="Create">
@@ -88,7 +92,7 @@ export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialog
           label={values.scope === 'class' ? 'Classes' : 'Sections'}
           required
           error={errors.targets}
-          options={codes.map((code) => ({ value: code, label: code }))}
+          options={targets}
           chosen={values.targets}
           onChange={(targets) => change({ targets })}
         />
