@@ -35,7 +35,9 @@ export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
         <div className="tv-row">
           {priorityBadge(priority)}
           <Badge tone="info">{destinationLabel(destination)}</Badge>
-          <Badge>{wordLabel(role)}</Badge>
+          <Badge>
+            <span className="tv-truncate">{wordLabel(role)}</span>
+          </Badge>
           {statusBadge(status)}
           <span className="tv-complaint-time">{time}</span>
         </div>

@@ -61,7 +61,13 @@ test.each([
     { Sita: P },
     {},
   ],
-  ['a register that another was faster to make', 'draft', [waiting('POST', { Ravi: A, Sita: A })], {}, { Sita: A }],
+  [
+    'a register that another was faster to make',
+    'draft',
+    [waiting('POST', { Ravi: P, Sita: A })],
+    { Ravi: A },
+    { Sita: A },
+  ],
   ['a register submitted meanwhile', 'submitted', [waiting('PATCH', { Sita: A })], { Sita: P }, { Sita: A }],
 ] as const)('%s shows its own marks, and tells which were refused', (_, status, queue, shown, refused) => {
   const registers = [registerOf(status, { Ravi: A, Sita: P, Leena: L })]

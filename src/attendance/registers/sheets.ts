@@ -51,9 +51,12 @@ function waitingMarks(items: readonly OfflineQueueItem[], sectionId: Uuid, date:
     if (!isAdminApiPayload(payload) || !payload.path.startsWith('/api/v1/attendance/registers')) continue
     const body = (payload.body ?? {}) as RegisterBody
     const isHere = body.section_id === sectionId && body.attendance_date === date
-    const key = payload.method === 'PATCH' ? payload.path.split('/').at(-1) : isHere && body.slot_code
+    const isNew = payload.method !== 'PATCH'
+    const key = isNew ? isHere && body.slot_code : payload.path.split('/').at(-1)
     if (!key || !body.marks) continue
-    const marks = Object.fromEntries(body.marks.map((mark) => [mark.enrollment_id, mark.status]))
+    // In a new register everybody begins as present: that contradicts nobody who has marked them absent meanwhile.
+    const chosen = body.marks.filter(({ status }) => !isNew || status !== 'present')
+    const marks = Object.fromEntries(chosen.map((mark) => [mark.enrollment_id, mark.status]))
     waiting.set(key, { ...waiting.get(key), ...marks })
   }
   return waiting
