@@ -1,5 +1,5 @@
 // Prints what a user waits for, measured on a production build against the stand-in, beside our own limits.
-//   npm run speed            RUNS=9 npm run speed for steadier figures on a busy machine
+//   npm run speed            RUNS=9 for steadier figures on a busy machine, ONLY=change for the lines that say so
 import { chromium } from '@playwright/test'
 import { build, preview } from 'vite'
 import { launchOptions } from './browser.mjs'
@@ -85,19 +85,19 @@ async function start(path, what, storageState) {
 
 const open = (page, path) => page.evaluate((to) => window.probe.open(to), path)
 
-/** First visits, by a click that no hovering pointer has announced. */
-async function changePages(slowed) {
+/** By a click that no hovering pointer has announced: the first visits, or the second ones. */
+async function changePages(slowed, visits = 1) {
   const { page, close } = await visit('/photos', { slowed, storageState: session })
   await page.evaluate(() => window.probe.shown('page'))
   await page.waitForTimeout(1000)
   const times = []
-  for (const path of MENU.People) {
+  for (const path of Array(visits).fill(MENU.People).flat()) {
     times.push(await open(page, path))
     // Nobody leaves a page in the moment when it appears.
     await page.waitForTimeout(500)
   }
   await close()
-  return times
+  return times.slice(-MENU.People.length)
 }
 
 async function scrollDirectory() {
@@ -142,6 +142,7 @@ async function heapAfterPages() {
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]
 
 async function measure(what, unit, limit, sample) {
+  if (!what.includes(process.env.ONLY ?? '')) return
   const values = []
   for (let run = 0; run < RUNS; run++) values.push(...[await sample()].flat())
   const value = median(values)
@@ -157,6 +158,8 @@ await measure('Sign-in page usable, phone, fresh profile', 'ms', 1300, () => sta
 await measure('Home with its data, phone, fresh profile', 'ms', 2200, () => start('/', 'page', session))
 await measure('Page change with data, office computer', 'ms', 70, () => changePages(1))
 await measure('Page change with data, slowed processor', 'ms', 300, () => changePages(SLOWED))
+await measure('Page change, seen before, office computer', 'ms', 50, () => changePages(1, 2))
+await measure('Page change, seen before, slowed processor', 'ms', 160, () => changePages(SLOWED, 2))
 await measure('List of 1,200 people shown, office computer', 'ms', 300, async () => (await changePages(1))[0])
 await measure('Longest frame while scrolling it, slowed processor', 'ms', 60, scrollDirectory)
 await measure('Heap after six pages, twice', 'MB', 12, heapAfterPages)

@@ -1,3 +1,4 @@
+import { useLocation } from '@tanstack/react-router'
 import { Ellipsis } from 'lucide-react'
 import type { CSSProperties } from 'react'
 import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
@@ -6,7 +7,6 @@ import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
 
 interface BottomNavigationProps {
-  path: string
   section: string
   primary: readonly NavItem[]
   more: readonly NavItem[]
@@ -14,7 +14,8 @@ interface BottomNavigationProps {
 }
 
 /** The modules of one section at the thumb, on every screen without a sidebar. */
-export function BottomNavigation({ path, section, primary, more, onOpenMore }: BottomNavigationProps) {
+export function BottomNavigation({ section, primary, more, onOpenMore }: BottomNavigationProps) {
+  const path = useLocation({ select: (location) => location.pathname })
   const inMore = more.some(({ to }) => isNavPathActive(path, to))
   const columns = more.length > 0 ? 5 : primary.length
   return (

@@ -1,4 +1,4 @@
-import { useLocation, useRouter } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { useEffect, useMemo, useRef, useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
@@ -19,11 +19,11 @@ import { Header } from './Header.tsx'
 import { MainArea } from './MainArea.tsx'
 import { FollowLinkContext } from './ModuleLink.tsx'
 import { MoreSheet } from './MoreSheet.tsx'
+import { PageRedirect } from './PageRedirect.tsx'
 import { Sidebar } from './Sidebar.tsx'
 import { useKeyboardOpen } from './useKeyboardOpen.ts'
 import { useModuleNavigation } from './useModuleNavigation.ts'
 import { useNextPages } from './useNextPages.ts'
-import { usePageRedirect } from './usePageRedirect.ts'
 import { usePanel } from './usePanel.ts'
 import { useSearchKey } from './useSearchKey.ts'
 import { useSections } from './useSections.ts'
@@ -32,19 +32,21 @@ const GlobalSearchDialog = lazyPage(() => import('../search/GlobalSearchDialog.t
 
 const PRIMARY_MODULES = 4
 
-/** Menu, header and page, and the panels that open over them. */
+/**
+ * Menu, header and page, and the panels that open over them. It does not follow the address: only what shows the page
+ * is drawn anew when that changes.
+ */
 export function Frame() {
   const { user } = useAuth()
-  const path = useLocation({ select: (location) => location.pathname })
   const sections = useVisibleNavigation(user?.accessRoleId)
-  const { open, shown, modules, toggle } = useSections(path, sections)
+  const { open, shown, modules, toggle } = useSections(sections)
   const row = useMemo(() => modules.map((item) => item.to), [modules])
-  const { panel, openPanel, closePanel } = usePanel(path)
+  const { panel, openPanel, closePanel } = usePanel()
   const slides = useModuleSwipeEnabled()
   const hasSidebar = useMediaQuery('(min-width: 1024px)')
   const sidebar = useRef<HTMLElement>(null)
   const [actionsSlot, setActionsSlot] = useState<HTMLElement | null>(null)
-  const { openModule, followLink } = useModuleNavigation({ path, row, slides, onLeave: closePanel })
+  const { openModule, followLink } = useModuleNavigation({ row, slides, onLeave: closePanel })
 
   // It would come back when the window narrows again.
   if (hasSidebar && panel === 'drawer') closePanel()
@@ -75,17 +77,17 @@ export function Frame() {
     [router],
   )
   useNextPages(modules)
-  usePageRedirect(path, user, sections)
   useKeyboardOpen()
   useSearchKey(() => (panel === 'search' ? closePanel() : void openSearch()))
   useWindowEvents(['tv-admin-open-nav'], openMenu)
 
-  const menu = <Sidebar path={path} sections={sections} openSection={open} onToggleSection={toggle} />
+  const menu = <Sidebar sections={sections} openSection={open} onToggleSection={toggle} />
   const more = modules.slice(PRIMARY_MODULES)
 
   return (
     <FollowLinkContext value={followLink}>
       <MobileActionsSlot value={actionsSlot}>
+        <PageRedirect sections={sections} />
         <div className="tv-frame">
           <a
             className="tv-skip-link"
@@ -111,7 +113,6 @@ export function Frame() {
             <div ref={setActionsSlot} />
             {!hasSidebar && shown && (
               <BottomNavigation
-                path={path}
                 section={shown}
                 primary={modules.slice(0, PRIMARY_MODULES)}
                 more={more}
@@ -124,7 +125,7 @@ export function Frame() {
               {menu}
             </ModalPanel>
           )}
-          {panel === 'more' && shown && <MoreSheet path={path} section={shown} items={more} onClose={closePanel} />}
+          {panel === 'more' && shown && <MoreSheet section={shown} items={more} onClose={closePanel} />}
           {panel === 'search' && <GlobalSearchDialog sections={sections} onClose={closePanel} />}
         </div>
       </MobileActionsSlot>

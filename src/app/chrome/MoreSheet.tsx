@@ -1,3 +1,4 @@
+import { useLocation } from '@tanstack/react-router'
 import { X } from 'lucide-react'
 import type { CSSProperties } from 'react'
 import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
@@ -9,14 +10,14 @@ import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
 
 interface MoreSheetProps {
-  path: string
   section: string
   items: readonly NavItem[]
   onClose: () => void
 }
 
 /** The modules of the section that the bottom navigation has no room for. */
-export function MoreSheet({ path, section, items, onClose }: MoreSheetProps) {
+export function MoreSheet({ section, items, onClose }: MoreSheetProps) {
+  const path = useLocation({ select: (location) => location.pathname })
   return (
     <ModalPanel aria-label={`More · ${section}`} className="tv-layer__bottom" onClose={onClose}>
       <div className="tv-more-sheet">

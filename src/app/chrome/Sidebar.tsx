@@ -1,3 +1,4 @@
+import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import type { NavSection } from '../../core/navigation.ts'
@@ -7,23 +8,23 @@ import { AccountArea } from './AccountArea.tsx'
 import { SidebarSection } from './SidebarSection.tsx'
 
 interface SidebarProps {
-  path: string
   sections: readonly NavSection[]
   openSection: string | null
   onToggleSection: (label: string) => void
 }
 
 /** Institute, menu and account. It stands beside the page on wide screens and in a drawer on all others. */
-export function Sidebar({ path, sections, openSection, onToggleSection }: SidebarProps) {
+export function Sidebar({ sections, openSection, onToggleSection }: SidebarProps) {
+  const router = useRouter()
   const menu = useRef<HTMLElement>(null)
   // On a low screen the page may stand far down in its section. The page itself comes first.
-  useEffect(
-    () =>
-      scheduleIdleTask(() =>
-        menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' }),
-      ),
-    [path, sections],
-  )
+  useEffect(() => {
+    const showPage = () => {
+      scheduleIdleTask(() => menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' }))
+    }
+    showPage()
+    return router.subscribe('onRendered', ({ pathChanged }) => pathChanged && showPage())
+  }, [router, sections])
 
   return (
     <div className="tv-sidebar">
@@ -36,7 +37,6 @@ export function Sidebar({ path, sections, openSection, onToggleSection }: Sideba
           <SidebarSection
             key={section.label}
             section={section}
-            path={path}
             open={section.label === openSection}
             onToggle={() => onToggleSection(section.label)}
           />

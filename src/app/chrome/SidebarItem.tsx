@@ -1,12 +1,14 @@
-import type { NavItem } from '../../core/navigation.ts'
+import { useLocation } from '@tanstack/react-router'
+import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
 import { moduleAccentForExactPath, sidebarItemStyle } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { useRouterBusy } from '../../shell/frame/routerState.ts'
 import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
 
-export function SidebarItem({ item, active }: { item: NavItem; active: boolean }) {
+export function SidebarItem({ item }: { item: NavItem }) {
   const { to, label, icon } = item
+  const active = useLocation({ select: ({ pathname }) => isNavPathActive(pathname, to) })
   const pending = useRouterBusy(active)
   const accent = moduleAccentForExactPath(to)
   return (

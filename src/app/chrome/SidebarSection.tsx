@@ -1,16 +1,15 @@
 import { ChevronDown } from 'lucide-react'
-import { isNavPathActive, type NavSection } from '../../core/navigation.ts'
+import type { NavSection } from '../../core/navigation.ts'
 import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { SidebarItem } from './SidebarItem.tsx'
 
 interface SidebarSectionProps {
   section: NavSection
-  path: string
   open: boolean
   onToggle: () => void
 }
 
-export function SidebarSection({ section, path, open, onToggle }: SidebarSectionProps) {
+export function SidebarSection({ section, open, onToggle }: SidebarSectionProps) {
   const regionId = `nav-section-${section.label.toLowerCase().replace(/\s+/g, '-')}`
   return (
     <div>
@@ -31,7 +30,7 @@ export function SidebarSection({ section, path, open, onToggle }: SidebarSection
       {open && (
         <div id={regionId} role="region" aria-label={section.label} className="tv-nav-section__items">
           {section.items.map((item) => (
-            <SidebarItem key={item.to} item={item} active={isNavPathActive(path, item.to)} />
+            <SidebarItem key={item.to} item={item} />
           ))}
         </div>
       )}

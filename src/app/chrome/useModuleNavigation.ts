@@ -1,25 +1,24 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import type { MouseEvent } from 'react'
 import { getSetupGateState, setupGateRedirect } from '../../onboarding/setup/setupGate.ts'
 import { runWithDirection } from '../../shell/transitions/direction.ts'
 import { type ModuleRow, navigationDirection } from '../../shell/transitions/moduleRow.ts'
 
 interface ModuleNavigationOptions {
-  path: string
   row: ModuleRow
   slides: boolean
   onLeave: () => void
 }
 
 /** The ways from module to module. While the set-up is unfinished, most of them lead to its page instead. */
-export function useModuleNavigation({ path, row, slides, onLeave }: ModuleNavigationOptions) {
-  const navigate = useNavigate()
+export function useModuleNavigation({ row, slides, onLeave }: ModuleNavigationOptions) {
+  const router = useRouter()
 
   function openModule(target: string) {
     onLeave()
     const destination = setupGateRedirect(target, getSetupGateState())
-    const direction = slides ? navigationDirection(path, destination, row) : 'none'
-    runWithDirection(() => void navigate({ to: destination }), direction)
+    const direction = slides ? navigationDirection(router.state.location.pathname, destination, row) : 'none'
+    runWithDirection(() => void router.navigate({ to: destination }), direction)
   }
 
   /** For the click on a link: the link goes its own way unless the set-up sends the user elsewhere. */

@@ -1,14 +1,12 @@
-import { useState } from 'react'
+import { useRouter } from '@tanstack/react-router'
+import { useEffect, useState } from 'react'
 
 export type Panel = 'drawer' | 'more' | 'search'
 
 /** At most one panel lies over the page, and it goes when the page does. */
-export function usePanel(path: string) {
-  const [open, setOpen] = useState<{ panel: Panel; path: string } | null>(null)
-  if (open && open.path !== path) setOpen(null)
-  return {
-    panel: open?.panel ?? null,
-    openPanel: (panel: Panel) => setOpen({ panel, path }),
-    closePanel: () => setOpen(null),
-  }
+export function usePanel() {
+  const router = useRouter()
+  const [panel, openPanel] = useState<Panel | null>(null)
+  useEffect(() => router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && openPanel(null)), [router])
+  return { panel, openPanel, closePanel: () => openPanel(null) }
 }

@@ -1,3 +1,4 @@
+import { useLocation } from '@tanstack/react-router'
 import { useState } from 'react'
 import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/navigation.ts'
 
@@ -5,8 +6,8 @@ import { findActiveNavSection, type NavSection, navSectionItems } from '../../co
  * Which section is unfolded in the sidebar, and which one the bottom navigation shows. Both follow the page when it
  * moves to another section; until then the user's own choice holds.
  */
-export function useSections(path: string, sections: readonly NavSection[]) {
-  const active = findActiveNavSection(path, sections)
+export function useSections(sections: readonly NavSection[]) {
+  const active = useLocation({ select: ({ pathname }) => findActiveNavSection(pathname, sections) })
   const [choice, setChoice] = useState({ active, open: active, shown: active })
   if (active && active !== choice.active) setChoice({ active, open: active, shown: active })
 

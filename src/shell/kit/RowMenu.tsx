@@ -1,4 +1,3 @@
-import { EllipsisVertical } from 'lucide-react'
 import { type ReactNode, useId, useRef, useState } from 'react'
 import { FloatingPanel } from './FloatingPanel.tsx'
 import { opensPanel } from './floating.ts'
@@ -50,7 +49,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
         // A press by keyboard has no click count.
         onClick={(event) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer')}
       >
-        {busy ? <Spinner /> : <EllipsisVertical />}
+        {busy ? <Spinner /> : <span className="tv-row-menu__dots" />}
       </IconButton>
       {openedBy && (
         <FloatingPanel

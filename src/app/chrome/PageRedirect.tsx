@@ -1,14 +1,16 @@
-import { useNavigate } from '@tanstack/react-router'
+import { useLocation, useNavigate } from '@tanstack/react-router'
 import { useLayoutEffect, useSyncExternalStore } from 'react'
 import { useRoutePermission } from '../../core/access/permissions.ts'
-import type { AuthUser } from '../../core/auth/session.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
 import type { NavSection } from '../../core/navigation.ts'
 import { getSetupGateState, subscribeSetupGate } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 
 /** Leads away from pages that the role, the module switches or the unfinished set-up close. */
-export function usePageRedirect(path: string, user: AuthUser | null, sections: readonly NavSection[]) {
+export function PageRedirect({ sections }: { sections: readonly NavSection[] }) {
+  const { user } = useAuth()
+  const path = useLocation({ select: (location) => location.pathname })
   const navigate = useNavigate()
   const gate = useSyncExternalStore(subscribeSetupGate, getSetupGateState)
   const modules = useEnabledModules()
@@ -26,4 +28,5 @@ export function usePageRedirect(path: string, user: AuthUser | null, sections: r
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
   }, [path, target, navigate])
+  return null
 }
