@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test'
-import { launchOptions } from './scripts/browser.mjs'
+import { testLaunchOptions } from './scripts/browser.mjs'
 
 // PORT lets two checkouts run at the same time.
 const port = Number(process.env.PORT ?? 47_331)
@@ -14,7 +14,7 @@ export default defineConfig({
   timeout: 90_000,
   expect: { timeout: 15_000 },
   // Recording each journey would take half as much time again: `--trace on` does it for the one in question.
-  use: { baseURL: `http://localhost:${port}`, launchOptions, trace: 'on-first-retry' },
+  use: { baseURL: `http://localhost:${port}`, launchOptions: testLaunchOptions, trace: 'on-first-retry' },
   webServer: {
     command: `npx vite preview --mode standin --port ${port} --strictPort`,
     url: `http://localhost:${port}/`,

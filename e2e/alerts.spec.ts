@@ -1,8 +1,8 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 test('a principal alerts the school from a phone, and nobody gets it twice', async ({ openAs }) => {
-  const [hail, call] = [ownName('Hail at noon'), ownName('Call the office')]
+  const [hail, call] = ['Hail at noon', 'Call the office']
   const page = await openAs('vidya.hegde', '/alerts')
   await page.setViewportSize({ width: 390, height: 844 })
   const sent: object[] = []
@@ -54,7 +54,7 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
 })
 
 test('a rule raises an alert, which stays until somebody has handled it', async ({ openAs }) => {
-  const name = ownName('Storm watch')
+  const name = 'Storm watch'
   const page = await openAs('vidya.hegde', '/alerts')
   const dialog = page.getByRole('dialog')
   const rule = page.getByRole('list', { name: 'Alert rules' }).getByRole('listitem').filter({ hasText: name })

@@ -1,8 +1,8 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 test('an announcement is planned for the teachers, corrected, published, pinned and archived', async ({ openAs }) => {
-  const title = ownName('Staff picnic')
+  const title = 'Staff picnic'
   const page = await openAs('vidya.hegde', '/announcements')
   const dialog = page.getByRole('dialog')
   const row = page.getByRole('row', { name: title })

@@ -4,9 +4,7 @@ import { expectAccessible, test } from './support.ts'
 test('a year at a glance leads to a day, where the office adds a date, changes it and takes it back', async ({
   openAs,
 }) => {
-  // Nobody else writes in these years, which have the same weekdays.
-  const year = test.info().retry ? 2042 : 2031
-  const page = await openAs('vidya.hegde', `/calendar?date=${year}`)
+  const page = await openAs('vidya.hegde', '/calendar?date=2031')
   const dialog = page.getByRole('dialog')
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const workingDays = page.locator('.tv-kpi-card', { hasText: 'Working days' })

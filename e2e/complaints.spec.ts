@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 test('the office takes a complaint through its steps', async ({ openAs }) => {
-  const title = ownName('Cold soup')
+  const title = 'Cold soup'
   const page = await openAs('vidya.hegde', '/complaints')
   const [dialog, cards] = [page.getByRole('dialog'), page.locator('.tv-kanban-grid')]
   const inColumn = (label: string) => cards.getByRole('list', { name: label }).getByRole('button', { name: title })

@@ -1,8 +1,8 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 test('an event for one class is planned with a banner, published, and called off with a reason', async ({ openAs }) => {
-  const title = ownName('Science fair')
+  const title = 'Science fair'
   const page = await openAs('vidya.hegde', '/events')
   const dialog = page.getByRole('dialog')
   const event = page.locator('.tv-event', { hasText: title })

@@ -1,10 +1,10 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 test('an exam for several classes is planned, put in order and published', async ({ openAs }) => {
-  const name = ownName('Mock exam')
+  const name = 'Mock exam'
   const page = await openAs('vidya.hegde', '/exams')
   await expect(page.getByRole('link', { name: 'Pre-board' })).toBeVisible()
   await expectAccessible(page)

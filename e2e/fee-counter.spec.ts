@@ -17,8 +17,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
-  // Equal accounts: a first try may have left its payment in the one.
-  const student = test.info().retry ? 'Abhay Ghosh' : 'Divya Menon'
+  const student = 'Divya Menon'
   const { payments, paidInSection } = await openAccount(page, student)
   await expect(payments).toHaveCount(2)
   await expectAccessible(page)
@@ -66,7 +65,7 @@ test('a payment whose answer is lost is not sent again, and the history tells th
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
-  const { payments } = await openAccount(page, test.info().retry ? 'Akash Paul' : 'Akash Hegde')
+  const { payments } = await openAccount(page, 'Akash Hegde')
   await expect(page.getByText('No office payments recorded for this student yet.')).toBeVisible()
   await page.route('**/fees/payments', async (route) => {
     await route.fetch()

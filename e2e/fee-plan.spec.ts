@@ -10,7 +10,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await expect(page.getByText(/^1[\d,]+ students$/)).toBeVisible()
   await expectAccessible(page)
 
-  // The one year without a plan. Nobody else works with it.
+  // The one year without a plan.
   await page.getByLabel('Select academic year').click()
   await page.getByRole('option', { name: /archived/ }).click()
   const [created] = await Promise.all([

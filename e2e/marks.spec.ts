@@ -6,15 +6,13 @@ async function choose(page: Page, field: string, option: string) {
   await page.getByRole('option', { name: option, exact: true }).click()
 }
 
-test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }, { retry }) => {
-  // There is one sheet of a kind, and a second try finds that of the first.
-  const teacher = retry ? 'Ajay Sen' : 'Akash Mishra'
+test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   await choose(page, 'Exam', 'Half-yearly')
   await choose(page, 'Section', 'Class 6 · Sec A')
   await choose(page, 'Subject', 'Hindi')
-  await choose(page, 'Teacher', teacher)
+  await choose(page, 'Teacher', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()
   await page.keyboard.type('18\n5\n')
@@ -25,7 +23,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await expect(page.getByText('Mark entry created')).toBeVisible()
 
   // The page now lists what waits.
-  const sheet = page.getByRole('row', { name: `${teacher} Hindi Class 6 · A` })
+  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · A' })
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 62.5 80.5 81%' })).toBeVisible()
   await page.getByRole('button', { name: 'Edit scores' }).click()

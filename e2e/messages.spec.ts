@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const openThread = (page: Page, name: string) =>
@@ -8,7 +8,7 @@ const openThread = (page: Page, name: string) =>
 const comeBack = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
 
 test('two colleagues write to each other, and nothing gets lost on a bad line', async ({ openAs }) => {
-  const subject = ownName('Key of the laboratory')
+  const subject = 'Key of the laboratory'
   const [arjun, vidya] = [await openAs('arjun.menon', '/messages'), await openAs('vidya.hegde', '/messages')]
   const dialog = arjun.getByRole('dialog')
   const [reply, messages] = [vidya.getByLabel('Reply'), vidya.getByRole('log')]

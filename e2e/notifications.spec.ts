@@ -1,8 +1,8 @@
 import { expect, type Page, type Route } from '@playwright/test'
-import { expectAccessible, ownName, test } from './support.ts'
+import { expectAccessible, test } from './support.ts'
 
 test('a notice reaches the chosen person, and all tabs agree on what is read', async ({ openAs }) => {
-  const title = ownName('Meet at the gate')
+  const title = 'Meet at the gate'
   const sender = await openAs('vidya.hegde', '/notifications?tab=broadcast')
   const send = sender.getByRole('button', { name: 'Send', exact: true })
   await sender.getByLabel('Title').fill(title)

@@ -7,8 +7,7 @@ const EARLIER_QUEUE = 'tavrin.offline-sync-queue.v1'
 
 /** Somebody of this journey alone, and what has reached the service about this person. */
 async function newParent(page: Page, name: string) {
-  // Another try must not find the number taken.
-  const phone = `98${String(Date.now()).slice(-8)}`
+  const phone = '9800000001'
   const { create, get } = await serviceOf(page)
   const id = await create('/parents', {
     name,

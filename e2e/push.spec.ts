@@ -2,6 +2,7 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { expect, test } from '@playwright/test'
 import { bundlePushWorker } from '../build/push-worker-plugin.ts'
+import { launchOptions } from '../scripts/browser.mjs'
 
 // The stand-in's build has no cloud project, so its worker rests. This one is built with settings of its own.
 const WORKER = 'push-worker.js'
@@ -13,6 +14,9 @@ const settings = {
 }
 let server: Server
 let origin: string
+
+// Only the full browser shows notifications.
+test.use({ launchOptions })
 
 test.beforeAll(async () => {
   const script = await bundlePushWorker('src/sw/push-worker.ts', WORKER, settings)

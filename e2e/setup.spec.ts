@@ -3,9 +3,6 @@ import { expectAccessible, secrets, serviceOf, test } from './support.ts'
 
 const ROHAN = 'rohan.kulkarni@littlemango.example'
 
-// Both use the one school without records: the second journey completes it.
-test.describe.configure({ mode: 'default' })
-
 const step = (page: Page, title: string) =>
   page.getByRole('listitem').filter({ has: page.getByText(title, { exact: true }) })
 

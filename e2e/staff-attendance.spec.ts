@@ -10,8 +10,7 @@ async function pick(page: Page, teacher: string, status: string) {
 }
 
 test('two people mark one day, without network too, and each mark arrives', async ({ openAs }) => {
-  // What a first try has submitted cannot be marked by the next one.
-  const address = `/teacher-attendance?date=${addDays(today(), test.info().retry ? 3 : 1)}`
+  const address = `/teacher-attendance?date=${addDays(today(), 1)}`
   const page = await openAs('vidya.hegde', address)
   await press(page, 'All present')
   await expectAccessible(page)

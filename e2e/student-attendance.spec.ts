@@ -64,7 +64,6 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await choose(page, 'Class 9', 'A')
   const absent = page.getByRole('button', { name: /, roll .*, absent/ })
   await expect(absent).toHaveCount(1)
-  // Whichever rules another journey may have given the class.
   await page.getByRole('button', { name: /^\+ / }).first().click()
   await expect(absent).toHaveCount(0)
   await page.getByRole('button', { name: 'Morning', exact: true }).click()

@@ -9,6 +9,14 @@ interface Fixtures {
 }
 
 export const test = base.extend<Fixtures>({
+  // Every context of a journey, and of each try, finds the first records as nobody else has left them.
+  storageState: async ({ baseURL }, provide, { testId, retry }) => {
+    const cookie = { name: 'standin-world', value: `${testId}-${retry}`, domain: new URL(baseURL!).hostname, path: '/' }
+    await provide({
+      cookies: [{ ...cookie, expires: -1, httpOnly: true, secure: false, sameSite: 'Lax' }],
+      origins: [],
+    })
+  },
   openAs: async ({ browser, baseURL }, provide) => {
     await provide(async (account, path = '/') => {
       const context = await browser.newContext({ baseURL })
@@ -19,12 +27,6 @@ export const test = base.extend<Fixtures>({
     })
   },
 })
-
-/** Another try must not meet what the first has left behind under this name. */
-export function ownName(name: string) {
-  const { retry } = test.info()
-  return retry ? `${name} ${retry + 1}` : name
-}
 
 export async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Account menu' }).click()

@@ -1,28 +1,7 @@
 import { createStandin, type Standin } from './app.ts'
-import { firstWorld } from './firstData/world.ts'
-import { Table } from './kit/table.ts'
-import { today } from './kit/time.ts'
-import type { World } from './world.ts'
+import { copyOfFirstWorld } from './firstData/copy.ts'
 
 export const testSecrets = { password: 'a school day', pin: '2607' }
-
-let school: { day: string; world: World } | undefined
-
-/** The whole school takes long to make. It is made once a day, and every test starts with a copy. */
-const copyOfSchool: typeof firstWorld = (secrets) => {
-  if (school?.day !== today()) {
-    school = { day: today(), world: firstWorld(secrets) }
-    for (const table of Object.values(school.world)) if (table instanceof Table) freeze(table.all())
-  }
-  return school.world.copy()
-}
-
-/** The copies share their records: altering one in place must fail, not surprise the next test. */
-function freeze(value: unknown) {
-  if (!Array.isArray(value) && (value as object | null)?.constructor !== Object) return
-  Object.values(value as object).forEach(freeze)
-  Object.freeze(value)
-}
 
 /** An answer as it came; tests look into `data` as they need it. */
 // biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
@@ -33,7 +12,7 @@ export type Data = Answer['data']
 
 /** A stand-in inside the test, and clients of it: somebody who is not signed in, and anybody who is. */
 export function startStandin() {
-  const standin = createStandin({ ...testSecrets, makeWorld: copyOfSchool })
+  const standin = createStandin({ ...testSecrets, makeWorld: copyOfFirstWorld })
 
   async function send(method: string, path: string, body?: unknown, token?: string): Promise<Answer> {
     const isForm = body instanceof FormData

@@ -5,9 +5,28 @@ import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
 import { loadEnv, type Plugin, type PreviewServer, type ResolvedConfig, type ViteDevServer } from 'vite'
 import { WebSocketServer } from 'ws'
-import { createStandin } from './app.ts'
+import { createStandin, type Standin } from './app.ts'
+import { copyOfFirstWorld } from './firstData/copy.ts'
 
 const OWN_MACHINE = /^(::1|(::ffff:)?127\.)/
+
+/** Longer than a journey takes. */
+const OWN_WORLD_MS = 120_000
+
+/** Whoever brings a name in a cookie, as each journey does, has a world alone. Everybody else shares one. */
+function worldsOf(create: () => Standin) {
+  const shared = create()
+  const own = new Map<string, { standin: Standin; askedAt: number }>()
+  return ({ headers }: Pick<IncomingMessage, 'headers'>) => {
+    const name = /\bstandin-world=([^;]+)/.exec(headers.cookie ?? '')?.[1]
+    if (!name) return shared
+    const askedAt = Date.now()
+    const standin = own.get(name)?.standin ?? create()
+    own.set(name, { standin, askedAt })
+    for (const [other, last] of own) if (last.askedAt < askedAt - OWN_WORLD_MS) own.delete(other)
+    return standin
+  }
+}
 
 /** Kept outside the data, so that people stay signed in when the server restarts. */
 function signingKey(folder: string): string {
@@ -31,14 +50,17 @@ export function standinPlugin(): Plugin {
     const password = settings.STAND_IN_PASSWORD || crypto.randomUUID().slice(0, 13)
     const pin =
       settings.STAND_IN_PIN || String(crypto.getRandomValues(new Uint32Array(1))[0]! % 1_000_000).padStart(6, '0')
-    const standin = createStandin({ password, pin, signingKey: signingKey(config.cacheDir) })
+    const options = { password, pin, signingKey: signingKey(config.cacheDir), makeWorld: copyOfFirstWorld }
+    const standinFor = worldsOf(() => createStandin(options))
     const listener = getRequestListener(
-      (request, { outgoing }) =>
-        standin.fetch(request).catch(() => {
-          // A fault was set that closes the connection without an answer.
-          outgoing.destroy()
-          return new Response()
-        }),
+      (request, { incoming, outgoing }) =>
+        standinFor(incoming)
+          .fetch(request)
+          .catch(() => {
+            // A fault was set that closes the connection without an answer.
+            outgoing.destroy()
+            return new Response()
+          }),
       { overrideGlobalObjects: false },
     )
 
@@ -55,7 +77,7 @@ export function standinPlugin(): Plugin {
       if (!request.url?.startsWith('/realtime/v1/websocket')) return
       if (!OWN_MACHINE.test(request.socket.remoteAddress ?? '')) return void socket.destroy()
       sockets.handleUpgrade(request, socket, head, (webSocket) => {
-        const { receive, close } = standin.changeFeed.connect((message) => webSocket.send(message))
+        const { receive, close } = standinFor(request).changeFeed.connect((message) => webSocket.send(message))
         webSocket.on('message', (data) => void receive(String(data)).catch(() => webSocket.terminate()))
         webSocket.on('close', close)
       })
