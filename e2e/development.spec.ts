@@ -14,8 +14,8 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   context.on('console', (message) => {
     if (['error', 'warning'].includes(message.type())) complaints.push(message.text())
   })
-  await signIn(context, baseURL, 'vidya.hegde')
   const page = await context.newPage()
+  await signIn(page, 'vidya.hegde')
   await page.goto('/')
   // The first start also bundles the packages.
   await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible({ timeout: 60_000 })

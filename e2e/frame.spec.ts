@@ -13,15 +13,14 @@ async function swipe(finger: CDPSession, from: number, to: number) {
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('a swipe leads along the section, and before its first module to the menu', async ({ browser, baseURL }) => {
+test('a swipe leads along the section, and before its first module to the menu', async ({ browser }) => {
   const context = await browser.newContext({
-    baseURL,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,
   })
-  await signIn(context, baseURL!, 'vidya.hegde')
   const page = await context.newPage()
+  await signIn(page, 'vidya.hegde')
   await page.goto('/teachers')
   const bar = page.getByRole('navigation', { name: 'People modules' })
   await expect(bar.getByRole('link', { name: 'Teachers' })).toHaveAttribute('aria-current', 'page')

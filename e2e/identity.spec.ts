@@ -1,5 +1,4 @@
 import { expect, type Page } from '@playwright/test'
-import { signIn } from '../scripts/sign-in.mjs'
 import { keptOnDevice, signOut, test } from './support.ts'
 
 const addresses = (page: Page) => {
@@ -105,12 +104,9 @@ test('signing out without network ends the session in every tab and leaves nothi
   await expect(page).toHaveURL('/welcome')
 })
 
-test('an applicant waits through an outage and a reload, and enters once approved', async ({ browser, baseURL }) => {
-  const context = await browser.newContext({ baseURL })
-  await signIn(context, baseURL!, 'devika.shah@lotuspond.example')
-  const page = await context.newPage()
+test('an applicant waits through an outage and a reload, and enters once approved', async ({ openAs }) => {
+  const page = await openAs('devika.shah@lotuspond.example', '/logo.svg')
   await page.clock.install()
-  await page.goto('/logo.svg')
   // What the registration has left on her device.
   await page.evaluate(() => {
     const { user } = JSON.parse(localStorage.getItem('tavrin.admin.supabase.auth.v1')!)
@@ -133,8 +129,8 @@ test('an applicant waits through an outage and a reload, and enters once approve
   await expect(page).toHaveURL('/pending-verification')
 
   const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
-  const answer = await context.request.get(path, { headers: { Authorization: `Bearer ${token}` } })
-  await context.request.post(`/dev/registrations/${(await answer.json()).data.id}/approve`)
+  const answer = await page.request.get(path, { headers: { Authorization: `Bearer ${token}` } })
+  await page.request.post(`/dev/registrations/${(await answer.json()).data.id}/approve`)
   await expect
     .poll(async () => {
       await nextTry()

@@ -97,7 +97,7 @@ test('a double click does what one click does', async ({ openAs }) => {
   const guardian = await page.getByRole('listitem').getByRole('link').first().boundingBox()
   await page.goBack()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
-  await page.mouse.dblclick(guardian!.x + 5, guardian!.y + 5, twice)
+  await page.mouse.dblclick(guardian!.x + 5, guardian!.y + 14, twice)
   await expect(page.getByText('Linked guardians')).toBeVisible()
   await expect(page).toHaveURL(/\/students\/[^/]+$/)
 })

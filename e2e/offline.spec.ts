@@ -75,7 +75,7 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   expect(stored.filter((key) => key.startsWith('tavrin.offline-write.'))).toEqual([])
 })
 
-test('a change made offline waits for its own user', async ({ baseURL, openAs }) => {
+test('a change made offline waits for its own user', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Prabha Soman')
   const context = page.context()
@@ -95,7 +95,7 @@ test('a change made offline waits for its own user', async ({ baseURL, openAs })
   await signOut(page)
   await context.setOffline(false)
 
-  await signIn(context, baseURL!, 'arjun.menon')
+  await signIn(page, 'arjun.menon')
   await page.goto('/')
   await expect(page.getByRole('complementary')).toContainText('Arjun Menon')
   await page.waitForTimeout(1000)
@@ -103,7 +103,7 @@ test('a change made offline waits for its own user', async ({ baseURL, openAs })
   expect(authors).toEqual([])
 
   await signOut(page)
-  await signIn(context, baseURL!, 'vidya.hegde')
+  await signIn(page, 'vidya.hegde')
   await page.goto('/')
   await expect.poll(() => authors).toEqual([vidya])
   expect((await parent.read()).accessStatus).toBe('hold')

@@ -7,7 +7,6 @@ const SERVICES = /\/(api|auth)\/v1\//
 const rows = (page: Page) => page.getByRole('region', { name: 'Students' }).getByRole('row')
 
 test('saved rows show at once while the service is out of reach, and are gone for good after the sign-out', async ({
-  baseURL,
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/students')
@@ -27,7 +26,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await context.unroute(SERVICES)
 
   // The next user works in the same institute.
-  await signIn(context, baseURL!, 'kavita.joshi')
+  await signIn(page, 'kavita.joshi')
   await context.route('**/api/v1/students?*', () => {})
   await page.goto('/students')
   await expect(page.getByText('Loading students…')).toBeVisible()
@@ -68,15 +67,14 @@ test('after a change of institute no frame shows a row of the one that was left'
   expect(['NEEMGROVE NE-', 'PEEPAL-JC undefined', 'PEEPAL-JC PE-']).toEqual(expect.arrayContaining(await frames))
 })
 
-test('many refused requests in two tabs renew the session once', async ({ browser, baseURL }) => {
-  const context = await browser.newContext({ baseURL })
-  await signIn(context, baseURL!, 'vidya.hegde')
+test('many refused requests in two tabs renew the session once', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const context = page.context()
   const [refused, refreshes]: [string[], string[]] = [[], []]
   context.on('response', (response) => {
     if (response.status() === 401) refused.push(response.url())
     if (response.url().includes('grant_type=refresh_token')) refreshes.push(response.url())
   })
-  const page = await context.newPage()
   await page.goto('/students')
   await expect(rows(page).nth(1)).toBeVisible()
 

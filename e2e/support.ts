@@ -8,6 +8,13 @@ interface Fixtures {
   openAs: (account: string, path?: string) => Promise<Page>
 }
 
+/** Without a graphics processor, the blur behind a dialog costs 70 ms of drawing for each letter typed. */
+function withoutBlur() {
+  const sheet = new CSSStyleSheet()
+  sheet.replaceSync('.tv-layer { backdrop-filter: none !important }')
+  document.adoptedStyleSheets.push(sheet)
+}
+
 export const test = base.extend<Fixtures>({
   // Every context of a journey, and of each try, finds the first records as nobody else has left them.
   storageState: async ({ baseURL }, provide, { testId, retry }) => {
@@ -17,11 +24,12 @@ export const test = base.extend<Fixtures>({
       origins: [],
     })
   },
-  openAs: async ({ browser, baseURL }, provide) => {
+  openAs: async ({ browser }, provide) => {
     await provide(async (account, path = '/') => {
-      const context = await browser.newContext({ baseURL })
-      await signIn(context, baseURL!, account)
+      const context = await browser.newContext()
+      await context.addInitScript(withoutBlur)
       const page = await context.newPage()
+      await signIn(page, account)
       await page.goto(path)
       return page
     })
@@ -83,7 +91,8 @@ export const keepFilesOnDevice = (context: BrowserContext) =>
 
 /** Fails on every finding of axe that keeps somebody from using the page. */
 export async function expectAccessible(page: Page) {
-  await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
+  const isThere = await page.evaluate(() => 'axe' in window)
+  if (!isThere) await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
   const findings = await page.evaluate(async () => {
     // Colours count once the entrance is over. What runs with the scrolling never ends.
     const entrances = document

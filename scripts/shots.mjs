@@ -20,9 +20,9 @@ const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { p
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
 const browser = await chromium.launch(launchOptions)
 
-const context = await browser.newContext({ viewport: { width: 1440, height: HEIGHT } })
+const context = await browser.newContext({ baseURL: origin, viewport: { width: 1440, height: HEIGHT } })
 if (process.env.AS !== 'nobody') {
-  await signIn(context, origin, process.env.AS ?? 'vidya.hegde')
+  await signIn(await context.newPage(), process.env.AS ?? 'vidya.hegde')
 }
 const state = await context.storageState()
 await context.close()

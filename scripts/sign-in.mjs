@@ -2,18 +2,16 @@ import { loadEnv } from 'vite'
 
 export const settings = loadEnv('standin', process.cwd(), '')
 
-/** Opens a browser context as an account of the stand-in, without the way through the sign-in page. */
-export async function signIn(context, origin, account) {
+/** Signs a page in as an account of the stand-in, without the way through the sign-in page. */
+export async function signIn(page, account) {
   const email = account.includes('@') ? account : `${account}@neemgrove.example`
-  const answer = await context.request.post(`${origin}/auth/v1/token?grant_type=password`, {
+  const answer = await page.request.post('/auth/v1/token?grant_type=password', {
     headers: { apikey: settings.VITE_HOSTED_AUTH_KEY },
     data: { email, password: settings.STAND_IN_PASSWORD },
   })
   if (!answer.ok()) throw new Error(`${email} could not sign in: ${await answer.text()}`)
   const session = JSON.stringify(await answer.json())
-  const page = await context.newPage()
   // Any file of the origin will do: the application itself must not start yet.
-  await page.goto(`${origin}/logo.svg`)
+  await page.goto('/logo.svg')
   await page.evaluate((text) => localStorage.setItem('tavrin.admin.supabase.auth.v1', text), session)
-  await page.close()
 }

@@ -24,10 +24,10 @@ const browser = await chromium.launch({
   args: [...launchOptions.args, '--js-flags=--no-enable-lazy-source-positions'],
 })
 
-const signedIn = await browser.newContext()
-await signIn(signedIn, origin, ACCOUNT)
-// A first visit finds out who that is. The visits measured know it, and have everything else still to fetch.
+const signedIn = await browser.newContext({ baseURL: origin })
 const first = await signedIn.newPage()
+await signIn(first, ACCOUNT)
+// A first visit finds out who that is. The visits measured know it, and have everything else still to fetch.
 await first.goto(origin)
 await first.getByRole('navigation', { name: 'Main navigation' }).waitFor()
 await first.waitForLoadState('networkidle')
