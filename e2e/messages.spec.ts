@@ -51,11 +51,22 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(messages.getByText('Not sent yet')).toHaveCount(0)
   await expect(messages.getByText('Second drawer.')).toHaveCount(1)
 
+  // What may have arrived is sent again only by its writer.
+  await vidya.route('**/messages/threads/*/messages', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
+  await reply.fill('Left side.')
+  await reply.press('Enter')
+  await expect(messages.getByText('No answer · this may have arrived')).toBeVisible()
+
   await comeBack(arjun)
   await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([
     /^Where is it\?.* · read$/s,
     /^Vidya HegdeIn the office\./,
     /^Vidya HegdeSecond drawer\./,
+    /^Vidya HegdeLeft side\./,
   ])
   await press(arjun, 'Close')
   await expect(arjun.getByText('Thread closed')).toBeVisible()

@@ -50,8 +50,7 @@ export async function updateThread(
 }
 
 export async function sendThreadMessage(threadId: Uuid, body: string, client = getAdminApiClient()) {
-  const becomes = { lastMessageAt: new Date().toISOString() }
-  return client.post<ThreadMessage>(threadMessagesPath(threadId), { body }, { becomes })
+  return client.post<ThreadMessage>(threadMessagesPath(threadId), { body })
 }
 
 /** Does not wait for a network: whoever sees the message again marks it again. */

@@ -12,7 +12,7 @@ export interface ApiWrite {
 
 /**
  * By the name of the record that it makes, the service knows a create again that comes twice. An action finds its record
- * as it is to become.
+ * as it is to become: so give `becomes` to no write that adds something, such as a message.
  */
 export const isRepeatable = ({ method, record, becomes }: Pick<ApiWrite, 'method' | 'record' | 'becomes'>) =>
   method !== 'POST' || record !== undefined || becomes !== undefined
