@@ -1,5 +1,6 @@
 import { formatInr } from '../../core/format/money.ts'
 import { listFeeClassKeys } from '../../data/feeDues.ts'
+import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { useAddressFilters } from '../../shell/useAddressFilters.ts'
@@ -25,6 +26,11 @@ export function SectionFees(fees: FeeViewProps) {
   const waiting = useWaitingFees(fee?.students ?? []).filter(({ mayHaveArrived }) => !mayHaveArrived)
   // What is typed for one section must not end up in another.
   const choose = (choice: SectionChoice) => form.leave(() => setFilters(choice))
+  function open(student: FeeStudentRow) {
+    choose({ classKey: student.classKey, section: sectionId(student) })
+    // From the end of the list it is out of sight.
+    document.getElementById(form.id)?.closest('.tv-card')?.scrollIntoView({ block: 'nearest' })
+  }
 
   return (
     <PageStack>
@@ -48,11 +54,7 @@ export function SectionFees(fees: FeeViewProps) {
         onChoose={choose}
         onClear={clear}
       />
-      <SavedOverridesCard
-        overrides={overrides}
-        students={students.items}
-        onOpen={(student) => choose({ classKey: student.classKey, section: sectionId(student) })}
-      />
+      <SavedOverridesCard overrides={overrides} students={students.items} onOpen={open} />
     </PageStack>
   )
 }

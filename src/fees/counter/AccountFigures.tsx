@@ -14,13 +14,17 @@ interface AccountFiguresProps {
   account: StudentFeeAccountDto
 }
 
-/** From the search, unless somebody already types the next name. On a phone the keyboard would cover the account. */
+/**
+ * From the search or a row of the section, unless somebody already types the next name. The account may be above that row,
+ * and on a phone the keyboard would cover it.
+ */
 function showWhoWasFound(card: HTMLElement | null) {
-  const search = document.activeElement
-  if (!card || !(search instanceof HTMLInputElement) || search.value !== '') return
+  const from = document.activeElement
+  const isTyping = from instanceof HTMLInputElement && from.value !== ''
+  if (!card || isTyping || !from?.matches('input, [tabindex="0"]')) return
   card.focus({ preventScroll: true })
   const reachesBelow = card.getBoundingClientRect().bottom > window.innerHeight * 0.85
-  if (reachesBelow) card.scrollIntoView()
+  card.scrollIntoView({ block: reachesBelow ? 'start' : 'nearest' })
 }
 
 export function AccountFigures({ student, account }: AccountFiguresProps) {
