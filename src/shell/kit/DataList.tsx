@@ -25,12 +25,16 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const navigate = useNavigate()
   const follow = useMemo(() => link && ((row: Row) => void navigate(link(row))), [link, navigate])
   const box = useRef<HTMLDivElement>(null)
+  const isScrolled = useRef(false)
   const filters = useSearch({ strict: false })
   const cardHeight = (table.cardHeight ?? 0) * useTextFactor()
   const top = usePhone() ? startRow * cardHeight : 0
 
   // Whoever filters anew looks for the first rows, wherever the old ones were scrolled to.
   useEffect(() => {
+    // Scrolling has the browser lay out the whole page at once, for each letter of a search.
+    if (!isScrolled.current && top === 0) return
+    isScrolled.current = false
     box.current?.querySelector('.tv-table-wrap, .tv-directory')?.scrollTo({ top })
   }, [filters, top])
 
@@ -42,7 +46,12 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
       empty={{ icon: <SearchX />, title: `No ${things} found`, ...empty }}
     >
       {(rows) => (
-        <div ref={box}>
+        <div
+          ref={box}
+          onScrollCapture={() => {
+            isScrolled.current = true
+          }}
+        >
           <DataTable onOpen={follow} {...table} label={wordLabel(things)} rows={rows} pages={list.pages} />
         </div>
       )}
