@@ -51,15 +51,17 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(messages.getByText('Not sent yet')).toHaveCount(0)
   await expect(messages.getByText('Second drawer.')).toHaveCount(1)
 
-  // What may have arrived is sent again only by its writer.
+  // The answer is lost, but the message has arrived: it stands there once, and the next one does not wait.
   await vidya.route('**/messages/threads/*/messages', async (route) => {
-    if (route.request().method() !== 'POST') return route.fallback()
+    if (!route.request().postData()?.includes('Left side.')) return route.fallback()
     await route.fetch()
     await route.abort()
   })
-  await reply.fill('Left side.')
-  await reply.press('Enter')
-  await expect(messages.getByText('No answer · this may have arrived')).toBeVisible()
+  for (const text of ['Left side.', 'Behind the maps.']) {
+    await reply.fill(text)
+    await reply.press('Enter')
+    await expect(reply).toHaveValue('')
+  }
 
   await comeBack(arjun)
   await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([
@@ -67,6 +69,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
     /^Vidya HegdeIn the office\./,
     /^Vidya HegdeSecond drawer\./,
     /^Vidya HegdeLeft side\./,
+    /^Vidya HegdeBehind the maps\./,
   ])
   await press(arjun, 'Close')
   await expect(arjun.getByText('Thread closed')).toBeVisible()

@@ -138,6 +138,10 @@ export const threadMessagesQuery = (
 
 export const useThreadMessagesQuery = adminQueryHook(threadMessagesQuery)
 
+/** The messages of a conversation that this page has shown, if it has. */
+export const shownMessages = (cache: QueryClient, instituteId: Uuid, threadId: Uuid) =>
+  cache.getQueryData<AdminListResult<ThreadMessage>>(threadMessagesQuery(instituteId, threadId).queryKey)?.items
+
 /** Shows a message as the service has just answered it, whatever becomes of the next read. */
 export function showSentMessage(cache: QueryClient, instituteId: Uuid, threadId: Uuid, message: ThreadMessage): void {
   const { queryKey } = threadMessagesQuery(instituteId, threadId)

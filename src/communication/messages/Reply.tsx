@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { SendHorizontal } from 'lucide-react'
 import type { KeyboardEvent } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { showSentMessage } from '../../data/messages.ts'
+import { shownMessages, showSentMessage } from '../../data/messages.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
@@ -10,7 +10,7 @@ import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useDraft } from './drafts.ts'
-import { sendThreadMessage } from './messageWrites.ts'
+import { sendReply } from './messageWrites.ts'
 
 interface ReplyProps {
   instituteId: Uuid
@@ -27,7 +27,7 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
 
   function send() {
     if (!body) return
-    void write(() => sendThreadMessage(threadId, body), {
+    void write(() => sendReply(threadId, body, shownMessages(cache, instituteId, threadId)), {
       done: 'Message sent',
       failed: 'Failed to send message',
       close: (message) => {

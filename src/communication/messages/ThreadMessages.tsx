@@ -2,12 +2,11 @@ import { MessagesSquare } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import { isAdminApiPayload } from '../../core/offline/items.ts'
-import { type ThreadMessage, threadMessagesPath, useThreadMessagesQuery } from '../../data/messages.ts'
+import { type ThreadMessage, useThreadMessagesQuery } from '../../data/messages.ts'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
-import { markMessageRead } from './messageWrites.ts'
+import { isReply, markMessageRead } from './messageWrites.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
 import type { SenderName } from './useThreads.ts'
 
@@ -83,8 +82,7 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
 /** Own messages that are on this device only. */
 function useWaitingMessages(threadId: Uuid) {
   return useOfflineSnapshot('admin').items.flatMap(({ id, payload, mayHaveArrived }) => {
-    const isHere = isAdminApiPayload(payload) && payload.path === threadMessagesPath(threadId)
     const fact = mayHaveArrived ? 'No answer · this may have arrived' : 'Not sent yet'
-    return isHere ? [{ id, body: (payload.body as { body: string }).body, fact }] : []
+    return isReply(payload, threadId) ? [{ id, body: payload.body.body, fact }] : []
   })
 }
