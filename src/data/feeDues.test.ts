@@ -102,7 +102,7 @@ test('what somebody pays too much settles no other bill, and who has no class co
 test('a student finds the fees of the class under whatever name it has', () => {
   const student = { id: '1', name: 'Asha', classLabel: 'Grade 10', sectionLabel: null, rollNo: null }
   expect(toFeeStudentRows([student as StudentListItem])).toEqual([
-    { id: '1', name: 'Asha', classKey: 'Class 10', section: NONE, rollNo: NONE },
+    { id: '1', name: 'Asha', classKey: 'Class 10', section: NONE, rollNo: NONE, hasLeft: false },
   ])
 })
 

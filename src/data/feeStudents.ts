@@ -17,16 +17,23 @@ export interface FeeStudentRow {
   section: string
   rollNo: string
   admissionNumber: string | null
+  /** In the middle of the year. What they have not paid is still due. */
+  hasLeft: boolean
 }
 
-export const toFeeStudentRows = (students: StudentListItem[]): FeeStudentRow[] =>
-  students.map(({ id, name, classLabel, sectionLabel, rollNo, admissionNumber }) => ({
+interface PlacedStudent extends StudentListItem {
+  hasLeft?: boolean
+}
+
+export const toFeeStudentRows = (students: PlacedStudent[]): FeeStudentRow[] =>
+  students.map(({ id, name, classLabel, sectionLabel, rollNo, admissionNumber, hasLeft = false }) => ({
     id,
     name,
     classKey: feeClassKey(classLabel) || NONE,
     section: sectionLabel || NONE,
     rollNo: rollNo || NONE,
     admissionNumber,
+    hasLeft,
   }))
 
 /** Whoever has left and come back has several places in one year: the one that is taken counts, else the newest. */
@@ -48,13 +55,15 @@ export function inClassesOf(
   { status }: { status: AcademicYearStatus },
   enrollments: EnrollmentListItem[],
   students: StudentListItem[],
-): StudentListItem[] {
+): PlacedStudent[] {
   if (enrollments.length === 0) return students
   const places = lastPlaces(enrollments)
   return students.map((student) => {
     if (status === 'active' && student.classLabel) return student
-    const { classLabel = null, sectionLabel = null, rollNo = null } = places.get(student.id) ?? {}
-    return { ...student, classLabel, sectionLabel, rollNo }
+    const place = places.get(student.id)
+    const { classLabel = null, sectionLabel = null, rollNo = null } = place ?? {}
+    const hasLeft = place?.status === 'transferred' || place?.status === 'dropped_out'
+    return { ...student, classLabel, sectionLabel, rollNo, hasLeft }
   })
 }
 

@@ -31,7 +31,8 @@ export interface SectionFee extends FeeSection {
 
 /** What a section pays for the bus at present. */
 export function sectionFeeOf(snapshot: FeeSnapshot, rows: FeeStudentRow[], place: FeeSection): SectionFee {
-  const students = listFeeStudentsInSection(rows, place.classKey, place.section)
+  // A new price is not for those who have left before it.
+  const students = listFeeStudentsInSection(rows, place.classKey, place.section).filter(({ hasLeft }) => !hasLeft)
   const ids = new Set(students.map(({ id }) => id))
   const overrides = transportOverrides(snapshot).filter(({ studentId }) => ids.has(studentId))
   const classDefault = snapshot.classDefaults[place.classKey]?.[transportOf(snapshot)?.id ?? ''] ?? 0

@@ -12,7 +12,15 @@ import type { CounterPlace } from './useCounterPlace.ts'
 type Row = FeeStudentRow & Pick<FeeStatement, 'billed' | 'paid' | 'due' | 'status'>
 
 const COLUMNS: DataColumn<Row>[] = [
-  { head: 'Student', cell: ({ name }) => <span className="tv-strong">{name}</span> },
+  {
+    head: 'Student',
+    cell: ({ name, hasLeft }) => (
+      <>
+        <span className="tv-strong">{name}</span>
+        {hasLeft && <span className="tv-muted"> · has left</span>}
+      </>
+    ),
+  },
   { head: 'Roll', cell: ({ rollNo }) => rollNo, phone: 'hidden' },
   { head: 'Billed', cell: ({ billed }) => formatInr(billed), align: 'right', mono: true },
   { head: 'Paid', cell: ({ paid }) => formatInr(paid), align: 'right', mono: true },

@@ -14,7 +14,7 @@ interface StudentPickerProps {
   place: CounterPlace
 }
 
-const hasClass = ({ classKey }: FeeStudentRow) => classKey !== NONE
+const isHere = ({ classKey, hasLeft }: FeeStudentRow) => classKey !== NONE && !hasLeft
 const plain = (values: string[]) => optionsOf(values.map((value) => ({ value, label: value })))
 
 /** Finds whoever stands at the counter: by name among all, or through class and section. */
@@ -23,7 +23,7 @@ export function StudentPicker({ students, place }: StudentPickerProps) {
   const everybody = useMemo(
     () =>
       // Whoever has left bears the name of a student as well.
-      [...students.filter(hasClass), ...students.filter((row) => !hasClass(row))].map((row) => ({
+      [...students.filter(isHere), ...students.filter((row) => !isHere(row))].map((row) => ({
         value: row.id,
         label: `${row.name} · ${studentPlace(row)}`,
         text: `${row.name} ${row.rollNo} ${row.admissionNumber ?? ''}`,

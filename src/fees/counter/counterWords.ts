@@ -9,5 +9,5 @@ export const FEE_STATUS_BADGES: Record<FeeStatus, { label: string; tone: BadgeTo
 }
 
 /** "Class 7-A · Roll 12" */
-export const studentPlace = ({ classKey, section, rollNo }: FeeStudentRow) =>
-  classKey === NONE ? 'No class' : `${classKey}-${section} · Roll ${rollNo}`
+export const studentPlace = ({ classKey, section, rollNo, hasLeft }: FeeStudentRow) =>
+  classKey === NONE ? 'No class' : `${hasLeft ? 'Has left · ' : ''}${classKey}-${section} · Roll ${rollNo}`
