@@ -7,8 +7,8 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { MarksFoot } from '../MarksFoot.tsx'
 import { AttendanceRosterRow } from './AttendanceRosterRow.tsx'
 import { AttendanceSummaryLine } from './AttendanceSummaryLine.tsx'
 import { matchesRosterSearch, summarizeAttendanceMarks, toggled } from './marks.ts'
@@ -105,27 +105,17 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
           />
         ))}
       </div>
-      <div className="tv-register-foot">
+      <MarksFoot
+        absent={absent}
+        submitLabel="Submit attendance"
+        isOpen={isOpen && total > 0}
+        isWaiting={isWaiting && !isRefused}
+        busy={busy}
+        onSave={() => void send(false)}
+        onSubmit={submit}
+      >
         {isRefused && <RefusedMarks items={sheet.items} refused={refused} isFinal={isFinal} onDiscard={discard} />}
-        {isWaiting && !isRefused && (
-          <p role="status" className="tv-status-strip tv-status-strip--warning">
-            These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
-          </p>
-        )}
-        {isOpen && total > 0 && (
-          <div className="tv-register-foot__actions">
-            <span className="tv-number tv-strong">{absent} absent</span>
-            <span className="tv-btn-group">
-              <Button type="button" variant="outline" disabled={busy} onClick={() => void send(false)}>
-                Save draft
-              </Button>
-              <WriteButton variant="primary" loading={busy} onClick={submit}>
-                Submit attendance
-              </WriteButton>
-            </span>
-          </div>
-        )}
-      </div>
+      </MarksFoot>
       {isAsking && (
         <SubmitQuestion
           sheet={sheet}

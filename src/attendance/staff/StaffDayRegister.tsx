@@ -13,6 +13,7 @@ import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { MarksFoot } from '../MarksFoot.tsx'
 import type { StaffDayRow, TypedMarks } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'
 import { StaffMarkList } from './StaffMarkList.tsx'
@@ -101,26 +102,9 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
         action={
           <>
             {isOpen && (
-              <>
-                <Button type="button" variant="outline" disabled={busy} onClick={markAllPresent}>
-                  All present
-                </Button>
-                <Button
-                  type="button"
-                  disabled={busy}
-                  onClick={() => ifAllMarked('Select status for all teachers', () => void send(false))}
-                >
-                  Save draft
-                </Button>
-                <Button
-                  type="button"
-                  variant="primary"
-                  loading={busy}
-                  onClick={() => ifAllMarked('Mark all teachers before submitting', () => setIsAsking(true))}
-                >
-                  Submit day
-                </Button>
-              </>
+              <Button type="button" variant="outline" disabled={busy} onClick={markAllPresent}>
+                All present
+              </Button>
             )}
             {mayReopen && (
               <Button
@@ -135,11 +119,6 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
           </>
         }
       />
-      {isWaiting && (
-        <p role="status" className="tv-status-strip tv-status-strip--warning">
-          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
-        </p>
-      )}
       {isSubmitted && <SubmittedStrip day={{ ...day, ...counts }} />}
       <ListPanel
         list={{ ...list, items: shown, status: list.status === 'ready' && shown.length === 0 ? 'empty' : list.status }}
@@ -149,6 +128,15 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
       >
         {(found) => <StaffMarkList rows={found} onMark={isOpen && !busy ? markOne : undefined} />}
       </ListPanel>
+      <MarksFoot
+        absent={counts.absent}
+        submitLabel="Submit day"
+        isOpen={isOpen}
+        isWaiting={isWaiting}
+        busy={busy}
+        onSave={() => ifAllMarked('Select status for all teachers', () => void send(false))}
+        onSubmit={() => ifAllMarked('Mark all teachers before submitting', () => setIsAsking(true))}
+      />
       {isAsking && (
         <ConfirmDialog
           title="Submit this day’s attendance?"

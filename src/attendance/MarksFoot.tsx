@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react'
+import { Button } from '../shell/kit/Button.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
+import './marks-foot.css'
+
+interface MarksFootProps {
+  absent: number
+  submitLabel: string
+  /** Marks can still be changed. */
+  isOpen: boolean
+  /** They have not left this device. */
+  isWaiting: boolean
+  busy: boolean
+  onSave: () => void
+  onSubmit: () => void
+  /** What else became of the marks. */
+  children?: ReactNode
+}
+
+/** Ends a list of people to be marked. It stays within reach of the thumb, however long they are. */
+export function MarksFoot(props: MarksFootProps) {
+  const { absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
+  return (
+    <div className="tv-marks-foot">
+      {children}
+      {isWaiting && (
+        <p role="status" className="tv-status-strip tv-status-strip--warning">
+          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
+        </p>
+      )}
+      {isOpen && (
+        <div className="tv-marks-foot__actions">
+          <span className="tv-number tv-strong">{absent} absent</span>
+          <span className="tv-btn-group">
+            <Button type="button" variant="outline" disabled={busy} onClick={onSave}>
+              Save draft
+            </Button>
+            <WriteButton variant="primary" loading={busy} onClick={onSubmit}>
+              {submitLabel}
+            </WriteButton>
+          </span>
+        </div>
+      )}
+    </div>
+  )
+}
