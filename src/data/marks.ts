@@ -53,6 +53,8 @@ export interface MarksScoreItem extends MarksScoreDto {
 
 /** A sheet with the names of what it belongs to. */
 export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'publishedAt' | 'adminNote' | 'scores'> {
+  /** "Physics, Class 11 A" */
+  name: string
   teacherName: string
   subject: string
   classGrade: string
@@ -138,12 +140,16 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
   const exam = lookups.examsById?.get(examId)
   const section = lookups.sectionsById?.get(sectionId)
   const level = lookups.classesById?.get(classId) ?? lookups.classesById?.get(section?.classId ?? '')
+  const subjectLabel = nameOrCode(lookups.subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject')
+  const classLabel = nameOrCode(level) || fallbackEntityLabel(classId, 'Class')
+  const sectionLabel = codeOrName(section) || fallbackEntityLabel(sectionId, 'Sec')
   return {
     ...rest,
+    name: `${subjectLabel}, ${classLabel} ${sectionLabel}`,
     teacherName: lookups.teachersById?.get(teacherId ?? '')?.name.trim() || fallbackEntityLabel(teacherId, 'Teacher'),
-    subject: nameOrCode(lookups.subjectsById?.get(subjectId)) || fallbackEntityLabel(subjectId, 'Subject'),
-    classGrade: nameOrCode(level) || fallbackEntityLabel(classId, 'Class'),
-    section: codeOrName(section) || fallbackEntityLabel(sectionId, 'Sec'),
+    subject: subjectLabel,
+    classGrade: classLabel,
+    section: sectionLabel,
     examName: exam?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
     hasParts: !exam || hasMarkParts(exam),
     submittedAt: submittedAt ?? undefined,

@@ -77,8 +77,7 @@ export async function publishMarksEntry(shown: MarksEntryItem, client = getAdmin
   if (!isDeviceOnline()) throw new Error('You are offline. Approve the marks once you are back online.')
   const current = await getMarksEntry(shown.id, client)
   if (marksOf(current, current.scores) !== marksOf(shown, shown.students)) {
-    const { subject, classGrade, section } = shown
-    throw new Error(`The marks of ${subject}, ${classGrade} ${section}, have changed. Look at them before you approve.`)
+    throw new Error(`The marks of ${shown.name} have changed. Look at them before you approve.`)
   }
   if (current.status === 'published') return current
   return client.post<MarksEntryDto>(`${entryPath(shown.id)}/publish`, undefined, { skipOfflineQueue: true })
