@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import type { SchoolAlert } from '../../data/schoolAlerts.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
@@ -19,15 +21,32 @@ export const RecentBroadcasts = ({ list }: { list: ListRows<SchoolAlert> }) => (
     skeleton={<ListSkeleton label="Loading recent broadcasts…" rows={3} />}
     empty={{ title: 'No broadcasts sent yet for this institute.' }}
   >
-    {(alerts) => (
-      <ul aria-label="Recent broadcasts" className="tv-broadcasts">
-        {alerts.map((alert) => (
+    {(alerts) => <Broadcasts alerts={alerts} />}
+  </ListPanel>
+)
+
+/** Two weeks of alerts about single students would push the rules out of sight. */
+const FIRST_SHOWN = 5
+
+function Broadcasts({ alerts }: { alerts: SchoolAlert[] }) {
+  const [limit, setLimit] = useState(FIRST_SHOWN)
+  return (
+    <>
+      <ul aria-label="Recent broadcasts">
+        {alerts.slice(0, limit).map((alert) => (
           <Broadcast key={alert.id} alert={alert} />
         ))}
       </ul>
-    )}
-  </ListPanel>
-)
+      {alerts.length > limit && (
+        <div className="tv-broadcast">
+          <Button type="button" size="sm" onClick={() => setLimit(Infinity)}>
+            Show more ({alerts.length - limit})
+          </Button>
+        </div>
+      )}
+    </>
+  )
+}
 
 function Broadcast({ alert }: { alert: SchoolAlert }) {
   const { title, summary, severity, category, createdAt, recipientCount, sourceLabel } = alert
