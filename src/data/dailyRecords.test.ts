@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import { type ComplaintDto, complaintDtosToItems } from './complaints.ts'
 import { type DiaryEntryDto, diaryDayDtoToItem } from './diary.ts'
-import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests } from './leave.ts'
+import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests, loadStudentLeave } from './leave.ts'
 import { openSchool, type School } from './testing.ts'
 
 let school: School
@@ -19,7 +19,8 @@ test.each([
 })
 
 test('leave tells who is away and who decides, and parts of ids where names are missing', async () => {
-  const { items } = await loadLeaveRequests(school.instituteId)
+  const ofTeachers = (await loadLeaveRequests(school.instituteId)).items.filter((one) => one.subjectKind === 'teacher')
+  const items = [...ofTeachers, ...(await loadStudentLeave(school.instituteId)).items]
   const find = (kind: string) => items.find(({ subjectKind, status }) => subjectKind === kind && status === 'rejected')
   expect(find('student')).toMatchObject({ className: expect.stringMatching(/-[A-Z]+$/), dept: '—', toRole: '—' })
   expect(find('teacher')).toMatchObject({

@@ -10,7 +10,7 @@ import { type ClassDto, listClassesAndSections, type SectionDto } from './classe
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
-import { loadTeacherLookup, loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
+import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
 
 export interface LeaveRequestDto {
   id: Uuid
@@ -155,48 +155,55 @@ export function leaveRequestDtoToItem(request: LeaveRequestDto, lookups: LeaveLo
   }
 }
 
+/** Students are counted, but not named: to read all of them takes many times as long as everything else here. */
+const leaveLoader =
+  (filter: Omit<LeaveFilter, 'instituteId'>, failed: string) =>
+  async (instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> =>
+    loadMappedList(
+      instituteId,
+      (id) => Promise.all([listLeaveRequests({ instituteId: id, ...filter }), loadTeacherLookup(id)]),
+      ([requests, teachersById]) =>
+        requests.map((request) => leaveRequestDtoToItem(request, { ...NO_LOOKUPS, teachersById })),
+      failed,
+    )
+
+export const loadLeaveRequests = leaveLoader({}, 'Failed to load leave requests')
+export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
+export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
+
 /** A request shows parts of ids in place of names that could not be read. */
-async function readLeaveLookups(instituteId: Uuid): Promise<LeaveLookups> {
-  const [students, teachers, { sections, classes }] = await Promise.all([
+async function readStudentLookups(instituteId: Uuid): Promise<LeaveLookups> {
+  const [students, { sections, classes }] = await Promise.all([
     orNone(loadStudentsDirectory(instituteId)),
-    orNone(loadTeachersDirectory(instituteId)),
     listClassesAndSections({ instituteId }).catch(() => ({ sections: [], classes: [] })),
   ])
   return {
     studentsById: byId(studentDtosToListItems(students)),
-    teachersById: byId(teacherDtosToListItems(teachers)),
+    teachersById: new Map(),
     classesById: byId(classes),
     sectionsById: byId(sections),
   }
 }
 
-export async function loadLeaveRequests(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
+export async function loadStudentLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
   const load = async (id: Uuid) => {
-    const requests = await listLeaveRequests({ instituteId: id })
+    const requests = await listLeaveRequests({ instituteId: id, subjectKind: 'student' })
     if (requests.length === 0) return null
-    const lookups = await readLeaveLookups(id)
+    const lookups = await readStudentLookups(id)
     return { items: requests.map((request) => leaveRequestDtoToItem(request, lookups)) }
   }
   return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load leave requests')
 }
 
-export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
-export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
+export const useStudentLeaveQuery = adminQueryHook(
+  instituteQuery((id) => adminQueryKeys.leave(id, 'students'), loadStudentLeave),
+)
 
 /** What the office can decide on: of students' leave their class teachers decide. */
-export async function loadPendingTeacherLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
-  return loadMappedList(
-    instituteId,
-    (id) =>
-      Promise.all([
-        listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' }),
-        loadTeacherLookup(id),
-      ]),
-    ([requests, teachersById]) =>
-      requests.map((request) => leaveRequestDtoToItem(request, { ...NO_LOOKUPS, teachersById })),
-    'Failed to load leave',
-  )
-}
+export const loadPendingTeacherLeave = leaveLoader(
+  { subjectKind: 'teacher', status: 'pending' },
+  'Failed to load leave',
+)
 
 export const pendingTeacherLeaveQuery = instituteQuery(
   (id) => adminQueryKeys.leave(id, 'pending'),

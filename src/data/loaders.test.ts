@@ -22,7 +22,7 @@ import { loadEventsList } from './events.ts'
 import { loadExamsList } from './exams.ts'
 import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
-import { loadLeaveRequests, loadPendingTeacherLeave } from './leave.ts'
+import { loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMarksSheet, loadSubmittedMarks, loadSubmittedMarksCount } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
@@ -101,6 +101,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/homework', loadHomeworkList],
   ['/homework', (id) => loadHomeworkDetail(id, school.idOf('homework'))],
   ['/leave/requests', loadLeaveRequests],
+  ['/leave/requests', loadStudentLeave],
   ['/leave/requests', loadPendingTeacherLeave],
   ['/marks/entries', loadSubmittedMarks],
   ['/marks/entries', loadSubmittedMarksCount],
@@ -171,7 +172,7 @@ test('everybody takes no more than one request for each hundred people', async (
 })
 
 test('what only needs the names of students shares one reading of them', async () => {
-  await loadLeaveRequests(school.instituteId)
+  await loadStudentLeave(school.instituteId)
   school.requests.length = 0
   const others = [loadComplaintsList, loadMessageThreads, loadTransportEnrollments]
   await Promise.all(others.map((load) => load(school.instituteId)))

@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type LeaveRequestItem, useLeaveRequestsQuery } from '../../data/leave.ts'
+import { type LeaveRequestItem, useLeaveRequestsQuery, useStudentLeaveQuery } from '../../data/leave.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
@@ -21,7 +21,9 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
   const { tab, status, q } = filters
   const isStudents = tab === 'student'
   const shown = useCallback((rows: LeaveRequestItem[]) => filterLeave(rows, { tab, status, q }), [tab, status, q])
-  const list = useListRows(useLeaveRequestsQuery(instituteId), shown)
+  const ofStudents = useStudentLeaveQuery(instituteId, isStudents)
+  const ofTeachers = useLeaveRequestsQuery(instituteId)
+  const list = useListRows(isStudents ? ofStudents : ofTeachers, shown)
 
   return (
     <>
