@@ -6,7 +6,14 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import {
+  type AdminListResult,
+  type AdminLoadResult,
+  loadForInstitute,
+  loadMappedList,
+  orNone,
+  requireList,
+} from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -127,7 +134,12 @@ export function complaintDtosToItems(
 export async function loadComplaintsList(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
   return loadMappedList(
     instituteId,
-    (id) => Promise.all([listComplaints({ instituteId: id }), loadStudentsDirectory(id), loadTeachersDirectory(id)]),
+    (id) =>
+      Promise.all([
+        listComplaints({ instituteId: id }),
+        orNone(loadStudentsDirectory(id)),
+        orNone(loadTeachersDirectory(id)),
+      ]),
     ([complaints, students, teachers]) => {
       const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
       return complaintDtosToItems(
@@ -141,6 +153,23 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Admi
 
 export const complaintsQuery = instituteQuery(adminQueryKeys.complaints, loadComplaintsList)
 export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
+
+/** For the seconds in which all students are read to name a few. */
+export async function loadUnnamedComplaints(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) => listComplaints({ instituteId: id }),
+    (complaints) => {
+      const people = requireList(complaints, 'Complaints').flatMap(({ studentId, teacherId }) => [studentId, teacherId])
+      return complaintDtosToItems(complaints, new Map(people.map((id) => [id ?? '', '…'])))
+    },
+    'Failed to load complaints',
+  )
+}
+
+export const useUnnamedComplaintsQuery = adminQueryHook(
+  instituteQuery((id) => adminQueryKeys.complaints(id, 'unnamed'), loadUnnamedComplaints),
+)
 
 export const pendingComplaintsQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'pending'),
