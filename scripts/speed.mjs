@@ -55,7 +55,10 @@ function installProbe() {
   const open = async (path) => {
     const before = heading()
     const start = performance.now()
-    document.querySelector(`.tv-sidebar a[href="${path}"]`).click()
+    const link = document.querySelector(`.tv-sidebar a[href="${path}"]`)
+    // As a real press does.
+    link.focus()
+    link.click()
     return (await shown('page', before)) - start
   }
   window.probe = { shown, open }
@@ -158,8 +161,8 @@ await measure('Sign-in page usable, phone, fresh profile', 'ms', 1300, () => sta
 await measure('Home with its data, phone, fresh profile', 'ms', 2200, () => start('/', 'page', session))
 await measure('Page change with data, office computer', 'ms', 70, () => changePages(1))
 await measure('Page change with data, slowed processor', 'ms', 300, () => changePages(SLOWED))
-await measure('Page change, seen before, office computer', 'ms', 50, () => changePages(1, 2))
-await measure('Page change, seen before, slowed processor', 'ms', 160, () => changePages(SLOWED, 2))
+await measure('Page change, seen before, office computer', 'ms', 40, () => changePages(1, 2))
+await measure('Page change, seen before, slowed processor', 'ms', 140, () => changePages(SLOWED, 2))
 await measure('List of 1,200 people shown, office computer', 'ms', 300, async () => (await changePages(1))[0])
 await measure('Longest frame while scrolling it, slowed processor', 'ms', 60, scrollDirectory)
 await measure('Heap after six pages, twice', 'MB', 12, heapAfterPages)

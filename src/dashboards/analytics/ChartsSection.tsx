@@ -17,8 +17,6 @@ import { HeadlineFigures } from './HeadlineFigures.tsx'
 import { SectionHead } from './SectionHead.tsx'
 
 const Charts = lazyPage(() => import('./Charts.tsx'))
-// The chart library is the longest wait of the page: it comes together with the figures.
-Charts.preload()?.catch(() => {})
 
 const RANGES = [
   { value: 'term', label: 'Last 4 months' },
