@@ -13,7 +13,7 @@ import { addPaper } from './paperEdits.ts'
 
 interface AddExamPaperDialogProps {
   instituteId: Uuid
-  timetable: ExamTimetable
+  timetable: Pick<ExamTimetable, 'examId' | 'slots' | 'startTime' | 'endTime'>
   onClose: () => void
 }
 

@@ -1,5 +1,6 @@
 import { GraduationCap } from 'lucide-react'
 import type { CSSProperties } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ExamListItem, ExamStatus } from '../../data/exams.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -7,6 +8,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { AddFirstPaper } from './AddFirstPaper.tsx'
 import { DeleteExamButton } from './DeleteExamButton.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'
 import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
@@ -47,7 +49,7 @@ export function ExamPipeline({ instituteId, exams }: ExamsProps) {
         {(rows) => (
           <ul>
             {rows.map((exam) => (
-              <PipelineRow key={exam.id} exam={exam} mayDelete={instituteId !== null} />
+              <PipelineRow key={exam.id} exam={exam} instituteId={instituteId} />
             ))}
           </ul>
         )}
@@ -56,8 +58,8 @@ export function ExamPipeline({ instituteId, exams }: ExamsProps) {
   )
 }
 
-function PipelineRow({ exam, mayDelete }: { exam: ExamListItem; mayDelete: boolean }) {
-  const { id, name, status, progress } = exam
+function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: Uuid | null }) {
+  const { id, name, status, progress, subjects } = exam
   const isClosed = isExamClosed(exam)
   const badge = isClosed ? OUTDATED : BADGES[status]
   const facts = [
@@ -75,6 +77,7 @@ function PipelineRow({ exam, mayDelete }: { exam: ExamListItem; mayDelete: boole
         </div>
         <p className="tv-text-small tv-muted tv-number">{facts.join(' · ')}</p>
       </div>
+      {instituteId && !isClosed && subjects.length === 0 && <AddFirstPaper instituteId={instituteId} exam={exam} />}
       {!isClosed && (
         <div className="tv-exam-progress" style={{ '--tv-exam-progress': `${progress}%` } as CSSProperties}>
           <div
@@ -86,7 +89,7 @@ function PipelineRow({ exam, mayDelete }: { exam: ExamListItem; mayDelete: boole
           <span className="tv-text-tiny tv-muted tv-number">{progress}%</span>
         </div>
       )}
-      {mayDelete && isClosed && (
+      {instituteId && isClosed && (
         <DeleteExamButton examId={id} label={`Delete ${name}`} done="Exam deleted" failed="Failed to delete exam" />
       )}
     </li>

@@ -1,0 +1,25 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { ExamListItem } from '../../data/exams.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
+
+/** An exam without papers has no timetable that could be opened to add one. */
+export function AddFirstPaper({ instituteId, exam }: { instituteId: Uuid; exam: ExamListItem }) {
+  const { id: examId, startTime, endTime } = exam
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <WriteButton size="sm" onClick={() => setIsOpen(true)}>
+        Add paper
+      </WriteButton>
+      {isOpen && (
+        <AddExamPaperDialog
+          instituteId={instituteId}
+          timetable={{ examId, startTime, endTime, slots: [] }}
+          onClose={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  )
+}
