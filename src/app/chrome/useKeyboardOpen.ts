@@ -8,10 +8,12 @@ export function useKeyboardOpen() {
     if (!viewport) return
     const { classList } = document.documentElement
     const follow = () => classList.toggle('tv-keyboard-open', keyboardHeight() > 0)
-    follow()
+    // With the next frame: now, the browser would have to lay out the half-done page for the answer.
+    const frame = requestAnimationFrame(follow)
     viewport.addEventListener('resize', follow)
     viewport.addEventListener('scroll', follow)
     return () => {
+      cancelAnimationFrame(frame)
       viewport.removeEventListener('resize', follow)
       viewport.removeEventListener('scroll', follow)
       classList.remove('tv-keyboard-open')

@@ -26,6 +26,8 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
   const savedAt = new Map<string, number>()
   const recordKey = (hash: string) => `${name}/${hash}`
   let latest: PersistedClient | null = null
+  // On its way while the first page is drawn.
+  let firstRead: ReturnType<typeof readAll> | null = readAll()
 
   async function save() {
     const client = latest
@@ -52,9 +54,9 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
       latest = client
     },
     async restoreClient() {
-      // No screen loads anything before this is done, and some browsers open a database and never answer.
-      const saved = withTimeLimit(entries<string, SavedHead | SavedQuery>(savedQueries()), RESTORE_LIMIT_MS)
-      const records = new Map(await saved.catch(() => []))
+      const saved = firstRead ?? readAll()
+      firstRead = null
+      const records = new Map(await saved)
       const head = records.get(name) as SavedHead | undefined
       if (!head) return undefined
       const queries = [...records].filter(([key]) => key.startsWith(`${name}/`)).map(([, query]) => query as SavedQuery)
@@ -68,6 +70,11 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
       await delMany(own, savedQueries()).catch(() => undefined)
     },
   }
+}
+
+/** No screen loads anything before this is done, and some browsers open a database and never answer. */
+function readAll() {
+  return withTimeLimit(entries<string, SavedHead | SavedQuery>(savedQueries()), RESTORE_LIMIT_MS).catch(() => [])
 }
 
 async function write(key: string, value: unknown) {
