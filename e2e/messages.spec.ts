@@ -55,13 +55,14 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await vidya.route('**/messages/threads/*/messages', async (route) => {
     if (!route.request().postData()?.includes('Left side.')) return route.fallback()
     await route.fetch()
+    await reply.pressSequentially('Behind the maps.')
     await route.abort()
   })
-  for (const text of ['Left side.', 'Behind the maps.']) {
-    await reply.fill(text)
-    await reply.press('Enter')
-    await expect(reply).toHaveValue('')
-  }
+  await reply.fill('Left side.')
+  await reply.press('Enter')
+  await expect(reply).toHaveValue('Behind the maps.')
+  await expect(messages.getByText('Sending…')).toHaveCount(0)
+  await reply.press('Enter')
 
   await comeBack(arjun)
   await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([

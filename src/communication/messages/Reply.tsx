@@ -9,7 +9,7 @@ import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useDraft } from './drafts.ts'
+import { setSending, useDraft, useSending } from './drafts.ts'
 import { sendReply } from './messageWrites.ts'
 
 interface ReplyProps {
@@ -18,23 +18,28 @@ interface ReplyProps {
 }
 
 export function Reply({ instituteId, threadId }: ReplyProps) {
-  const [text, setText] = useDraft(threadId)
-  const { busy, write } = useWrite('messages')
+  const sending = useSending(threadId)
+  // What is on its way stays in the draft: it is there again when the page is left or the service refuses it.
+  const [draft, changeDraft] = useDraft(threadId)
+  const text = draft.slice(sending.length)
+  const { write } = useWrite('messages')
   const cache = useQueryClient()
   // Keyboards on a screen have no other way to begin a line.
   const enterSends = useMediaQuery('(pointer: fine)')
   const body = text.trim()
 
-  function send() {
-    if (!body) return
-    void write(() => sendReply(threadId, body, shownMessages(cache, instituteId, threadId)), {
+  async function send() {
+    if (!body || sending) return
+    const sent = `${text}\n`
+    changeDraft(() => sent)
+    setSending(threadId, sent)
+    const isDone = await write(() => sendReply(threadId, body, shownMessages(cache, instituteId, threadId)), {
       done: 'Message sent',
       failed: 'Failed to send message',
-      close: (message) => {
-        if (message) showSentMessage(cache, instituteId, threadId, message)
-        setText('')
-      },
+      close: (message) => message && showSentMessage(cache, instituteId, threadId, message),
     })
+    changeDraft((all) => (isDone && all.startsWith(sent) ? all.slice(sent.length) : all.trimEnd()))
+    setSending(threadId, '')
   }
 
   function onKeyDown(event: KeyboardEvent) {
@@ -42,7 +47,7 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
     const sends = event.key === 'Enter' && !event.shiftKey && !event.nativeEvent.isComposing && enterSends
     if (!sends) return
     event.preventDefault()
-    send()
+    void send()
   }
 
   return (
@@ -50,7 +55,7 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
       className="tv-thread__reply"
       onSubmit={(event) => {
         event.preventDefault()
-        send()
+        void send()
       }}
     >
       <Field label="Reply" hint={enterSends && 'Enter sends · Shift + Enter for a new line'} className="tv-grow">
@@ -59,14 +64,12 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
           ref={enterSends ? takeFocus : undefined}
           rows={3}
           value={text}
-          // Not disabled: whoever goes on writing keeps the cursor.
-          readOnly={busy}
           placeholder="Type your reply…"
-          onChange={({ target }) => setText(target.value)}
+          onChange={({ target }) => changeDraft(() => sending + target.value)}
           onKeyDown={onKeyDown}
         />
       </Field>
-      <Button type="submit" variant="primary" disabled={!body} loading={busy}>
+      <Button type="submit" variant="primary" disabled={!body} loading={sending !== ''}>
         <SendHorizontal aria-hidden="true" /> Send reply
       </Button>
     </form>

@@ -6,6 +6,7 @@ import { type ThreadMessage, useThreadMessagesQuery } from '../../data/messages.
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { useSending } from './drafts.ts'
 import { isReply, markMessageRead } from './messageWrites.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
 import type { SenderName } from './useThreads.ts'
@@ -81,8 +82,12 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
 
 /** Own messages that are on this device only. */
 function useWaitingMessages(threadId: Uuid) {
-  return useOfflineSnapshot('admin').items.flatMap(({ id, payload, mayHaveArrived }) => {
+  const sending = useSending(threadId).trim()
+  const waiting = useOfflineSnapshot('admin').items.flatMap(({ id, payload, mayHaveArrived }) => {
     const fact = mayHaveArrived ? 'No answer · this may have arrived' : 'Not sent yet'
     return isReply(payload, threadId) ? [{ id, body: payload.body.body, fact }] : []
   })
+  if (!sending) return waiting
+  // It may have joined those that wait, while its sender still looks for it.
+  return [...waiting.filter(({ body }) => body !== sending), { id: 'sending', body: sending, fact: 'Sending…' }]
 }
