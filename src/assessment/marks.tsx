@@ -71,6 +71,7 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
       {instituteId && open === 'sheet' && (
         <NewSheetDialog
           instituteId={instituteId}
+          sheets={all.items}
           onSaved={(isSubmitted) => setFilters({ bucket: isSubmitted ? 'ready' : 'waiting' })}
           onClose={close}
         />

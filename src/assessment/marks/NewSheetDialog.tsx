@@ -1,9 +1,11 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
+import type { MarksEntryItem } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
+import { FormError } from '../../shell/kit/FormError.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
@@ -21,17 +23,23 @@ const USUAL_MAX_MARKS = 100
 
 type NewSheetValues = ScoreValues & Record<'examId' | 'sectionId' | 'subjectId' | 'teacherId', string>
 
+type Place = Record<'examId' | 'sectionId' | 'subjectId' | 'teacherId', string | null>
+
+const placeOf = ({ examId, sectionId, subjectId, teacherId }: Place) => [examId, sectionId, subjectId, teacherId].join()
+
 interface NewSheetDialogProps {
   instituteId: Uuid
+  /** Those that there are, as far as they are loaded. */
+  sheets: readonly MarksEntryItem[]
   onSaved: (isSubmitted: boolean) => void
   onClose: () => void
 }
 
-export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialogProps) {
+export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewSheetDialogProps) {
   const choices = useSheetChoices(instituteId)
   const submits = useRef(false)
   /** A sheet that was made before its submission failed. Made again, it would be refused. */
-  const made = useRef<{ id: Uuid; place: string } | null>(null)
+  const [made, setMade] = useState<{ id: Uuid; place: string } | null>(null)
 
   const form = useForm<NewSheetValues, unknown>({
     blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
@@ -63,16 +71,19 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const sections = choices.sectionsOf(exam)
   const roster = useSectionRoster(instituteId, sectionId)
 
+  const place = placeOf(values)
+  // The service refuses a second one. Nobody should type all scores before that is told.
+  const isTaken = sheets.some((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
+
   async function keepSheet({ subjectId, teacherId, maxMarks, ...entered }: NewSheetValues): Promise<Uuid> {
     const section = sections.find(({ id }) => id === sectionId)
     if (!section || !maxMarks) throw new Error('Select a valid section')
     // Without them the sheet would lose what was typed, or lack its students.
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts))
-    const place = [examId, sectionId, subjectId, teacherId].join()
-    if (made.current?.place === place) {
-      await updateMarksEntry(made.current.id, { maxMarks, scores })
-      return made.current.id
+    if (made?.place === place) {
+      await updateMarksEntry(made.id, { maxMarks, scores })
+      return made.id
     }
     const { academicYearId, classId } = section
     const where = { instituteId, academicYearId, classId, sectionId, examId, subjectId, teacherId }
@@ -82,7 +93,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
       submits.current = !isQueuedOffline(error)
       throw waitsAsDraft(error, 'It is a draft until you submit it.')
     })
-    made.current = { id, place }
+    setMade({ id, place })
     return id
   }
 
@@ -138,6 +149,9 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           <NumberField {...field('maxMarks')} min={1} decimals={2} />
         </Field>
       </FormGrid>
+      {isTaken && (
+        <FormError>This marks sheet exists already. Close this form and open the sheet to enter its scores.</FormError>
+      )}
       {!sectionId && <p className="tv-text-small tv-muted">Select a section to load enrolled students.</p>}
       {sectionId && roster.status !== 'ready' && (
         <ListPanel
@@ -149,7 +163,9 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           {() => null}
         </ListPanel>
       )}
-      {sectionId && roster.status === 'ready' && <ScoreGrid form={form} rows={roster.items} hasParts={hasParts} />}
+      {sectionId && roster.status === 'ready' && !isTaken && (
+        <ScoreGrid form={form} rows={roster.items} hasParts={hasParts} />
+      )}
     </ScoresDialog>
   )
 }
