@@ -66,7 +66,10 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/classes/$id': ({ start, instituteId, id }) =>
     import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
   '/complaints': ({ start, instituteId }) =>
-    import('../data/complaints.ts').then((data) => start(data.complaintsQuery(instituteId))),
+    import('../data/complaints.ts').then((data) => {
+      start(data.complaintsQuery(instituteId))
+      start(data.peopleNamesQuery(instituteId))
+    }),
   '/diary': ({ start, instituteId }) =>
     import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
   '/enrollments': startClassChoices,

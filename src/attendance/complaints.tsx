@@ -2,7 +2,12 @@ import { FileDown, Plus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { isListKnown } from '../core/listState.ts'
-import { type ComplaintListItem, useComplaintsListQuery, useUnnamedComplaintsQuery } from '../data/complaints.ts'
+import {
+  type ComplaintListItem,
+  useComplaintsListQuery,
+  usePeopleNamesQuery,
+  withRequesters,
+} from '../data/complaints.ts'
 import { downloadTextToDevice } from '../shell/download.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -21,9 +26,9 @@ import './complaints/complaints.css'
 
 export const component = institutePage({}, function ComplaintsPage({ instituteId }) {
   const toast = useToast()
-  const named = useComplaintsListQuery(instituteId)
-  const unnamed = useUnnamedComplaintsQuery(instituteId, named.isPending)
-  const complaints = useListRows(named.isPending && unnamed.data ? unnamed : named)
+  const { data: names } = usePeopleNamesQuery(instituteId)
+  const named = useCallback((rows: ComplaintListItem[]) => withRequesters(rows, names), [names])
+  const complaints = useListRows(useComplaintsListQuery(instituteId), named)
   const { status, items } = complaints
   const isLoading = status === 'loading'
   const isKnown = isListKnown(complaints)
@@ -45,7 +50,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
       subtitle="Create / transition / delete"
       actions={
         <>
-          <Button type="button" disabled={!isKnown || named.isPending} onClick={downloadLog}>
+          <Button type="button" disabled={!isKnown || !names} onClick={downloadLog}>
             <FileDown aria-hidden="true" /> Privacy log
           </Button>
           {instituteId && (

@@ -44,6 +44,8 @@ export interface ComplaintListItem {
   id: Uuid
   title: string
   from: string
+  /** The student or teacher who complained. */
+  personId: Uuid | null
   role: string
   destination: ComplaintDto['destination']
   priority: 'High' | 'Medium' | 'Low'
@@ -99,18 +101,14 @@ export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>
 
 const PRIORITY_LABELS = { high: 'High', medium: 'Medium', low: 'Low' } as const
 
-function requesterOf(complaint: ComplaintDto, names: ReadonlyMap<Uuid, string>): string {
-  const { studentId, teacherId, requestedByUserId } = complaint
-  if (studentId) return names.get(studentId) ?? shortEntityLabel(studentId, 'Student')
-  if (teacherId) return names.get(teacherId) ?? shortEntityLabel(teacherId, 'Teacher')
+/** Without a name at hand: "Student 0123abcd". */
+function requesterOf({ studentId, teacherId, requestedByUserId }: ComplaintDto): string {
+  if (studentId) return shortEntityLabel(studentId, 'Student')
+  if (teacherId) return shortEntityLabel(teacherId, 'Teacher')
   return requestedByUserId ? shortEntityLabel(requestedByUserId, 'User') : 'Requester'
 }
 
-/** `names` are those of students and teachers, by id. */
-export function complaintDtosToItems(
-  complaints: ComplaintDto[],
-  names: ReadonlyMap<Uuid, string>,
-): ComplaintListItem[] {
+export function complaintDtosToItems(complaints: ComplaintDto[]): ComplaintListItem[] {
   return complaints.flatMap((complaint) => {
     const { id, title, category, destination, priority, status: backendStatus, createdAt, body } = complaint
     const status = VIEW_STATUSES[backendStatus]
@@ -118,7 +116,8 @@ export function complaintDtosToItems(
     return {
       id,
       title,
-      from: requesterOf(complaint, names),
+      from: requesterOf(complaint),
+      personId: complaint.studentId ?? complaint.teacherId,
       role: category?.trim() || 'Requester',
       destination: destination ?? 'principal_admin',
       priority: PRIORITY_LABELS[priority] ?? 'Low',
@@ -134,19 +133,8 @@ export function complaintDtosToItems(
 export async function loadComplaintsList(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
   return loadMappedList(
     instituteId,
-    (id) =>
-      Promise.all([
-        listComplaints({ instituteId: id }),
-        orNone(loadStudentsDirectory(id)),
-        orNone(loadTeachersDirectory(id)),
-      ]),
-    ([complaints, students, teachers]) => {
-      const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
-      return complaintDtosToItems(
-        requireList(complaints, 'Complaints'),
-        new Map(people.map((person) => [person.id, person.name])),
-      )
-    },
+    (id) => listComplaints({ instituteId: id }),
+    (complaints) => complaintDtosToItems(requireList(complaints, 'Complaints')),
     'Failed to load complaints',
   )
 }
@@ -154,22 +142,28 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Admi
 export const complaintsQuery = instituteQuery(adminQueryKeys.complaints, loadComplaintsList)
 export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
 
-/** For the seconds in which all students are read to name a few. */
-export async function loadUnnamedComplaints(instituteId: Uuid | null): Promise<AdminListResult<ComplaintListItem>> {
-  return loadMappedList(
-    instituteId,
-    (id) => listComplaints({ instituteId: id }),
-    (complaints) => {
-      const people = requireList(complaints, 'Complaints').flatMap(({ studentId, teacherId }) => [studentId, teacherId])
-      return complaintDtosToItems(complaints, new Map(people.map((id) => [id ?? '', '…'])))
-    },
-    'Failed to load complaints',
-  )
-}
+type Names = Readonly<Record<Uuid, string>>
 
-export const useUnnamedComplaintsQuery = adminQueryHook(
-  instituteQuery((id) => adminQueryKeys.complaints(id, 'unnamed'), loadUnnamedComplaints),
+/** The names of all students and teachers. To read them takes many times as long as the complaints of a few. */
+export const peopleNamesQuery = instituteQuery(
+  (id) => adminQueryKeys.complaints(id, 'people'),
+  async (id): Promise<Names> => {
+    const [students, teachers] = await Promise.all([
+      orNone(loadStudentsDirectory(id ?? '')),
+      orNone(loadTeachersDirectory(id ?? '')),
+    ])
+    const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
+    return Object.fromEntries(people.map((person) => [person.id, person.name]))
+  },
 )
+export const usePeopleNamesQuery = adminQueryHook(peopleNamesQuery)
+
+/** Says who complained. `names` are undefined while they are on their way. */
+export const withRequesters = (complaints: readonly ComplaintListItem[], names: Names | undefined) =>
+  complaints.map((complaint) => {
+    const { personId } = complaint
+    return personId ? { ...complaint, from: names ? (names[personId] ?? complaint.from) : '…' } : complaint
+  })
 
 export const pendingComplaintsQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'pending'),

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { type ComplaintDto, complaintDtosToItems } from './complaints.ts'
+import { type ComplaintDto, complaintDtosToItems, withRequesters } from './complaints.ts'
 import { type DiaryEntryDto, diaryDayDtoToItem } from './diary.ts'
 import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests, loadStudentLeave } from './leave.ts'
 import { openSchool, type School } from './testing.ts'
@@ -40,15 +40,15 @@ test('leave tells who is away and who decides, and parts of ids where names are 
 test('complaints stand in the column of their status; drafts and archived ones in none', () => {
   const id = '0123456789'
   const complaint = (fields: Partial<ComplaintDto>) => ({ category: ' ', ...fields }) as ComplaintDto
-  const items = complaintDtosToItems(
-    [
+  const items = withRequesters(
+    complaintDtosToItems([
       complaint({ status: 'draft' }),
       complaint({ status: 'forwarded', studentId: id, teacherId: 'known' }),
       complaint({ status: 'closed', teacherId: 'known', priority: 'high' }),
       complaint({ status: 'archived' }),
       complaint({ status: 'rejected' }),
-    ],
-    new Map([['known', 'Asha Rao']]),
+    ]),
+    { known: 'Asha Rao' },
   )
   expect(
     items.map(({ from, role, status, backendStatus, priority }) => [from, role, status, backendStatus, priority]),
