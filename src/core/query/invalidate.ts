@@ -1,4 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query'
+import type { Query, QueryClient } from '@tanstack/react-query'
 import { createStore } from '../store.ts'
 import { type AdminQueryKey, type AdminQueryRoot, adminInstitutePrefix, adminScopePrefix } from './keys.ts'
 import { invalidateAdminInstituteCache } from './memoryCache.ts'
@@ -21,13 +21,20 @@ export function refreshChanged(client: QueryClient, changed: Changes) {
   return readChangedAgain(client, changed)
 }
 
-export function readChangedAgain(client: QueryClient, { instituteId, changes }: Changes) {
+export async function readChangedAgain(client: QueryClient, { instituteId, changes }: Changes) {
   invalidateAdminInstituteCache(instituteId)
   lastChange.set({ instituteId, changes })
-  return client.invalidateQueries({
-    predicate: ({ queryKey }) =>
-      queryKey[1] === instituteId && showsChanges(queryKey as unknown as AdminQueryKey, changes),
+  const isMeant = ({ queryKey }: Query) =>
+    queryKey[1] === instituteId && showsChanges(queryKey as unknown as AdminQueryKey, changes)
+  const firstReads = client.getQueryCache().findAll({
+    fetchStatus: 'fetching',
+    predicate: (query) => query.state.data === undefined && isMeant(query),
   })
+  await client.invalidateQueries({ predicate: isMeant })
+  if (firstReads.length === 0) return
+  // Their answer was on its way before the change, but the query library takes it for the new one.
+  await Promise.allSettled(firstReads.map(async ({ promise }) => promise))
+  await client.invalidateQueries({ predicate: (query) => firstReads.includes(query) })
 }
 
 export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {

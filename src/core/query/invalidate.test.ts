@@ -1,0 +1,25 @@
+import { QueryObserver } from '@tanstack/react-query'
+import { expect, test } from 'vitest'
+import { createAdminQueryClient } from './client.ts'
+import { refreshChanged } from './invalidate.ts'
+import { adminQueryKeys } from './keys.ts'
+
+const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
+
+test('a change that is made while its list loads for the first time shows in it', async () => {
+  const client = createAdminQueryClient()
+  const rows = ['Open day']
+  const list = new QueryObserver(client, {
+    queryKey: adminQueryKeys.announcements(INSTITUTE),
+    queryFn: async () => {
+      const answer = [...rows]
+      await new Promise((resolve) => setTimeout(resolve, 20))
+      return answer
+    },
+  })
+  const stop = list.subscribe(() => {})
+  rows.push('Sports day')
+  await refreshChanged(client, { instituteId: INSTITUTE, changes: ['announcements'] })
+  expect(list.getCurrentResult().data).toEqual(['Open day', 'Sports day'])
+  stop()
+})
