@@ -1,12 +1,10 @@
 import type { ClassDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-
-/** From here on the order of a class means that its name has no number: "Nursery" comes after "Class 12". */
-const UNNUMBERED = 1000
+import { hasNumber } from '../roster/yearClasses.ts'
 
 /** The classes that leave the school at the end of the year: those that come last, several when tied. */
 export function finalClasses(classes: ClassDto[]): ClassDto[] {
-  const numbered = classes.filter(({ sortOrder }) => sortOrder < UNNUMBERED)
+  const numbered = classes.filter(hasNumber)
   const eligible = numbered.length > 0 ? numbered : classes
   const last = Math.max(...eligible.map(({ sortOrder }) => sortOrder))
   return eligible.filter(({ sortOrder }) => sortOrder === last)

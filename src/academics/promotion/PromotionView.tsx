@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
@@ -14,7 +15,15 @@ import { classesOfYear, filterRoster, knownFilters, type Place, placeIn } from '
 import { chooseTargetYear } from '../roster/yearOrder.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
-import { lacksPlace, type PromotionChoice, type PromotionRow, promotionItem, promotionRow } from './promotionPlan.ts'
+import {
+  lacksPlace,
+  misplacedOf,
+  type PromotionChoice,
+  type PromotionRow,
+  promotionItem,
+  promotionRow,
+  promotionSummary,
+} from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
@@ -28,6 +37,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const roster = useYearRoster(instituteId, filters.yearId)
   const { years, year, catalogue, classes, students } = roster
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>({})
+  const [misplaced, setMisplaced] = useState<PromotionRow[]>([])
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
@@ -49,9 +59,15 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const ticks = useTicks(rows)
   const list = useListRows(roster.query, () => rows)
 
-  async function apply() {
-    if (!instituteId || !year || !targetYear) return
+  function apply() {
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
+    const doubtful = misplacedOf(ticks.rows, classes, target)
+    setMisplaced(doubtful)
+    if (doubtful.length === 0) void promote()
+  }
+
+  async function promote() {
+    if (!instituteId || !year || !targetYear) return
     const promotion = {
       instituteId,
       sourceAcademicYearId: year.id,
@@ -64,6 +80,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     })
     // Also what a filter hides: nobody of the next class may be ticked by surprise.
     if (isApplied) ticks.clear()
+    setMisplaced([])
   }
 
   return (
@@ -92,8 +109,20 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         ticks={ticks}
         onChoose={choose}
         busy={busy}
-        onApply={instituteId ? () => void apply() : undefined}
+        onApply={instituteId ? apply : undefined}
       />
+      {misplaced.length > 0 && (
+        <ConfirmDialog
+          title="Is this the right class?"
+          confirmLabel="Apply anyway"
+          busy={busy}
+          onConfirm={() => void promote()}
+          onClose={() => setMisplaced([])}
+        >
+          Promoted students usually go to the next class, repeaters to the same. Here it is:{' '}
+          {promotionSummary(misplaced, target)}.
+        </ConfirmDialog>
+      )}
     </PageStack>
   )
 })

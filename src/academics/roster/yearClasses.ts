@@ -15,6 +15,10 @@ export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid |
   return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }
 }
 
+/** From here on the order of a class means that its name has no number: "Nursery" comes after "Class 12". */
+const UNNUMBERED = 1000
+export const hasNumber = ({ sortOrder }: ClassDto) => sortOrder < UNNUMBERED
+
 export const sectionsOfClass = ({ sections }: YearClasses, id: Uuid) => sections.filter(({ classId }) => classId === id)
 
 /** A section to go to. "" where the year has no class, or the class no section. */
