@@ -121,7 +121,8 @@ function promote(call: Call) {
     const { studentId, rollNo } = enrollment
     const [done] = world.enrollments.where({ academicYearId, studentId, status: 'active' })
     // The same batch may come twice.
-    if (done?.sectionId === item.targetSectionId && enrollment.status === 'completed') return { item, enrollment, next: done }
+    if (done?.sectionId === item.targetSectionId && enrollment.status === 'completed')
+      return { item, enrollment, next: done }
     const next: Enrollment = {
       id: newId(),
       instituteId,
