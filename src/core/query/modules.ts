@@ -29,7 +29,8 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   photos: steady('students', 'teachers', 'enrollments'),
   enrollments: steady('students', 'classes'),
 
-  'academic-years': steady('classes'),
+  // Once a year everything moves on, for whoever is at work as well: `AcademicYearLockSync` follows.
+  'academic-years': busy('classes'),
   retention: busy('students', 'enrollments'),
   transfers: busy('students'),
   classes: steady('academic-years', 'students', 'teachers', 'enrollments'),
