@@ -1,7 +1,7 @@
 import { useMatches } from '@tanstack/react-router'
 import { Suspense } from 'react'
 import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
-import { isNativeShell } from '../core/phoneBridge.ts'
+import { isNativeShell } from '../core/platform.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
 import { TextScaleProvider } from '../shell/textSize.tsx'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'

@@ -1,20 +1,11 @@
 import type { PluginListenerHandle } from '@capacitor/core'
-
-interface PhoneWindow {
-  androidBridge?: unknown
-  webkit?: { messageHandlers?: { bridge?: unknown } }
-}
+import { isNativeShell } from './platform.ts'
 
 /**
  * The one way to the phone shell. Plugins load when they are first asked for, and always arrive inside their module:
  * a bare plugin answers to every name, `then` too, so that awaiting one never ends.
  */
 export const phone = {
-  platform(): 'android' | 'ios' | 'web' {
-    const shell = globalThis as PhoneWindow
-    if (shell.androidBridge) return 'android'
-    return shell.webkit?.messageHandlers?.bridge ? 'ios' : 'web'
-  },
   app: () => import('@capacitor/app'),
   statusBar: () => import('@capacitor/status-bar'),
   push: () => import('@capacitor/push-notifications'),
@@ -24,13 +15,11 @@ export const phone = {
   crashReporter: () => import('@capacitor-firebase/crashlytics'),
   /** The web view hands an address that it cannot show to the phone. */
   openUrl(url: string) {
-    if (phone.platform() === 'web') return false
+    if (!isNativeShell()) return false
     window.location.assign(url)
     return true
   },
 }
-
-export const isNativeShell = () => phone.platform() !== 'web'
 
 /** Plugins confirm a listener late. One that is confirmed after the end is removed at once. */
 export async function listenUntil(ended: AbortSignal, listeners: Promise<PluginListenerHandle>[]) {

@@ -1,4 +1,4 @@
-import { STORED_KEYS, type StoredFor, type StoredKey } from './stored.ts'
+import type { StoredKey } from './stored.ts'
 
 type StorageArea = 'local' | 'session'
 
@@ -62,16 +62,3 @@ export function readRecord(key: StoredKey, area?: StorageArea): Record<string, u
 export function writeJson(key: StoredKey, value: unknown, area?: StorageArea): boolean {
   return writeText(key, JSON.stringify(value), area)
 }
-
-/** Removes all that is kept for the user, or for the institute. */
-export function removeKeysOf(owner: StoredFor): void {
-  for (const area of ['local', 'session'] as const) {
-    for (const key of storedKeys(area)) if (isKeptFor(owner, key)) removeKey(key, area)
-  }
-}
-
-const isKeptFor = (owner: StoredFor, key: string): key is StoredKey =>
-  Object.entries(STORED_KEYS).some(
-    ([pattern, keptFor]) =>
-      keptFor === owner && (pattern.endsWith('*') ? key.startsWith(pattern.slice(0, -1)) : key === pattern),
-  )

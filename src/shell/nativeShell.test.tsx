@@ -15,11 +15,14 @@ beforeEach(() => {
     if (name === 'backButton') pressBack = listener
     return Promise.resolve({ remove: () => Promise.resolve() })
   }
-  vi.spyOn(phone, 'platform').mockReturnValue('android')
+  vi.stubGlobal('androidBridge', {})
   vi.spyOn(phone, 'app').mockResolvedValue({ App: { addListener, exitApp } } as never)
   vi.spyOn(phone, 'statusBar').mockRejectedValue(new Error('no status bar'))
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
 
 test('the back button closes what is open, and leaves the application only when nothing is left', async () => {
   const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })

@@ -1,6 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
-import { isNativeShell, listenUntil, phone } from '../core/phoneBridge.ts'
+import { listenUntil, phone } from '../core/phoneBridge.ts'
+import { isNativeShell, platform } from '../core/platform.ts'
 import { isEditableTarget, keyboardHeight } from './keyboard.ts'
 import { closeTopLayer } from './layers.ts'
 
@@ -21,7 +22,7 @@ export function applySafeAreaInsets() {
   const root = document.documentElement.style
   root.setProperty('--safe-area-inset-top-measured', `${top}px`)
   root.setProperty('--safe-area-inset-bottom-measured', `${bottom}px`)
-  const hidden = phone.platform() === 'android' && top < CREDIBLE_TOP_PX
+  const hidden = platform() === 'android' && top < CREDIBLE_TOP_PX
   root.setProperty('--safe-area-top-fallback', hidden ? '44px' : '0px')
 }
 

@@ -1,5 +1,6 @@
 import type { LocalNotificationsPlugin } from '@capacitor/local-notifications'
-import { isNativeShell, phone } from '../phoneBridge.ts'
+import { phone } from '../phoneBridge.ts'
+import { isNativeShell } from '../platform.ts'
 import { ALERTS_CHANNEL, channelIdFor, NOTIFICATIONS_CHANNEL } from './channels.ts'
 import type { InAppAlert } from './inAppAlerts.ts'
 

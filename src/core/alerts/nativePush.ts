@@ -1,5 +1,6 @@
 import type { PushNotificationsPlugin } from '@capacitor/push-notifications'
 import { listenUntil, phone } from '../phoneBridge.ts'
+import { platform } from '../platform.ts'
 import { ALERTS_CHANNEL, NOTIFICATIONS_CHANNEL } from './channels.ts'
 import { normalizeSafeAppDeepLink } from './deepLinks.ts'
 import { dispatchInAppAlert } from './inAppAlerts.ts'
@@ -81,7 +82,7 @@ async function waitForPermission(options: PushBootstrapOptions, signal: AbortSig
 
 /** Only Android sorts notifications into channels. */
 export async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
-  if (phone.platform() !== 'android') return true
+  if (platform() !== 'android') return true
   try {
     await Promise.all([plugin.createChannel(ALERTS_CHANNEL), plugin.createChannel(NOTIFICATIONS_CHANNEL)])
     return true

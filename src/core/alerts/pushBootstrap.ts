@@ -1,4 +1,4 @@
-import { isNativeShell } from '../phoneBridge.ts'
+import { isNativeShell } from '../platform.ts'
 import { createStore } from '../store.ts'
 import type { PushPlatform } from './pushDevices.ts'
 

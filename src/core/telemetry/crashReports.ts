@@ -1,5 +1,6 @@
 import { resolveFirebaseWebConfig } from '../cloud.ts'
-import { isNativeShell, phone } from '../phoneBridge.ts'
+import { phone } from '../phoneBridge.ts'
+import { isNativeShell } from '../platform.ts'
 import { readSetting } from '../settings.ts'
 import { scrubCrashMessage } from './privacy.ts'
 

@@ -69,7 +69,7 @@ test('on a phone its crash reporter takes the report', async () => {
     log: vi.fn().mockResolvedValue(undefined),
     recordException: vi.fn().mockResolvedValue(undefined),
   }
-  vi.spyOn(phone, 'platform').mockReturnValue('android')
+  vi.stubGlobal('androidBridge', {})
   vi.spyOn(phone, 'crashReporter').mockResolvedValue({ FirebaseCrashlytics: reporter } as never)
   const stop = bootstrapFirebaseCrashReporting({ appId: 'admin', release: '2.1' })
   fail(new Error('broken'))

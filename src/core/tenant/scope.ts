@@ -1,5 +1,6 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
-import { readRecord, readText, removeKeysOf, writeJson } from '../storage.ts'
+import { removeKeysOf } from '../forget.ts'
+import { readRecord, readText, writeJson } from '../storage.ts'
 
 /** The institute whose registration was approved on this device. */
 export interface RegisteredTenant {

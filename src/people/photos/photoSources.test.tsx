@@ -2,7 +2,10 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { phone } from '../../core/phoneBridge.ts'
 import { pickPhotoFromGallery, takePhoto } from './photoSources.ts'
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
 
 function drawnPhoto(type = 'image/jpeg') {
   const canvas = document.createElement('canvas')
@@ -15,7 +18,7 @@ function drawnPhoto(type = 'image/jpeg') {
 function nativeCamera(getPhoto: () => Promise<{ dataUrl?: string }>, access = 'granted') {
   const answer = () => Promise.resolve({ camera: access, photos: access })
   const Camera = { checkPermissions: answer, requestPermissions: vi.fn(answer), getPhoto: vi.fn(getPhoto) }
-  vi.spyOn(phone, 'platform').mockReturnValue('android')
+  vi.stubGlobal('androidBridge', {})
   const module = {
     Camera,
     CameraResultType: { DataUrl: 'dataUrl' },

@@ -1,6 +1,7 @@
 import { dataUrlContent, dataUrlType } from '../../core/files/compressImage.ts'
 import { prepareProfilePhotoFile } from '../../core/files/prepareUpload.ts'
-import { isNativeShell, phone } from '../../core/phoneBridge.ts'
+import { phone } from '../../core/phoneBridge.ts'
+import { isNativeShell } from '../../core/platform.ts'
 
 /** Where a new photo comes from. */
 export type PhotoSource = 'camera' | 'gallery'
