@@ -13,9 +13,11 @@ export async function graduateEnrollments(
   { instituteId, academicYearId, enrollmentIds }: Graduation,
   client = getAdminApiClient(),
 ) {
-  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', {
+  const body = {
     institute_id: requireUuid(instituteId, 'institute_id'),
     academic_year_id: academicYearId.trim(),
     enrollment_ids: enrollmentIds,
-  })
+  }
+  const becomes = Object.fromEntries(enrollmentIds.map((id) => [id, { status: 'graduated' }]))
+  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', body, { becomes })
 }

@@ -1,8 +1,18 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
-import type { PromotionItem } from './promotionPlan.ts'
+import type { EnrollmentDto, EnrollmentStatus } from '../../data/enrollments.ts'
+import type { PromotionAction, PromotionItem } from './promotionPlan.ts'
+
+/** How the year of a student ends. */
+const STATUS_AFTER: Record<PromotionAction, EnrollmentStatus> = {
+  promote: 'completed',
+  repeat: 'completed',
+  hold: 'active',
+  transfer: 'transferred',
+  dropout: 'dropped_out',
+  graduate: 'graduated',
+}
 
 interface Promotion {
   instituteId: Uuid
@@ -13,7 +23,7 @@ interface Promotion {
 
 /** Applies the whole batch or, if anything in it is refused, nothing of it. */
 export async function promoteEnrollments(promotion: Promotion, client = getAdminApiClient()) {
-  const answer = await client.post<{ items?: EnrollmentDto[] } | null>('/api/v1/enrollments/promote', {
+  const body = {
     institute_id: requireUuid(promotion.instituteId, 'institute_id'),
     source_academic_year_id: promotion.sourceAcademicYearId.trim(),
     target_academic_year_id: promotion.targetAcademicYearId.trim(),
@@ -23,6 +33,11 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
       target_section_id: item.targetSectionId,
       action: item.action,
     })),
-  })
+  }
+  const becomes = Object.fromEntries(
+    promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
+  )
+  const path = '/api/v1/enrollments/promote'
+  const answer = await client.post<{ items?: EnrollmentDto[] } | null>(path, body, { becomes })
   return answer?.items ?? []
 }

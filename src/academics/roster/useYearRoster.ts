@@ -37,7 +37,9 @@ export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
     classes: useMemo(() => classesOfYear(catalogue, year?.id), [catalogue, year?.id]),
     students: useMemo(() => {
       const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-      return enrollmentDtosToListItems(data?.items ?? [], lookups)
+      // Whoever is moved without network has another status here already.
+      const students = (data?.items ?? []).filter(({ status }) => status === 'active')
+      return enrollmentDtosToListItems(students, lookups)
     }, [data, catalogue]),
     query: {
       data,

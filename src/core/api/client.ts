@@ -32,7 +32,8 @@ interface ApiRequestOptions {
   record?: string
   /**
    * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
-   * while the action waits to be sent. Null when it leaves the lists.
+   * while the action waits to be sent. Null when it leaves the lists. An action on several records names each by its id:
+   * `{ [id]: { status: 'graduated' } }`.
    */
   becomes?: Record<string, unknown> | null
   /**

@@ -103,6 +103,13 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     ],
   ],
   [
+    'an action on some rows of a list changes those alone',
+    LIST,
+    [aarav, diya],
+    waiting(['POST', '/api/v1/students/move', {}, { [DIYA]: { house: 'Moved' } }]),
+    [aarav, { ...diya, house: 'Moved' }],
+  ],
+  [
     'a record without an id is known by its path',
     '/api/v1/transport/settings',
     { radius: 50 },

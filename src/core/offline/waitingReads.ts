@@ -24,6 +24,9 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
   for (const { payload } of items.toReversed()) {
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
     const { method, path, body, becomes } = payload
+    const several = Object.entries(becomes ?? {}).filter(([id]) => isUuid(id))
+    for (const [id, fields] of several) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
+    if (several.length > 0) continue
     const pieces = path.split('/')
     // The path of an action ends with what it does: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
     const isAction = becomes !== undefined && !isUuid(pieces.at(-1))
