@@ -4,13 +4,17 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
-import { openDeadline } from './deadline.ts'
-import { ApiClientError, isUnanswered, mayHaveArrived, networkError, unansweredError } from './error.ts'
-import { pageStays } from './leaving.ts'
+import { ApiClientError, isUnanswered, networkError } from './error.ts'
+import {
+  exchange,
+  jsonCall,
+  OFFLINE_REQUEST_TIMEOUT_MS,
+  REQUEST_TIMEOUT_MS,
+  readAnswer,
+  resolveUrl,
+} from './exchange.ts'
 import { type ApiWrite, isRepeatable } from './write.ts'
 
-const DEFAULT_REQUEST_TIMEOUT_MS = 15_000
-const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
 export const UPLOAD_TIMEOUT_MS = 60_000
 
@@ -131,7 +135,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const whole = await completed(call)
     const token = call.options.skipAuth ? null : await requireToken(call)
     try {
-      return await exchange(whole, url, token)
+      return await send(whole, url, token)
     } catch (error) {
       if (!token || !(error instanceof ApiClientError) || error.status !== 401) throw error
       await recoverSession(call, token, error)
@@ -151,36 +155,22 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     }
   }
 
-  async function exchange<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
-    const deadline = openDeadline(timeoutFor(call.options), call.options.signal)
-    let response: Response | null = null
-    try {
-      response = await (config.fetchImpl ?? fetch)(url, {
-        method: call.method,
-        headers: token ? { ...call.headers, Authorization: `Bearer ${token}` } : call.headers,
-        body: call.body,
-        signal: deadline.signal,
-      })
-      if (response.ok) return await call.read(response)
-      const failure = await readFailure(response, call.fallbackMessage)
-      if (mayHaveArrived(failure) && isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, true)
-      throw failure
-    } catch (error) {
-      if (error instanceof ApiClientError) throw error
-      await pageStays()
-      // Once an answer has begun, the service has done the write: queueing it would do it twice.
-      if (!response && deadline.cause() !== 'cancelled') {
-        const isInDoubt = isDoubtful(call)
-        await queueIfPossible(call, isInDoubt ? QUEUED_MESSAGES.unanswered : QUEUED_MESSAGES.offline, isInDoubt)
-      }
-      throw unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
-    } finally {
-      deadline.close()
-    }
+  function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
+    return exchange(url, {
+      ...call,
+      headers: token ? { ...call.headers, Authorization: `Bearer ${token}` } : call.headers,
+      timeoutMs: timeoutFor(call.options),
+      signal: call.options.signal,
+      fetchImpl: config.fetchImpl,
+      onNoAnswer: async (failure) => {
+        if (isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, true)
+        else if (isUnanswered(failure)) await queueIfPossible(call)
+      },
+    })
   }
 
   function timeoutFor({ timeoutMs }: ApiRequestOptions): number {
-    const usual = config.defaultTimeoutMs ?? DEFAULT_REQUEST_TIMEOUT_MS
+    const usual = config.defaultTimeoutMs ?? REQUEST_TIMEOUT_MS
     return timeoutMs ?? (isOnline() ? usual : Math.min(usual, OFFLINE_REQUEST_TIMEOUT_MS))
   }
 
@@ -240,17 +230,14 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 
   async function request<Result>(path: string, options: ApiRequestOptions = {}): Promise<Result> {
-    const hasBody = options.body !== undefined
-    const method = options.method ?? (hasBody ? 'POST' : 'GET')
+    const method = options.method ?? (options.body === undefined ? 'GET' : 'POST')
     return start({
+      ...jsonCall(options.body),
       path,
       method,
-      headers: hasBody ? { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE } : { Accept: JSON_TYPE },
-      body: hasBody ? JSON.stringify(options.body) : undefined,
       options,
       queueable: isQueueable(method, options) ? { body: options.body } : null,
-      fallbackMessage: 'Request failed',
-      read: async (response) => unwrap(await readJsonBody(response), options.envelope) as Result,
+      read: async (response) => (await readAnswer(response, options.envelope)) as Result,
     })
   }
 
@@ -266,12 +253,12 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
         path,
         method: 'POST',
         // The browser adds the content type, since only it knows the form's boundary.
-        headers: { Accept: JSON_TYPE },
+        headers: { Accept: 'application/json' },
         body: form,
         options,
         queueable: null,
         fallbackMessage: 'Upload failed',
-        read: async (response) => unwrap(await readJsonBody(response)) as Result,
+        read: async (response) => (await readAnswer(response)) as Result,
       }),
     download: (path, options = {}) =>
       start({
@@ -290,25 +277,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 }
 
-const JSON_TYPE = 'application/json'
-
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
   behind: 'Saved on this device. It is sent after an earlier change, which you have to retry or discard.',
   unanswered: 'No answer — this may have arrived. Check before you send it again.',
-}
-
-const NO_ANSWER_MESSAGES = {
-  cancelled: 'Request cancelled',
-  'timed-out': 'Request timed out — check your connection and try again',
-  failed: 'Network request failed',
-}
-
-function resolveUrl(baseUrl: string, path: string): string {
-  const base = baseUrl.replace(/\/+$/, '')
-  if (!base) throw new ApiClientError({ status: 0, code: 'UNKNOWN', message: 'VITE_API_BASE_URL is not configured' })
-  if (path.startsWith('http')) return path
-  return path.startsWith('/') ? base + path : `${base}/${path}`
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
@@ -320,29 +292,4 @@ const isDoubtful = ({ method, options: { record, becomes } }: Pick<Call<unknown>
 function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
   if (skipAuth || skipOfflineQueue || isReplay) return false
   return isWrite(method) && !(body instanceof FormData || body instanceof Blob)
-}
-
-async function readJsonBody(response: Response): Promise<unknown> {
-  const text = await response.text()
-  try {
-    return JSON.parse(text)
-  } catch {
-    return null
-  }
-}
-
-function unwrap(body: unknown, envelope = false): unknown {
-  return !envelope && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
-}
-
-async function readFailure(response: Response, fallbackMessage: string): Promise<ApiClientError> {
-  const body = (await readJsonBody(response)) as { error?: Record<string, unknown> } | null
-  const { code, message, requestId, details } = body?.error ?? {}
-  return new ApiClientError({
-    status: response.status,
-    code: typeof code === 'string' && code ? code : 'UNKNOWN',
-    message: typeof message === 'string' && message ? message : response.statusText || fallbackMessage,
-    requestId: typeof requestId === 'string' ? requestId : undefined,
-    details,
-  })
 }

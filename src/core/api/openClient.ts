@@ -1,5 +1,20 @@
+import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
-import { createApiClient } from './client.ts'
+import {
+  exchange,
+  jsonCall,
+  OFFLINE_REQUEST_TIMEOUT_MS,
+  REQUEST_TIMEOUT_MS,
+  readAnswer,
+  resolveUrl,
+} from './exchange.ts'
 
-/** For what is asked before anybody is signed in. It knows no session, and nothing that it sends is ever kept. */
-export const openApiClient = createApiClient({ getBaseUrl: readApiBaseUrl, getAccessToken: async () => null })
+/** Asks what needs no sign-in. It knows no session, and nothing that it sends is ever kept. */
+export async function askOpenly<Answer>(path: string, body?: object): Promise<Answer> {
+  return exchange(resolveUrl(readApiBaseUrl(), path), {
+    ...jsonCall(body),
+    method: body ? 'POST' : 'GET',
+    timeoutMs: isDeviceOnline() ? REQUEST_TIMEOUT_MS : OFFLINE_REQUEST_TIMEOUT_MS,
+    read: async (response) => (await readAnswer(response)) as Answer,
+  })
+}

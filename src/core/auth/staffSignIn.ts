@@ -1,4 +1,4 @@
-import { openApiClient } from '../api/openClient.ts'
+import { askOpenly } from '../api/openClient.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import { cachedAdminFetch } from '../query/memoryCache.ts'
 
@@ -67,9 +67,7 @@ interface StaffOtpGrants {
 export const isOtpGrant = (text: string | undefined) => /^[0-9a-f]{64}$/i.test(text ?? '')
 const sentGrant = (text: string | undefined) => (isOtpGrant(text) ? text : undefined)
 
-const OPEN = { skipAuth: true }
-const post = <Answer>(path: string, body: object) =>
-  openApiClient.post<Answer>(`/api/v1/auth/staff/${path}`, body, OPEN)
+const post = <Answer>(path: string, body: object) => askOpenly<Answer>(`/api/v1/auth/staff/${path}`, body)
 const identity = ({ instituteId, identifier }: StaffIdentity) => ({ institute_id: instituteId, identifier })
 
 type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
@@ -77,7 +75,7 @@ type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
 /** Asked for as soon as somebody heads for the sign-in page, which then finds the answer under way. */
 export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
   cachedAdminFetch('staff-login:institutes', async () => {
-    const institutes = await openApiClient.get<InstituteAnswer[]>('/api/v1/auth/staff/institutes', OPEN)
+    const institutes = await askOpenly<InstituteAnswer[]>('/api/v1/auth/staff/institutes')
     return institutes.map(({ logo_url: logoUrl, ...institute }) => ({
       ...institute,
       logoUrl: institute.logoUrl ?? logoUrl ?? null,

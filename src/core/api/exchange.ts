@@ -1,0 +1,91 @@
+import { openDeadline } from './deadline.ts'
+import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
+import { pageStays } from './leaving.ts'
+
+export const REQUEST_TIMEOUT_MS = 15_000
+export const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+
+interface Exchange<Result> {
+  method: string
+  headers: Record<string, string>
+  body?: BodyInit
+  timeoutMs: number
+  signal?: AbortSignal
+  fallbackMessage: string
+  read: (response: Response) => Promise<Result>
+  fetchImpl?: typeof fetch
+  /** Nobody can tell what became of the call. Whoever keeps it for later may end it with that news. */
+  onNoAnswer?: (failure: ApiClientError) => Promise<void>
+}
+
+/** One request and its answer. It knows nothing of users: their client is in `client.ts`. */
+export async function exchange<Result>(url: string, call: Exchange<Result>): Promise<Result> {
+  const { method, headers, body, fetchImpl = fetch, onNoAnswer } = call
+  const deadline = openDeadline(call.timeoutMs, call.signal)
+  let response: Response | null = null
+  try {
+    response = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
+    if (response.ok) return await call.read(response)
+    const failure = await readFailure(response, call.fallbackMessage)
+    if (mayHaveArrived(failure)) await onNoAnswer?.(failure)
+    throw failure
+  } catch (error) {
+    if (error instanceof ApiClientError) throw error
+    await pageStays()
+    const failure = unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
+    // Once an answer has begun, the service has done the write: sending it later would do it twice.
+    if (!response && deadline.cause() !== 'cancelled') await onNoAnswer?.(failure)
+    throw failure
+  } finally {
+    deadline.close()
+  }
+}
+
+const NO_ANSWER_MESSAGES = {
+  cancelled: 'Request cancelled',
+  'timed-out': 'Request timed out — check your connection and try again',
+  failed: 'Network request failed',
+}
+
+export function resolveUrl(baseUrl: string, path: string): string {
+  const base = baseUrl.replace(/\/+$/, '')
+  if (!base) throw new ApiClientError({ status: 0, code: 'UNKNOWN', message: 'VITE_API_BASE_URL is not configured' })
+  if (path.startsWith('http')) return path
+  return path.startsWith('/') ? base + path : `${base}/${path}`
+}
+
+const JSON_TYPE = 'application/json'
+
+/** What a call with a JSON body, or with none, is made of. */
+export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'body' | 'fallbackMessage'> => ({
+  headers: body === undefined ? { Accept: JSON_TYPE } : { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE },
+  body: JSON.stringify(body),
+  fallbackMessage: 'Request failed',
+})
+
+async function readJsonBody(response: Response): Promise<unknown> {
+  const text = await response.text()
+  try {
+    return JSON.parse(text)
+  } catch {
+    return null
+  }
+}
+
+/** The `data` of an answer, or its whole body. */
+export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
+  const body = await readJsonBody(response)
+  return !isWhole && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
+}
+
+async function readFailure(response: Response, fallbackMessage: string): Promise<ApiClientError> {
+  const body = (await readJsonBody(response)) as { error?: Record<string, unknown> } | null
+  const { code, message, requestId, details } = body?.error ?? {}
+  return new ApiClientError({
+    status: response.status,
+    code: typeof code === 'string' && code ? code : 'UNKNOWN',
+    message: typeof message === 'string' && message ? message : response.statusText || fallbackMessage,
+    requestId: typeof requestId === 'string' ? requestId : undefined,
+    details,
+  })
+}
