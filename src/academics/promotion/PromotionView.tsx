@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
+import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
@@ -15,15 +16,8 @@ import { classesOfYear, filterRoster, knownFilters, type Place, placeIn } from '
 import { chooseTargetYear } from '../roster/yearOrder.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
-import {
-  lacksPlace,
-  misplacedOf,
-  type PromotionChoice,
-  type PromotionRow,
-  promotionItem,
-  promotionRow,
-  promotionSummary,
-} from './promotionPlan.ts'
+import { promotionDoubts } from './promotionDoubts.ts'
+import { lacksPlace, type PromotionChoice, type PromotionRow, promotionItem, promotionRow } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
@@ -37,10 +31,12 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const roster = useYearRoster(instituteId, filters.yearId)
   const { years, year, catalogue, classes, students } = roster
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>({})
-  const [misplaced, setMisplaced] = useState<PromotionRow[]>([])
+  const [doubts, setDoubts] = useState<string[]>([])
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
+  const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
+  const { data: placed } = useEnrollmentsListQuery(instituteId, ofTarget, Boolean(targetYear))
   const target = useMemo(() => classesOfYear(catalogue, targetYear?.id), [catalogue, targetYear?.id])
   const standard = useMemo(() => placeIn(target, wantedPlace), [target, wantedPlace])
   const { classId, sectionId } = knownFilters(filters, classes)
@@ -61,9 +57,9 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
 
   function apply() {
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
-    const doubtful = misplacedOf(ticks.rows, classes, target)
-    setMisplaced(doubtful)
-    if (doubtful.length === 0) void promote()
+    const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: placed?.items ?? [] })
+    setDoubts(found)
+    if (found.length === 0) void promote()
   }
 
   async function promote() {
@@ -80,7 +76,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     })
     // Also what a filter hides: nobody of the next class may be ticked by surprise.
     if (isApplied) ticks.clear()
-    setMisplaced([])
+    setDoubts([])
   }
 
   return (
@@ -111,16 +107,17 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         busy={busy}
         onApply={instituteId ? apply : undefined}
       />
-      {misplaced.length > 0 && (
+      {doubts.length > 0 && (
         <ConfirmDialog
-          title="Is this the right class?"
+          title="Is this the right place?"
           confirmLabel="Apply anyway"
           busy={busy}
           onConfirm={() => void promote()}
-          onClose={() => setMisplaced([])}
+          onClose={() => setDoubts([])}
         >
-          Promoted students usually go to the next class, repeaters to the same. Here it is:{' '}
-          {promotionSummary(misplaced, target)}.
+          {doubts.map((doubt) => (
+            <p key={doubt}>{doubt}</p>
+          ))}
         </ConfirmDialog>
       )}
     </PageStack>

@@ -5,15 +5,7 @@ import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear, yearBefore } from '../roster/yearOrder.ts'
-import {
-  lacksPlace,
-  misplacedOf,
-  type PromotionAction,
-  type PromotionChoice,
-  promotionItem,
-  promotionRow,
-  promotionSummary,
-} from './promotionPlan.ts'
+import { lacksPlace, type PromotionChoice, promotionItem, promotionRow, promotionSummary } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto
@@ -56,22 +48,6 @@ test('counts what is about to happen', () => {
   const choices: PromotionChoice[] = [{}, { action: 'hold' }, {}, { place: { classId: '7', sectionId: '7A' } }]
   const rows = choices.map((choice) => promotionRow(student, choice, next, standard))
   expect(promotionSummary(rows, next)).toBe('Promote 2 to Class 6 · B, Hold 1, Promote 1 to Class 7 · A')
-})
-
-test.each<[PromotionAction, number, number, boolean]>([
-  ['promote', 5, 6, false],
-  ['promote', 5, 1, true],
-  ['promote', 5, 5, true],
-  ['repeat', 5, 6, true],
-  ['repeat', 5, 5, false],
-  // Nursery to LKG, UKG to Class 1, and Nursery to Class 5.
-  ['promote', 1000, 1000, false],
-  ['promote', 1000, 1, false],
-  ['promote', 1000, 5, true],
-])('%s from class %i to %i is doubtful: %s', (action, from, to, isDoubtful) => {
-  const yearWith = (id: string, sortOrder: number) => ({ classes: [{ id, sortOrder } as ClassDto], sections: [] })
-  const row = promotionRow({ ...student, classId: 'old' }, { action }, next, { classId: 'new', sectionId: 'newA' })
-  expect(misplacedOf([row], yearWith('old', from), yearWith('new', to))).toEqual(isDoubtful ? [row] : [])
 })
 
 test.each([

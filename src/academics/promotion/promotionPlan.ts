@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { hasNumber, type Place, placeIn, type YearClasses } from '../roster/yearClasses.ts'
+import { type Place, placeIn, type YearClasses } from '../roster/yearClasses.ts'
 
 export type PromotionAction = 'promote' | 'repeat' | 'hold' | 'transfer' | 'dropout' | 'graduate'
 
@@ -51,20 +51,6 @@ export function promotionRow(
 }
 
 export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place.classId && place.sectionId)
-
-/** Who is not promoted by one class, or repeats another one. Most often the target was forgotten for a whole class. */
-export function misplacedOf(rows: PromotionRow[], source: YearClasses, target: YearClasses): PromotionRow[] {
-  const steps = new Map(
-    [...source.classes, ...target.classes].map((level) => [level.id, hasNumber(level) ? level.sortOrder : 0]),
-  )
-  return rows.filter(({ action, enrollment, place }) => {
-    const from = steps.get(enrollment.classId)
-    const to = place && steps.get(place.classId)
-    // The classes before Class 1 follow each other in no order that is known.
-    if (from === undefined || to === undefined || to === null || (from === 0 && to === 0)) return false
-    return to !== from + (action === 'promote' ? 1 : 0)
-  })
-}
 
 export const promotionItem = ({ enrollment, action, place }: PromotionRow): PromotionItem => ({
   enrollmentId: enrollment.id,
