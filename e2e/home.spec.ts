@@ -28,6 +28,13 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
 
   await main.getByRole('link', { name: /^Marks awaiting publish/ }).click()
   await expect(page).toHaveURL('/marks')
+
+  await page.goBack()
+  await main.getByRole('link', { name: /^Attendance drafts today 2/ }).click()
+  const sections = main.getByRole('region', { name: 'Sections' }).getByRole('row')
+  await expect(sections.filter({ hasText: 'Draft' })).toHaveCount(2)
+  await sections.filter({ hasText: 'Draft' }).first().click()
+  await expect(main.getByRole('button', { name: 'Submit attendance' })).toBeVisible()
 })
 
 test('a wish goes to a parent’s phone, and counts only once its window has opened', async ({ openAs }) => {

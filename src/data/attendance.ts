@@ -148,3 +148,9 @@ export const attendanceRegistersQuery = (
 })
 
 export const useAttendanceRegistersQuery = adminQueryHook(attendanceRegistersQuery)
+
+type CountedRegister = Pick<AttendanceRegisterItem, 'status' | 'totalMarks'>
+
+/** Registers come in the order of the day. Where a section is marked more than once, the last submitted one tells. */
+export const tellingRegister = <Register extends CountedRegister>(ofSection: readonly Register[]) =>
+  ofSection.findLast(({ status, totalMarks }) => status === 'submitted' && totalMarks > 0)

@@ -15,6 +15,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useTypedMarks } from '../useTypedMarks.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
 import { SectionDay } from './SectionDay.tsx'
+import { SectionsOfDay } from './SectionsOfDay.tsx'
 import './registers.css'
 
 interface TakeAttendanceViewProps {
@@ -67,6 +68,8 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           typed={typed}
           onType={(register, marks) => type(register, () => marks)}
         />
+      ) : instituteId && classOptions.length > 0 ? (
+        <SectionsOfDay instituteId={instituteId} date={date} classes={classOptions} />
       ) : (
         <Card>
           <EmptyState

@@ -3,6 +3,7 @@ import { type DateKey, daysBefore } from '../../core/format/dates.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import { useMissingDiariesQuery } from '../../data/diary.ts'
 import { useSubmittedMarksCountQuery } from '../../data/marks.ts'
+import { attendanceOf } from './attendanceToday.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
 
@@ -19,7 +20,7 @@ export function AcademicProgressCard({ instituteId, today }: { instituteId: Uuid
           label: 'Incomplete attendance',
           metric: metricOf(registers, ({ items }) => items.filter(({ status }) => status === 'draft').length),
           hint: 'Attendance registers still need completion.',
-          to: '/student-attendance',
+          ...attendanceOf(today),
         },
         {
           label: 'Pending marks',

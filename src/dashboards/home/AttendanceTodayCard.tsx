@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
-import { attendanceToday } from './attendanceToday.ts'
+import { attendanceOf, attendanceToday } from './attendanceToday.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
 import { ShareBar } from './ShareBar.tsx'
@@ -16,7 +16,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
   return (
     <InsightCard
       title="Student Attendance Today"
-      to="/student-attendance"
+      {...attendanceOf(today)}
       isWide
       rows={[
         { label: 'Present', metric: figure('present') },

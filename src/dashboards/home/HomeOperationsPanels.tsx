@@ -9,6 +9,7 @@ import { useMissingDiariesQuery, useSubmittedDiariesQuery } from '../../data/dia
 import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
 import { useSubmittedMarksQuery } from '../../data/marks.ts'
 import { useTransportEmergenciesQuery } from '../../data/transportEmergencies.ts'
+import { attendanceOf } from './attendanceToday.ts'
 import { RowsPanel } from './RowsPanel.tsx'
 import { useOpenPages } from './useOpenPages.ts'
 
@@ -95,7 +96,7 @@ function AttendanceDrafts({ instituteId, today }: OperationsProps) {
             link: { to: '/student-attendance', search: { classId, sectionId, date } },
           }))
       }
-      link={{ to: '/student-attendance' }}
+      link={attendanceOf(today)}
       badgeTone="warning"
     />
   )

@@ -1,18 +1,20 @@
-import type { AttendanceRegisterItem } from '../../data/attendance.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
+
+/** That page starts with the day of London, which in the early morning is still yesterday. */
+export const attendanceOf = (today: DateKey) => ({ to: '/student-attendance' as const, search: { date: today } })
 
 type Register = Pick<
   AttendanceRegisterItem,
   'sectionId' | 'status' | 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks'
 >
 
-/**
- * Who is there. Registers come in the order of the day: of a section that is marked more than once, the last submitted
- * one tells. `students` is null when nobody could count them.
- */
+/** Who is there. `students` is null when nobody could count them. */
 export function attendanceToday(registers: readonly Register[], students: number | null) {
-  const submitted = registers.filter(({ status, totalMarks }) => status === 'submitted' && totalMarks > 0)
-  const latest = [...groupBy(submitted, ({ sectionId }) => sectionId).values()].map((own) => own.at(-1)!)
+  const latest = [...groupBy(registers, ({ sectionId }) => sectionId).values()].flatMap(
+    (own) => tellingRegister(own) ?? [],
+  )
   const sum = (count: 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks') =>
     latest.reduce((total, register) => total + register[count], 0)
   const [present, absent, marked] = [sum('presentCount'), sum('absentCount'), sum('totalMarks')]

@@ -4,6 +4,7 @@ import type { PagePath } from '../../core/pageLabels.ts'
 import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
 import { httpStatusOf } from '../../data/loading.ts'
+import { attendanceOf } from './attendanceToday.ts'
 import { ATTENTION_KINDS, buildAttentionItems } from './attention.ts'
 import { useOpenPages } from './useOpenPages.ts'
 
@@ -39,7 +40,9 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
       .length,
     'transport-stops': reviewsOf('stop'),
     'transport-assignments': reviewsOf('enrollment'),
-  }).filter(({ to }) => openPages.has(to))
+  })
+    .filter(({ to }) => openPages.has(to))
+    .map((item) => (item.id === 'attendance-drafts' ? { ...item, ...attendanceOf(today) } : item))
 
   const failed = queries.filter(({ data, error }) => data === undefined && error && httpStatusOf(error) !== 403)
   // The summary arrives without the leave requests when those could not be read.

@@ -1,0 +1,60 @@
+import { useNavigate } from '@tanstack/react-router'
+import { useCallback, useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
+
+const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
+  submitted: 'success',
+  draft: 'warning',
+  'not marked': 'neutral',
+}
+
+const columns: DataColumn<SectionOfDay>[] = [
+  { head: 'Section', cell: ({ name }) => <strong>{name}</strong>, width: '34%' },
+  { head: 'Present', cell: ({ register }) => register?.presentCount ?? '—', align: 'right' },
+  { head: 'Absent', cell: ({ register }) => register?.absentCount ?? '—', align: 'right' },
+  { head: 'Leave', cell: ({ register }) => register?.leaveCount ?? '—', align: 'right' },
+  {
+    head: 'Status',
+    cell: ({ state }) => (state ? <Badge tone={TONES[state]}>{wordLabel(state)}</Badge> : '—'),
+    width: '9rem',
+    phone: 'badge',
+  },
+]
+
+interface SectionsOfDayProps {
+  instituteId: Uuid
+  date: DateKey
+  classes: readonly ClassOption[]
+}
+
+/** What is left to mark on a day, and the way to it. */
+export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps) {
+  const navigate = useNavigate()
+  const { data } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
+  const sections = useMemo(() => sectionsOfDay(classes, data?.items), [classes, data])
+  const submitted = sections.filter(({ state }) => state === 'submitted').length
+  const open = useCallback(
+    ({ id: sectionId, classId }: SectionOfDay) =>
+      // Marks typed for another section stay.
+      void navigate({ to: '.', search: (address) => ({ ...address, classId, sectionId }), ignoreBlocker: true }),
+    [navigate],
+  )
+  return (
+    <Card>
+      <CardHeader
+        title="Select class and section"
+        hint={data ? `${submitted} of ${sections.length} sections submitted` : '…'}
+      />
+      <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={100} />
+    </Card>
+  )
+}
