@@ -4,15 +4,21 @@ import { shareAdminQueryClient } from '../query/sharedClient.ts'
 import { knownNames, subjectOfWrite } from './waitingNames.ts'
 import { changedFacts, deedOf } from './waitingWords.ts'
 
-const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN] = [1, 2, 3, 4, 5, 6].map(
+const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN, SECTION_A, REGISTER, ENROLLMENT] = [1, 2, 3, 4, 5, 6, 7, 8, 9].map(
   (digit) => `${digit}f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30`,
-) as [string, string, string, string, string, string]
+) as [string, string, string, string, string, string, string, string, string]
 
 const client = new QueryClient()
 shareAdminQueryClient(client)
 client.setQueryData(['students'], { pages: [{ items: [{ id: AARAV, name: 'Aarav Sharma' }] }] })
 client.setQueryData(['guardians'], { guardians: [{ linkId: LINK, parentId: MIRA, parentName: 'Mira Sharma' }] })
 client.setQueryData(['classes'], [{ id: CLASS_6, name: 'Class 6' }])
+client.setQueryData(['sections'], [{ id: SECTION_A, name: 'A' }])
+client.setQueryData(['enrollments'], [{ id: ENROLLMENT, studentId: AARAV }])
+client.setQueryData(
+  ['registers'],
+  [{ id: REGISTER, classId: CLASS_6, sectionId: SECTION_A, attendanceDate: '2026-06-05' }],
+)
 client.setQueryData(['payments'], [{ id: PAYMENT, studentId: AARAV, studentName: 'Aarav Sharma', amount: 4500 }])
 
 test.each<
@@ -51,7 +57,7 @@ test.each<
     'New fee payment',
     'Student: Aarav Sharma, Amount: ₹1,25,000, Method: Bank transfer, Note: For June',
   ],
-  ['POST', `fees/payments/${PAYMENT}/void`, { reason: 'Twice' }, 'Aarav Sharma', 'Fee payment: void', 'Reason: Twice'],
+  ['POST', `fees/payments/${PAYMENT}/void`, { reason: 'Twice' }, 'Aarav Sharma', 'Void fee payment', 'Reason: Twice'],
   ['DELETE', `parents/${MIRA}/links/${LINK}`, null, 'Mira Sharma', 'Delete link', ''],
   [
     'POST',
@@ -60,6 +66,23 @@ test.each<
     undefined,
     'New attendance register',
     'Class: Class 6, Entries: 2 entries, Final: Yes',
+  ],
+  [
+    'PATCH',
+    `attendance/registers/${REGISTER}`,
+    { marks: [{ enrollment_id: ENROLLMENT, status: 'absent' }, { enrollment_id: UNKNOWN }] },
+    'Class 6 A, 5 Jun 2026',
+    'Attendance register',
+    'Marks: Aarav Sharma (Absent) and 1 more',
+  ],
+  ['POST', `messages/threads/${UNKNOWN}/messages`, { body: 'Yes' }, undefined, 'New message', 'Body: Yes'],
+  [
+    'POST',
+    `complaints/${UNKNOWN}/transition`,
+    { status: 'in_progress' },
+    undefined,
+    'Complaint',
+    'Status: In progress',
   ],
   [
     'PUT',

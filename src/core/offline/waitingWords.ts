@@ -16,22 +16,47 @@ const singular = (plural: string) =>
     .replace(/(ss|x|ch|sh)es$/, '$1')
     .replace(/([^su])s$/, '$1')
 
-/** What a write does to what, whoever is concerned: "New fee payment", "Delete student", "Teacher: reset credentials". */
+/** Where the path tells it in no words of the office. */
+const THINGS: Record<string, string> = {
+  'alert-rules fires': 'alert',
+  'attendance registers': 'attendance register',
+  'marks entries': 'marks sheet',
+  'messages threads': 'conversation',
+  'messages threads group': 'conversation with a class',
+  'school-alerts broadcast': 'school alert',
+  timetable: 'timetable period',
+}
+const WHOLE_DEEDS: Record<string, string> = {
+  'notifications mark-all-read': 'Mark all notifications as read',
+  'timetable publish-section': 'Publish timetable',
+  'staff-attendance day': 'Staff attendance',
+}
+/** Actions whose body says what they do. */
+const SILENT_ACTIONS = ['transition', 'status']
+
+/** What a write does to what, whoever is concerned: "New fee payment", "Delete student", "Publish announcement". */
 export function deedOf({ payload, module }: Pick<OfflineQueueItem, 'payload' | 'module'>): string {
   if (!isAdminApiPayload(payload)) return module
-  const pieces = payload.path.replace(/\?.*/, '').split('/').slice(3)
+  const { method, path } = payload
+  const pieces = path.replace(/\?.*/, '').split('/').slice(3)
   const isId: (piece: string) => boolean = isUuid
   const firstId = pieces.findIndex(isId)
   const places = firstId < 0 ? pieces : pieces.slice(0, firstId)
+  const place = places.join(' ')
   const part = firstId < 0 ? undefined : pieces.slice(firstId).findLast((piece) => !isId(piece))
-  const thing = places.map(singular).join(' ')
-  if (payload.method === 'DELETE') return `Delete ${part ? singular(part) : thing}`
-  if (part) return `${capitalised(thing)}: ${part.replaceAll('-', ' ')}`
-  const isNew = payload.method === 'POST' && pieces.at(-1)?.endsWith('s')
-  return isNew ? `New ${thing}` : capitalised(thing)
+  const thing = THINGS[place] ?? places.map(singular).join(' ')
+  if (method === 'DELETE') return `Delete ${part ? singular(part) : thing}`
+  if (part?.endsWith('s') && !SILENT_ACTIONS.includes(part)) {
+    return method === 'POST' ? `New ${singular(part)}` : capitalised(singular(part))
+  }
+  if (part && !SILENT_ACTIONS.includes(part)) return `${capitalised(part.replaceAll('-', ' '))} ${thing}`
+  const isNew = method === 'POST' && firstId < 0 && (place in THINGS || place.endsWith('s'))
+  return WHOLE_DEEDS[place] ?? (isNew ? `New ${thing}` : capitalised(thing))
 }
 
-const LABELS: Record<string, string> = { roll_no: 'Roll number' }
+const LABELS: Record<string, string> = { roll_no: 'Roll number', threshold_pct: 'Threshold in %', config: 'Limits' }
+/** What only the service needs. */
+const TECHNICAL = ['institute_id', 'config_version_id', 'slot_kind', 'slot_code', 'dedupe_key', 'client_request_id']
 
 /** "class_label" → "Class", "is_primary" → "Primary" */
 const labelOf = (wireName: string) =>
@@ -40,9 +65,10 @@ const labelOf = (wireName: string) =>
 /** Undefined for what says nothing to a person, such as the id of something unknown. */
 function valueText(name: string, value: unknown, names: KnownNames): string | undefined {
   if (typeof value === 'boolean') return value ? 'Yes' : 'No'
+  if (name === 'day_of_week') return WEEKDAYS[Number(value) - 1]
   if (typeof value === 'number') return name.endsWith('amount') ? `₹${value.toLocaleString('en-IN')}` : String(value)
   if (Array.isArray(value)) {
-    if (value.some(isFields)) return counted(value.length, 'entry', 'entries')
+    if (value.some(isFields)) return entriesText(value.filter(isFields), names)
     return value.flatMap((part) => valueText(name, part, names) ?? []).join(', ') || undefined
   }
   if (isFields(value))
@@ -53,6 +79,21 @@ function valueText(name: string, value: unknown, names: KnownNames): string | un
     )
   if (typeof value !== 'string') return undefined
   return isUuid(value) ? names.get(value) : wordsOf(value)
+}
+
+const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
+const NAMED_ENTRIES = 5
+
+/** "Aarav Sharma (Absent), Diya Rao (Late) and 12 more": marks name people by their enrollment. */
+function entriesText(entries: readonly Fields[], names: KnownNames): string {
+  const named = entries.slice(0, NAMED_ENTRIES).flatMap(({ enrollment_id, teacher_id, ...rest }) => {
+    const person = names.get(enrollment_id ?? teacher_id)
+    const values = factsOf(rest, names).map(([, value]) => value)
+    return person ? `${person} (${values.join(', ') || 'removed'})` : []
+  })
+  if (named.length === 0) return counted(entries.length, 'entry', 'entries')
+  const others = entries.length - named.length
+  return named.join(', ') + (others > 0 ? ` and ${others} more` : '')
 }
 
 function wordsOf(value: string): string {
@@ -66,7 +107,7 @@ const isEmpty = (value: unknown) => value === null || value === '' || (Array.isA
 
 function factsOf(body: Fields, names: KnownNames, empty?: string) {
   return Object.entries(body).flatMap(([name, value]): [label: string, value: string][] => {
-    if (name === 'institute_id') return []
+    if (TECHNICAL.includes(name)) return []
     const text = isEmpty(value) ? empty : valueText(name, value, names)
     return text === undefined ? [] : [[labelOf(name), text]]
   })

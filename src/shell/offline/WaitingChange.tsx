@@ -5,6 +5,7 @@ import { changedFacts, deedOf } from '../../core/offline/waitingWords.ts'
 /** "Aarav Sharma · Student" and what is changed about him. */
 export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: KnownNames }) {
   const deed = deedOf(item)
+  const facts = changedFacts(item, names).filter(([, value]) => value !== item.subject)
   return (
     <div className="tv-waiting-change__text">
       <p>
@@ -12,7 +13,7 @@ export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: 
         {item.subject && <span className="tv-muted"> · {deed}</span>}
       </p>
       <dl className="tv-waiting-change__facts">
-        {changedFacts(item, names).map(([label, value]) => (
+        {facts.map(([label, value]) => (
           <div key={label}>
             <dt>{label}:</dt> <dd>{value}</dd>
           </div>
