@@ -1,5 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { daysBefore, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
@@ -71,7 +71,10 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
       start(data.peopleNamesQuery(instituteId))
     }),
   '/diary': ({ start, instituteId }) =>
-    import('../data/diary.ts').then((data) => start(data.diaryDaysQuery(instituteId))),
+    import('../data/diary.ts').then((data) => {
+      start(data.diaryDaysQuery(instituteId))
+      start(data.missingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1)))
+    }),
   '/enrollments': startClassChoices,
   '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
   '/events': ({ start, instituteId }) =>

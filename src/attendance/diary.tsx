@@ -15,6 +15,7 @@ import { DiaryCounts } from './diary/DiaryCounts.tsx'
 import { DiaryDayDialog } from './diary/DiaryDayDialog.tsx'
 import { DiaryStatusBadge } from './diary/DiaryStatusBadge.tsx'
 import { diaryScopeLabel, inOrderOfSubmission } from './diary/diaryWording.ts'
+import { MissingDiaries } from './diary/MissingDiaries.tsx'
 
 const columns: DataColumn<DiaryDayItem>[] = [
   { head: 'Diary date', cell: ({ date }) => formatShortDate(date), phone: 'plain' },
@@ -45,7 +46,12 @@ export const component = institutePage({}, function DiaryPage({ instituteId }) {
       subtitle="Teacher submits · Admin view only (no add, edit, or delete)"
     >
       <PageStack>
-        {days.items.length > 0 && <DiaryCounts days={days.items} />}
+        {days.items.length > 0 && (
+          <div className="tv-stack tv-stack--tight">
+            <DiaryCounts days={days.items} />
+            <MissingDiaries instituteId={instituteId} />
+          </div>
+        )}
         <Card>
           <DataList
             list={days}

@@ -1,0 +1,18 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { daysBefore, toLocalDateKey } from '../../core/format/dates.ts'
+import { useMissingDiariesQuery } from '../../data/diary.ts'
+
+/** Whom to remind: Home counts them. */
+export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
+  const { data } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
+  const names = data?.items.map(({ name }) => name) ?? []
+  if (names.length === 0) return null
+  return (
+    // After a Sunday it is everybody.
+    <details open={names.length <= 10} className="tv-text-small">
+      <summary>{counted(names.length, 'teacher')} without a diary yesterday</summary>
+      {names.join(', ')}
+    </details>
+  )
+}
