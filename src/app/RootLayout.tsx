@@ -4,9 +4,8 @@ import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
 import { isNativeShell } from '../core/platform.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
 import { TextScaleProvider } from '../shell/textSize.tsx'
-import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
-import { RouteGuard } from './RouteGuard.tsx'
 import { UserSession } from './signedInParts.ts'
+import { VisitorGuard } from './VisitorGuard.tsx'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
 /** Stays for the whole run. */
@@ -37,19 +36,16 @@ function PageTitle() {
 /** A change of user renews everything in here, so that nobody sees what another one left. */
 function PagesOfUser() {
   const userId = useAuth().user?.id.trim()
+  if (!userId) {
+    return (
+      <div className="tv-root">
+        <VisitorGuard />
+      </div>
+    )
+  }
   return (
-    <ToastProvider key={userId}>
-      {userId ? (
-        <Suspense fallback={<WaitingScreen />}>
-          <UserSession userId={userId}>
-            <RouteGuard />
-          </UserSession>
-        </Suspense>
-      ) : (
-        <div className="tv-root">
-          <RouteGuard />
-        </div>
-      )}
-    </ToastProvider>
+    <Suspense fallback={<WaitingScreen />}>
+      <UserSession key={userId} userId={userId} />
+    </Suspense>
   )
 }

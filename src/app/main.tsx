@@ -1,6 +1,7 @@
 import { RouterProvider } from '@tanstack/react-router'
 import { StrictMode, startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
+import { landOnThisPage } from '../core/auth/landingPage.ts'
 import { readStoredApiUser } from '../core/auth/session.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
 import { isNativeShell } from '../core/platform.ts'
@@ -13,6 +14,7 @@ import { startPageData } from './startPageData.ts'
 function mountAdminApp() {
   const container = document.getElementById('app')
   if (!container) throw new Error('The page has no element "app"')
+  landOnThisPage()
   applyStoredTheme()
   applyTextScale()
   // The router would ask for them as well, but only after its first drawing.

@@ -22,8 +22,6 @@ test('each page opens at its own address, under a title of its own', () => {
     return route!.options.head({ match: { pathname: address }, params }).meta[0]!.title
   })
   expect(titles.filter((title, index) => titles.indexOf(title) !== index)).toEqual([])
-  // A page without a label is called by its address.
-  expect(titles.filter((title) => title.startsWith('/'))).toEqual([])
 })
 
 test.each([

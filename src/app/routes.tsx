@@ -8,7 +8,6 @@ import {
   Outlet,
   type RouteComponent,
 } from '@tanstack/react-router'
-import { pageTitleFor } from '../core/pageLabels.ts'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
 import { NotFoundPage } from '../shell/NotFoundPage.tsx'
 import { RouteErrorPage } from '../shell/RouteErrorPage.tsx'
@@ -27,7 +26,6 @@ const rootRoute = createRootRoute({
 
 // Titles. The deepest route that has one names the document.
 const titled = (name: string) => () => ({ meta: [{ title: `${name} — Tavrin Admin` }] })
-const labelled = ({ match }: { match: { pathname: string } }) => ({ meta: [{ title: pageTitleFor(match.pathname) }] })
 const namedById = ({ params }: { params: { id: string } }) => titled(params.id)()
 
 /** Makes pages below a route. Without a rule of its own, a page keeps its search values as the router parsed them. */
@@ -35,11 +33,17 @@ const pagesOf =
   <Parent extends AnyRoute>(parent: Parent) =>
   <const Path extends string, SearchRule = typeof searchRules.any>(
     path: Path,
-    head: typeof labelled | typeof namedById | ReturnType<typeof titled>,
+    head: typeof namedById | ReturnType<typeof titled>,
     component: RouteComponent,
     validateSearch: Constrain<SearchRule, AnyValidator, DefaultValidator> = searchRules.any as never,
   ) =>
-    createRoute({ getParentRoute: () => parent, path, head: head as typeof labelled, validateSearch, component })
+    createRoute({
+      getParentRoute: () => parent,
+      path,
+      head: head as ReturnType<typeof titled>,
+      validateSearch,
+      component,
+    })
 
 const page = pagesOf(rootRoute)
 
@@ -63,11 +67,11 @@ const subjectsId = pagesOf(subjects)('/$id', namedById, userPage('subjects._id')
 
 const academicManagement = page(
   '/academic-management',
-  labelled,
+  titled('Academics'),
   userPage('academic-management'),
   searchRules.academicManagement,
 )
-const accounts = page('/accounts', labelled, userPage('accounts'))
+const accounts = page('/accounts', titled('Accounts'), userPage('accounts'))
 const admissions = page('/admissions', titled('Admissions'), userPage('admissions'))
 const alerts = page('/alerts', titled('Alerts'), userPage('alerts'))
 const analytics = createRoute({
@@ -82,31 +86,31 @@ const announcements = page('/announcements', titled('Announcements'), userPage('
 const attendance = createRoute({
   getParentRoute: () => rootRoute,
   path: '/attendance',
-  head: labelled,
+  head: titled('Attendance Reports'),
   validateSearch: searchRules.attendance,
   component: userPage('attendance'),
   pendingComponent: () => <LoadingPlaceholder label="Loading attendance…" />,
 })
-const calendar = page('/calendar', labelled, userPage('calendar'))
+const calendar = page('/calendar', titled('Calendar'), userPage('calendar'))
 const careers = page('/careers', titled('Careers'), userPage('careers'))
 const complaints = page('/complaints', titled('Complaints'), userPage('complaints'))
 const cookies = page('/cookies', titled('Cookie Policy'), visitorPages.cookies)
-const diary = page('/diary', labelled, userPage('diary'))
-const documents = page('/documents', labelled, userPage('documents'), searchRules.documents)
-const enrollments = page('/enrollments', labelled, userPage('enrollments'), searchRules.enrollments)
-const events = page('/events', labelled, userPage('events'))
+const diary = page('/diary', titled('Diary'), userPage('diary'))
+const documents = page('/documents', titled('Documents'), userPage('documents'), searchRules.documents)
+const enrollments = page('/enrollments', titled('Enrollments'), userPage('enrollments'), searchRules.enrollments)
+const events = page('/events', titled('Events'), userPage('events'))
 const exams = page('/exams', titled('Exams'), userPage('exams'))
 const fees = page('/fees', titled('Fees'), userPage('fees'), searchRules.fees)
 const forgotPassword = page('/forgot-password', titled('Forgot Password'), visitorPages['forgot-password'])
 const forgotPin = page('/forgot-pin', titled('Forgot PIN'), visitorPages['forgot-pin'])
-const homework = page('/homework', labelled, userPage('homework'))
-const institute = page('/institute', labelled, userPage('institute'))
+const homework = page('/homework', titled('Homework'), userPage('homework'))
+const institute = page('/institute', titled('Institute'), userPage('institute'))
 const instituteSetup = page('/institute-setup', titled('Institute Profile Setup'), visitorPages['institute-setup'])
-const leave = page('/leave', labelled, userPage('leave'))
+const leave = page('/leave', titled('Leave'), userPage('leave'))
 const login = page('/login', titled('Login'), visitorPages.login)
 const marks = page('/marks', titled('Marks'), userPage('marks'))
 const messages = page('/messages', titled('Messages'), userPage('messages'))
-const modules = page('/modules', labelled, userPage('modules'))
+const modules = page('/modules', titled('Modules'), userPage('modules'))
 const notifications = page(
   '/notifications',
   titled('Notification Center'),
@@ -118,19 +122,19 @@ const pendingVerification = page(
   titled('Application Under Review'),
   visitorPages['pending-verification'],
 )
-const permissions = page('/permissions', labelled, userPage('permissions'))
-const photos = page('/photos', labelled, userPage('photos'))
+const permissions = page('/permissions', titled('Roles'), userPage('permissions'))
+const photos = page('/photos', titled('Photos'), userPage('photos'))
 const privacy = page('/privacy', titled('Privacy Policy'), visitorPages.privacy)
-const profileSettings = page('/profile-settings', labelled, userPage('profile-settings'))
-const reports = page('/reports', labelled, userPage('reports'))
-const settings = page('/settings', labelled, userPage('settings'))
-const setup = page('/setup', labelled, userPage('setup'))
+const profileSettings = page('/profile-settings', titled('Profile Settings'), userPage('profile-settings'))
+const reports = page('/reports', titled('Reports'), userPage('reports'))
+const settings = page('/settings', titled('Institute Settings'), userPage('settings'))
+const setup = page('/setup', titled('Setup'), userPage('setup'))
 const signup = page('/signup', titled('Register Institute'), visitorPages.signup)
 const splash = page('/splash', () => ({ meta: [{ title: 'Tavrin Admin' }] }), visitorPages.splash)
-const storage = page('/storage', labelled, userPage('storage'))
-const studentAttendance = page('/student-attendance', labelled, userPage('student-attendance'))
+const storage = page('/storage', titled('Storage'), userPage('storage'))
+const studentAttendance = page('/student-attendance', titled('Attendance'), userPage('student-attendance'))
 const teacherAttendance = page('/teacher-attendance', titled('Teacher Attendance'), userPage('teacher-attendance'))
-const teacherPerformance = page('/teacher-performance', labelled, userPage('teacher-performance'))
+const teacherPerformance = page('/teacher-performance', titled('Performance'), userPage('teacher-performance'))
 const teachers = page('/teachers', titled('Teachers'), userPage('teachers'))
 const templates = page('/templates', titled('Certificates'), userPage('templates'), searchRules.templates)
 const terms = page('/terms', titled('Terms & Conditions'), visitorPages.terms)

@@ -1,10 +1,9 @@
-import type { ReactNode } from 'react'
 import { lazyPage } from '../shell/lazyPage.tsx'
 import type { pages } from './pages.ts'
 
 // What only signed-in users need. Visitors never load it; a start with a stored user asks for it at once.
 
-export const UserSession = lazyPage<{ userId: string; children: ReactNode }>(() => import('./UserSession.tsx'))
+export const UserSession = lazyPage<{ userId: string }>(() => import('./UserSession.tsx'))
 export const AdminChrome = lazyPage(() => import('./chrome/AdminChrome.tsx'))
 
 /** Visitors don't even load the list of these pages' files. The name is for the browser's tools. */

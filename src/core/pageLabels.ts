@@ -1,6 +1,6 @@
 import { nearestRoute } from './paths.ts'
 
-/** What each module is called, everywhere: navigation, headings, help texts, document titles. */
+/** What each module is called: navigation, headings, help texts. The route table has the titles of the documents. */
 export const MODULE_LABELS = {
   home: 'Home',
   analytics: 'Analytics',
@@ -102,8 +102,4 @@ export const isAdminPage = (path: string) => nearestRoute(path, PAGE_PATHS) !== 
 export function pageLabelFor(path: string): string {
   const page = nearestRoute(path, PAGE_PATHS)
   return page ? PAGE_LABELS_BY_PATH[page] : path
-}
-
-export function pageTitleFor(path: string) {
-  return `${pageLabelFor(path)} — Tavrin Admin`
 }

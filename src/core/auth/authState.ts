@@ -11,7 +11,7 @@ import {
   resolveApprovedInstituteUser,
   restoreIdentityFromHostedSession,
 } from './identity.ts'
-import { setLandingPage } from './landingPage.ts'
+import { landAtHome, landOnThisPage } from './landingPage.ts'
 import { fetchAdminMe } from './me.ts'
 import { bindRegistrationUser } from './registrationState.ts'
 import {
@@ -113,7 +113,8 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
 
 async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
-  setLandingPage({ isSignOut: error === null })
+  if (error === null) landAtHome()
+  else landOnThisPage()
   bumpSessionGeneration()
   await purgeSignedInData()
   changeAuthState({ user: null, status: 'unauthenticated', error })

@@ -1,24 +1,29 @@
 /** The papers that an applicant accepts. Anybody may read them at any time. */
 export const LEGAL_PATHS = ['/terms', '/privacy', '/cookies']
 
-/** Shown without a signed-in user, and without the chrome. */
-export const PUBLIC_PATHS: ReadonlySet<string> = new Set([
+export const PENDING_PATH = '/pending-verification'
+/** Links in older mails lead to these pages. All that they did is now on one. */
+const FORMER_PENDING_PATHS = ['/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
+
+const PUBLIC_PATHS = new Set([
   '/splash',
   '/welcome',
   '/login',
   '/signup',
   '/forgot-password',
   '/forgot-pin',
-  '/pending-verification',
-  '/verify-email-otp',
-  '/verify-mobile-otp',
-  '/institute-setup',
+  PENDING_PATH,
+  ...FORMER_PENDING_PATHS,
   ...LEGAL_PATHS,
 ])
 
-const SIGNED_IN_EXIT_PATHS: ReadonlySet<string> = new Set(['/welcome', '/login', '/splash'])
+/** Shown without a signed-in user, and without the chrome. */
+export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
 
-/** Pages that a signed-in user leaves for the home page. */
-export const isSignedInExitPath = (path: string) => SIGNED_IN_EXIT_PATHS.has(path)
+/** Where a former address leads, for whoever comes by it. */
+export const movedTo = (path: string) => (FORMER_PENDING_PATHS.includes(path) ? PENDING_PATH : null)
 
 export const SIGNED_OUT_PATH = '/welcome'
+
+/** Where somebody who is not signed in has to go instead, or null to stay. */
+export const visitorRedirect = (path: string) => movedTo(path) ?? (isPublicPath(path) ? null : SIGNED_OUT_PATH)

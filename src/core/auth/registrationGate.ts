@@ -1,3 +1,4 @@
+import { PENDING_PATH } from './paths.ts'
 import { getRegistrationSyncState, needsInstituteActivation } from './registrationState.ts'
 import type { AuthUser } from './session.ts'
 
@@ -20,16 +21,8 @@ export function getRegistrationGate(user: AuthUser | null): RegistrationGate {
   return { kind: needsInstituteActivation(user, snapshot) ? 'loading' : 'allow' }
 }
 
-const PENDING_PATH = '/pending-verification'
-
 export const routeForRegistrationStatus = (kind: RegistrationGate['kind']) =>
   kind === 'pending' || kind === 'rejected' || kind === 'error' ? PENDING_PATH : undefined
-
-const ONBOARDING_PATHS = ['/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
-
-/** Links in older mails lead to these pages. All that they did is now on one. */
-export const pendingRouteForOnboardingPath = (path: string) =>
-  ONBOARDING_PATHS.includes(path) ? PENDING_PATH : undefined
 
 const REGISTRATIONS_KEY = 'tavrin.platform.instituteRegistrations.v1'
 const REGISTRATIONS_CHANGED_EVENT = 'tavrin-institute-registrations-changed'

@@ -11,7 +11,7 @@ beforeEach(async () => {
   isConnected = true
   vi.stubGlobal('localStorage', new FakeStorage())
   vi.stubGlobal('sessionStorage', new FakeStorage())
-  const location = { origin, href: `${origin}/`, hash: '' }
+  const location = { origin, href: `${origin}/`, pathname: '/', search: '', hash: '' }
   vi.stubGlobal('location', location)
   vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
   // The hosted client keeps its session in the local storage only where it believes to be in a page.

@@ -1,0 +1,18 @@
+import { useEffect } from 'react'
+import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
+import { useToast } from '../shell/toast/useToast.ts'
+
+/** Visitors' pages have no other news to tell, so that they do without toasts. */
+const SessionEndNotice = ({ text }: { text: string }) => (
+  <ToastProvider>
+    <News text={text} />
+  </ToastProvider>
+)
+
+function News({ text }: { text: string }) {
+  const toast = useToast()
+  useEffect(() => toast(text, 'info'), [text, toast])
+  return null
+}
+
+export { SessionEndNotice as component }

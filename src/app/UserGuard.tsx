@@ -1,0 +1,86 @@
+import { Link, useLocation } from '@tanstack/react-router'
+import { Suspense, useEffect, useReducer, useSyncExternalStore } from 'react'
+import { useRoutePermission } from '../core/access/permissions.ts'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { setAppUnlocked } from '../core/auth/appLock.ts'
+import { getLandingPage } from '../core/auth/landingPage.ts'
+import { isPublicPath } from '../core/auth/paths.ts'
+import {
+  getRegistrationGate,
+  type RegistrationGate,
+  subscribeInstituteRegistrations,
+} from '../core/auth/registrationGate.ts'
+import { getRegistrationSyncState, subscribeRegistrationSync } from '../core/auth/registrationState.ts'
+import { scheduleIdleTask } from '../core/idleTask.ts'
+import { pageLabelFor } from '../core/pageLabels.ts'
+import { Spinner } from '../shell/kit/Spinner.tsx'
+import { useToast } from '../shell/toast/useToast.ts'
+import { RouteGate } from './RouteGate.tsx'
+import { AdminChrome } from './signedInParts.ts'
+import { userRedirect } from './userRedirect.ts'
+import { visitorPages } from './visitorPages.ts'
+import { WaitingScreen } from './WaitingScreen.tsx'
+
+/** Lets a signed-in user see what the registration and the role allow. */
+export function UserGuard() {
+  const { user } = useAuth()
+  const path = useLocation({ select: (location) => location.pathname })
+  const [, reevaluate] = useReducer((count: number) => count + 1, 0)
+  useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
+  useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
+  const forbidden = useRoutePermission(user, path) === 'none'
+
+  const gate = getRegistrationGate(user)
+  const target = userRedirect({ path, gate, forbidden, landingPage: getLandingPage() })
+
+  // Nobody is led away without a word from a colleague's link.
+  const toast = useToast()
+  const refusal = target && forbidden && !isPublicPath(path) && `${pageLabelFor(path)} is not open to your role.`
+  useEffect(() => {
+    if (refusal) toast(refusal, 'info')
+  }, [refusal, toast])
+  useEffect(() => setAppUnlocked(), [])
+  useEffect(() => scheduleIdleTask(loadSignedOutPage), [])
+
+  return (
+    <RouteGate path={path} target={target}>
+      {gate.kind === 'allow' ? signedInPages : <RegistrationScreen gate={gate} />}
+    </RouteGate>
+  )
+}
+
+// One element for good: the guard looks again every two seconds, which must not draw all pages anew.
+const signedInPages = (
+  <Suspense fallback={<WaitingScreen />}>
+    <AdminChrome />
+  </Suspense>
+)
+
+/** Signing out works without network, too. */
+function loadSignedOutPage() {
+  Promise.resolve(visitorPages.welcome.preload()).catch(() => {
+    // It is fetched, or reported, once it is needed.
+  })
+}
+
+const REGISTRATION_HEADINGS = {
+  pending: 'Institute Registration Under Review',
+  rejected: 'Registration was declined',
+  error: 'Registration status unavailable',
+}
+
+function RegistrationScreen({ gate }: { gate: Exclude<RegistrationGate, { kind: 'allow' }> }) {
+  if (gate.kind === 'loading') return <WaitingScreen label="Loading institute registration status…" />
+  return (
+    <div className="tv-guard" role="status">
+      <Spinner />
+      <h1 className="tv-guard__title">{REGISTRATION_HEADINGS[gate.kind]}</h1>
+      <p className="tv-guard__text">
+        {gate.kind === 'error'
+          ? gate.errorMessage || 'Could not load registration status.'
+          : 'Dashboard stays locked until your institute is approved. You can check status on the pending page.'}
+      </p>
+      <Link to="/pending-verification">Open status page</Link>
+    </div>
+  )
+}

@@ -1,0 +1,33 @@
+import { LEGAL_PATHS, movedTo, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
+import { type RegistrationGate, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
+import { isAdminPage } from '../core/pageLabels.ts'
+
+export interface UserVisit {
+  path: string
+  gate: RegistrationGate
+  /** The role is known and may not open the page. */
+  forbidden: boolean
+  /** Where a sign-in leads. */
+  landingPage: string
+}
+
+/** Pages that no role can be given, so none can be refused. */
+const OPEN_TO_EVERY_ROLE = ['/', '/setup']
+
+/** Pages that a signed-in user leaves for the home page. */
+const EXIT_PATHS = [SIGNED_OUT_PATH, '/login', '/splash']
+
+/** Where a signed-in user has to go instead, or null to stay. */
+export function userRedirect({ path, gate, forbidden, landingPage }: UserVisit): string | null {
+  const moved = movedTo(path)
+  if (moved) return moved
+  if (LEGAL_PATHS.includes(path) || gate.kind === 'loading') return null
+  if (gate.kind !== 'allow') {
+    const status = routeForRegistrationStatus(gate.kind)
+    return status === path ? null : (status ?? null)
+  }
+  if (EXIT_PATHS.includes(path)) return landingPage
+  if (path === '/signup') return '/'
+  if (forbidden && isAdminPage(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
+  return null
+}
