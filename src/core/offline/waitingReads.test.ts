@@ -83,6 +83,16 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [{ ...aarav, house: 'Moved' }, diya],
   ],
   [
+    'a filtered list lacks what no longer fits it',
+    '/api/v1/students?blood_group=O%2B&house=Banyan',
+    [aarav, { ...diya, house: 'Banyan' }],
+    waiting(
+      ['POST', `${STUDENT}/move`, {}, { house: 'Moved' }],
+      ['PATCH', `/api/v1/students/${DIYA}`, { surname: 'Sen', house: 'Banyan' }],
+    ),
+    [{ ...diya, surname: 'Sen', house: 'Banyan' }],
+  ],
+  [
     'an action after which a record is listed no more',
     LIST,
     [aarav, diya],

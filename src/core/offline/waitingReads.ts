@@ -61,15 +61,26 @@ function withFields(record: Fields, fields: Fields): Fields {
 
 const fullName = ({ firstName, surname }: Fields) => `${String(firstName)} ${String(surname)}`.trim()
 
+/** Whether a changed record is still what the list was asked for: "?status=pending". */
+const staysListed = (asked: Fields, before: Fields, after: Fields) =>
+  Object.entries(asked).every(([name, value]) => after[name] === before[name] || String(after[name]) === value)
+
 /** The answer to a read as it will be once everything that waits has been sent. */
 export function withWaitingChanges(path: string, answer: unknown, items: readonly OfflineQueueItem[]): unknown {
   const changes = waitingChanges(areaOf(path), items)
   if (changes.size === 0) return answer
   const changeOf = (value: unknown) => (isFields(value) ? changes.get(value.id) : undefined)
+  const asked = recordFields(Object.fromEntries(new URLSearchParams(path.split('?')[1])))
   const ofEveryRow = changes.get(everyRowOf(path.replace(/\?.*/, ''))) ?? {}
 
   function changed(value: unknown): unknown {
-    if (Array.isArray(value)) return value.filter((item) => changeOf(item) !== null).map(changed)
+    if (Array.isArray(value)) {
+      return value.flatMap((item: unknown) => {
+        if (changeOf(item) === null) return []
+        const next = changed(item)
+        return isFields(item) && isFields(next) && !staysListed(asked, item, next) ? [] : [next]
+      })
+    }
     if (!isFields(value)) return value
     const record = Object.fromEntries(Object.entries(value).map(([name, member]) => [name, changed(member)]))
     return withFields(record, changeOf(value) ?? {})
