@@ -154,8 +154,9 @@ async function leaveSession() {
 }
 
 function chooseInstitute(me: MeResponse, requestedId: string | undefined): string | null {
-  // Operators may open institutes that they are no members of.
-  const options = me.platformOperator.active && isUuid(requestedId) ? { allowInstituteIds: [requestedId] } : {}
+  // Operators may open institutes that they are no members of, and stay there when the page is loaded again.
+  const wantedId = requestedId ?? readActiveInstituteId()
+  const options = me.platformOperator.active && isUuid(wantedId) ? { allowInstituteIds: [wantedId] } : {}
   if (requestedId) {
     try {
       storeSelectedInstituteId(requestedId, me.institutes, options)
