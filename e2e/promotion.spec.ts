@@ -111,4 +111,8 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByText('Status updated · Dropped out')).toBeVisible()
   await expect(page.getByText('1 shown')).toBeVisible()
   expect(await studentsWhoAre('dropped_out')).toEqual(['Esha'])
+  await choose(page, /^Status of Dev/, 'Active')
+  await expect(page.getByText('Status updated · Active')).toBeVisible()
+  await page.goto('/students?q=Dev')
+  await expect(page.getByRole('row', { name: /Dev/ })).toContainText('Active')
 })

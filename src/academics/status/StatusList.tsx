@@ -7,7 +7,6 @@ import {
 } from '../../data/enrollments.ts'
 import type { AdminListResult } from '../../data/loading.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
-import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
@@ -16,6 +15,7 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { enrollmentStatusBadgeTone } from './statusScope.ts'
+import { correctStatus } from './statusWrites.ts'
 
 const COLUMNS: DataColumn<EnrollmentListItem>[] = [
   { head: 'Student', cell: (row) => <span className="tv-person-name__name">{row.studentName}</span> },
@@ -46,7 +46,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
 
   function change(next: EnrollmentStatus) {
     if (next === status) return
-    void write(() => updateEnrollment(id, { status: next }), {
+    void write(() => correctStatus(student, next), {
       done: `Status updated · ${enrollmentStatusLabel(next)}`,
       failed: 'Failed to update status',
       // Shown at once: to read all years again takes a while on a bad line.
