@@ -37,9 +37,7 @@ export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
     classes: useMemo(() => classesOfYear(catalogue, year?.id), [catalogue, year?.id]),
     students: useMemo(() => {
       const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-      // Whoever is moved without network has another status here already.
-      const students = (data?.items ?? []).filter(({ status }) => status === 'active')
-      return enrollmentDtosToListItems(students, lookups)
+      return enrollmentDtosToListItems(data?.items ?? [], lookups)
     }, [data, catalogue]),
     query: {
       data,
