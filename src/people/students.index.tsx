@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { counted } from '../core/format/counted.ts'
 import { isListKnown } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { classFilterChoices } from '../data/classFilters.ts'
@@ -37,7 +36,7 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
   const lacksClasses = isLoaded && classOptions.every(({ sections }) => sections.length === 0)
   const choices = classFilterChoices(classOptions)
   const filterLabel = classSectionFilterLabel(filters.class, filters.section, 'all', choices)
-  const subtitle = `${counted(students.countText, 'student')} · ${filterLabel}`
+  const subtitle = `${students.countText} students · ${filterLabel}`
   const onFilter = (changes: Partial<StudentPageFilters>) => setFilters({ page: STUDENT_FILTERS.page, ...changes })
 
   function emptyHint() {

@@ -1,6 +1,5 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
 import { useState } from 'react'
-import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
@@ -68,7 +67,7 @@ function useStudentsExport(students: StudentPages) {
     try {
       const rows = await students.readAll()
       exportStudentsCsv(rows)
-      toast(`Saved to Downloads · ${counted(rows.length, 'student')}`)
+      toast(`Saved to Downloads · ${rows.length} students`)
     } catch (error) {
       toastFailure(error, 'Failed to load students')
     }
