@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
-const LIMITS_KB = { js: 123, css: 10.5 }
+const LIMITS_KB = { js: 116, css: 10.5 }
 const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
 
 const files = new Set()

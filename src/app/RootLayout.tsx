@@ -3,7 +3,6 @@ import { Suspense } from 'react'
 import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
 import { isNativeShell } from '../core/platform.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
-import { TextScaleProvider } from '../shell/textSize.tsx'
 import { UserSession } from './signedInParts.ts'
 import { VisitorGuard } from './VisitorGuard.tsx'
 import { WaitingScreen } from './WaitingScreen.tsx'
@@ -15,9 +14,7 @@ export function RootLayout() {
       <PageTitle />
       <Suspense>{isNativeShell() && <NativeShell />}</Suspense>
       <AuthProvider>
-        <TextScaleProvider>
-          <PagesOfUser />
-        </TextScaleProvider>
+        <PagesOfUser />
       </AuthProvider>
     </>
   )

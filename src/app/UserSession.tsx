@@ -4,6 +4,7 @@ import { followSession, patchAuthenticatedUser } from '../core/auth/authState.ts
 import { useInstituteRegistrationStatus } from '../core/auth/useInstituteRegistrationStatus.ts'
 import { NotificationServices } from '../notifications/NotificationServices.tsx'
 import { OfflineSyncShell } from '../shell/offline/OfflineSyncShell.tsx'
+import { TextScaleProvider } from '../shell/textSize.tsx'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
 import { PersistedQueryProvider } from './PersistedQueryProvider.tsx'
@@ -18,16 +19,18 @@ function UserSession({ userId }: { userId: string }) {
   const applicant = user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
   return (
-    <ToastProvider>
-      <PersistedQueryProvider userId={userId}>
-        <OfflineSyncShell app="admin" topStatus={false} className="tv-root">
-          {/* A child of the shell: its replay handler must be there before the shell starts to sync. */}
-          <OfflineFlushRegistration />
-          <NotificationServices />
-          <UserGuard />
-        </OfflineSyncShell>
-      </PersistedQueryProvider>
-    </ToastProvider>
+    <TextScaleProvider>
+      <ToastProvider>
+        <PersistedQueryProvider userId={userId}>
+          <OfflineSyncShell app="admin" topStatus={false} className="tv-root">
+            {/* A child of the shell: its replay handler must be there before the shell starts to sync. */}
+            <OfflineFlushRegistration />
+            <NotificationServices />
+            <UserGuard />
+          </OfflineSyncShell>
+        </PersistedQueryProvider>
+      </ToastProvider>
+    </TextScaleProvider>
   )
 }
 

@@ -1,5 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { daysBefore, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
@@ -145,7 +146,9 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
 }
 
 /** Starts what the page at an address asks for first. With filters in its address a long list asks for other rows. */
-export async function loadPageData(path: string, instituteId: Uuid, hasFilters: boolean) {
+export async function loadPageData(path: string, hasFilters: boolean) {
+  const instituteId = readActiveInstituteId()
+  if (!instituteId) return
   const [, page, id = ''] = path.split('/')
   await pageData[id ? `/${page}/$id` : `/${page}`]?.({
     instituteId,

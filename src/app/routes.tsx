@@ -9,11 +9,10 @@ import {
   type RouteComponent,
 } from '@tanstack/react-router'
 import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
-import { NotFoundPage } from '../shell/NotFoundPage.tsx'
 import { RouteErrorPage } from '../shell/RouteErrorPage.tsx'
 import { RootLayout } from './RootLayout.tsx'
 import { searchRules } from './searchRules.ts'
-import { HomePage, userPage } from './signedInParts.ts'
+import { HomePage, NotFoundPage, userPage } from './signedInParts.ts'
 import { startPageData } from './startPageData.ts'
 import { visitorPages } from './visitorPages.ts'
 

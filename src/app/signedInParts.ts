@@ -5,6 +5,8 @@ import type { pages } from './pages.ts'
 
 export const UserSession = lazyPage<{ userId: string }>(() => import('./UserSession.tsx'))
 export const AdminChrome = lazyPage(() => import('./chrome/AdminChrome.tsx'))
+/** Visitors are led to the welcome page instead. */
+export const NotFoundPage = lazyPage(() => import('./NotFoundPage.tsx'))
 
 /** Visitors don't even load the list of these pages' files. The name is for the browser's tools. */
 export function userPage(name: keyof typeof pages) {
@@ -20,5 +22,5 @@ export const HomePage = userPage('index')
 export const importPageData = () => import('./pageData.ts')
 
 export async function loadSignedInParts() {
-  await Promise.all([UserSession.preload(), AdminChrome.preload()])
+  await Promise.all([UserSession.preload(), AdminChrome.preload(), NotFoundPage.preload()])
 }

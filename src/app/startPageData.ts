@@ -1,6 +1,5 @@
 import { loadAdminSession } from '../core/auth/session.ts'
 import { listStaffLoginInstitutes } from '../core/auth/staffSignIn.ts'
-import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { isDeviceOnline } from '../core/online.ts'
 import { importPageData } from './signedInParts.ts'
 
@@ -14,9 +13,8 @@ export function startPageData({ location }: Destination): void {
     // The page fetches the same files and says so when they cannot be had.
   }
   if (location.pathname === '/login') return void listStaffLoginInstitutes().catch(ignore)
-  const instituteId = readActiveInstituteId()
-  if (!instituteId || !isDeviceOnline() || !loadAdminSession()) return
+  if (!isDeviceOnline() || !loadAdminSession()) return
   importPageData()
-    .then(({ loadPageData }) => loadPageData(location.pathname, instituteId, Boolean(location.searchStr)))
+    .then(({ loadPageData }) => loadPageData(location.pathname, Boolean(location.searchStr)))
     .catch(ignore)
 }

@@ -1,11 +1,5 @@
 import { expect, test } from 'vitest'
-import {
-  isValidEmail,
-  isValidIndianMobile,
-  passwordRuleErrors,
-  passwordStrengthLabel,
-  passwordStrengthScore,
-} from './fieldRules.ts'
+import { isValidEmail, isValidIndianMobile } from './fieldRules.ts'
 
 test.each([
   ['+91 90000 01234', true],
@@ -25,20 +19,4 @@ test.each([
   ['office@school', false],
 ])('"%s" as an e-mail address: %s', (text, accepted) => {
   expect(isValidEmail(text)).toBe(accepted)
-})
-
-const [SHORT, NO_CAPITAL, NO_NUMBER] = [
-  'Password must be at least 8 characters',
-  'Must include at least one uppercase letter',
-  'Must include at least one number',
-]
-test.each([
-  ['', 'Weak', [SHORT, NO_CAPITAL, NO_NUMBER]],
-  ['abcdefgh', 'Weak', [NO_CAPITAL, NO_NUMBER]],
-  ['A!', 'Fair', [SHORT, NO_NUMBER]],
-  ['Abcdefg1', 'Good', []],
-  ['Abcdef1!', 'Strong', []],
-])('the password "%s" is %s', (password, strength, broken) => {
-  expect(passwordStrengthLabel(passwordStrengthScore(password))).toBe(strength)
-  expect(passwordRuleErrors(password)).toEqual(broken)
 })

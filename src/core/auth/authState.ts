@@ -14,17 +14,15 @@ import {
 import { landAtHome, landOnThisPage } from './landingPage.ts'
 import { fetchAdminMe } from './me.ts'
 import { bindRegistrationUser } from './registrationState.ts'
+import { ADMIN_SESSION_KEY, type AuthUser, readStoredApiUser } from './session.ts'
+import { beginSessionTurn } from './sessionTurn.ts'
 import {
-  ADMIN_SESSION_KEY,
-  type AuthUser,
   applyActiveInstituteToStoredSession,
   clearActiveInstituteFromStoredSession,
   mergeUserProfilePatch,
-  readStoredApiUser,
   saveAdminSession,
   type UserProfilePatch,
-} from './session.ts'
-import { beginSessionTurn } from './sessionTurn.ts'
+} from './sessionWrites.ts'
 import {
   type SignUpForm,
   signInStaffWithOtp,
@@ -33,7 +31,7 @@ import {
   signUpApplicant,
 } from './signInPaths.ts'
 import { clearLocalSessionState, purgeSignedInData, resetQueryStateForNewSession, signOutRemote } from './signOut.ts'
-import type { StaffFirstLogin, StaffPasswordLogin } from './staffSignIn.ts'
+import type { StaffFirstLogin, StaffPasswordLogin } from './staffSecrets.ts'
 import { hasStoredRefreshToken } from './storedSession.ts'
 
 function storeUser(user: AuthUser) {

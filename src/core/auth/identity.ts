@@ -14,8 +14,9 @@ import { getSupabaseAccessToken, signOutHostedSession } from './hostedSession.ts
 import { fetchAdminMe, type InstituteRoleCode, invalidateMeCache, type MeInstitute, type MeResponse } from './me.ts'
 import { ensureRegistrationSync, type InstituteRegistration } from './registration.ts'
 import { needsInstituteActivation } from './registrationState.ts'
-import { type AdminRole, type AuthUser, loadAdminSession, saveAdminSession } from './session.ts'
+import { type AdminRole, type AuthUser, loadAdminSession } from './session.ts'
 import { followSessionTurn } from './sessionTurn.ts'
+import { saveAdminSession } from './sessionWrites.ts'
 
 /** What a sign-in or a restore finds out, before it is stored. */
 export interface IdentityResult {

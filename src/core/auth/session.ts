@@ -1,6 +1,4 @@
-import { isUuid } from '../api/ids.ts'
-import { readActiveInstituteId } from '../institute/activeInstitute.ts'
-import { readRecord, removeKey, writeJson, writeText } from '../storage.ts'
+import { readRecord } from '../storage.ts'
 
 const ADMIN_ROLES = [
   'super_admin',
@@ -47,32 +45,7 @@ export interface AdminSession extends StoredProfile {
 }
 
 export const ADMIN_SESSION_KEY = 'tv_admin_session_v1'
-export const ADMIN_REMEMBER_KEY = 'tv_admin_remember'
 export const LONG_SESSION_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000
-
-export function saveAdminSession(user: AuthUser): AdminSession {
-  const issuedAt = Date.now()
-  const session: AdminSession = {
-    userId: user.id,
-    email: user.email,
-    phone: user.phone,
-    name: user.name,
-    initials: user.initials,
-    role: user.role,
-    title: user.title,
-    accessRoleId: user.accessRoleId,
-    instituteId: user.instituteId,
-    instituteName: user.instituteName,
-    isVerified: user.isVerified,
-    token: '',
-    authSource: 'api',
-    issuedAt,
-    expiresAt: issuedAt + LONG_SESSION_LIFETIME_MS,
-  }
-  writeJson(ADMIN_SESSION_KEY, session)
-  writeText(ADMIN_REMEMBER_KEY, '1')
-  return session
-}
 
 /** Not limited by `expiresAt`: only the hosted sign-in knows whether the session still holds. */
 export function loadAdminSession(): AdminSession | null {
@@ -104,11 +77,6 @@ const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
 const isTime = (value: unknown): value is number =>
   typeof value === 'number' && !Number.isNaN(new Date(value).getTime())
 
-export function clearAdminSession() {
-  removeKey(ADMIN_SESSION_KEY)
-  removeKey(ADMIN_REMEMBER_KEY)
-}
-
 export function sessionToAuthUser(session: AdminSession): AuthUser {
   const { userId, token: _token, authSource: _source, issuedAt, expiresAt: _expires, ...profile } = session
   const savedAt = new Date(issuedAt).toISOString()
@@ -118,32 +86,4 @@ export function sessionToAuthUser(session: AdminSession): AuthUser {
 export function readStoredApiUser(): AuthUser | null {
   const session = loadAdminSession()
   return session && sessionToAuthUser(session)
-}
-
-/** The fields that a person can change about themselves. The patch is a whole user: a field it lacks is emptied. */
-export type UserProfilePatch = Pick<AuthUser, 'name' | 'initials' | 'email' | 'phone' | 'mfaEnabled' | 'lastLoginAt'>
-
-export function mergeUserProfilePatch(user: AuthUser, patch: UserProfilePatch): AuthUser {
-  const { name, initials, email, phone, mfaEnabled, lastLoginAt } = patch
-  return { ...user, name, initials, email, phone, mfaEnabled, lastLoginAt }
-}
-
-/** Only the institute that is active on this device is taken over; null leaves the session as it is. */
-export function applyActiveInstituteToStoredSession(instituteId: string, instituteName: string): AuthUser | null {
-  const id = instituteId.trim()
-  const name = instituteName.trim()
-  const user = readStoredApiUser()
-  if (!user || !name || !isUuid(id) || readActiveInstituteId() !== id) return null
-  return storeUser({ ...user, instituteId: id, instituteName: name })
-}
-
-export function clearActiveInstituteFromStoredSession(): AuthUser | null {
-  const user = readStoredApiUser()
-  if (!user || (!user.instituteId && !user.instituteName)) return user
-  return storeUser({ ...user, instituteId: '', instituteName: '' })
-}
-
-function storeUser(user: AuthUser) {
-  saveAdminSession(user)
-  return user
 }

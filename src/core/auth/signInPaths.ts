@@ -9,7 +9,7 @@ import {
   type StaffPasswordLogin,
   verifyStaffLogin,
   verifyStaffPasswordLogin,
-} from './staffSignIn.ts'
+} from './staffSecrets.ts'
 import { hasStoredRefreshToken } from './storedSession.ts'
 
 export interface SignUpForm {

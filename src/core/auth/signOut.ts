@@ -11,7 +11,7 @@ import { forgetTenant } from '../tenant/scope.ts'
 import { withTimeLimit } from '../timeLimit.ts'
 import { lastAccessToken, resetAccessTokenCache, revokeHostedSession } from './hostedSession.ts'
 import { resetRegistrationSync } from './registrationState.ts'
-import { clearAdminSession } from './session.ts'
+import { clearAdminSession } from './sessionWrites.ts'
 import type { StoredSession } from './storedSession.ts'
 
 /** Nobody should wait long for a service out of reach, neither to sign out nor to sign in again. */

@@ -1,5 +1,5 @@
 import { Circle, CircleCheck } from 'lucide-react'
-import { PASSWORD_RULES, passwordStrengthLabel, passwordStrengthScore, passwordStrengthTone } from '../fieldRules.ts'
+import { PASSWORD_RULES, passwordStrengthLabel, passwordStrengthScore, passwordStrengthTone } from '../passwordRules.ts'
 
 export function PasswordStrength({ password, showRules = true }: { password: string; showRules?: boolean }) {
   if (!password) return null

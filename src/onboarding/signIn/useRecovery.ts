@@ -10,7 +10,7 @@ import {
   requestStaffPinResetOtp,
   verifyStaffPasswordResetOtp,
   verifyStaffPinResetOtp,
-} from '../../core/auth/staffSignIn.ts'
+} from '../../core/auth/staffSecrets.ts'
 import { OTP_LENGTH, otpDigits } from '../kit/digits.ts'
 import { codeSent, isStaffPin } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'

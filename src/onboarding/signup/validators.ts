@@ -1,5 +1,6 @@
 import { STAFF_PIN_LENGTH } from '../../core/auth/rules.ts'
-import { type FieldErrors, isValidEmail, isValidIndianMobile, passwordRuleErrors } from '../fieldRules.ts'
+import { type FieldErrors, isValidEmail, isValidIndianMobile } from '../fieldRules.ts'
+import { passwordRuleErrors } from '../passwordRules.ts'
 import {
   type AddressData,
   type AdminStepData,

@@ -1,6 +1,6 @@
-import { ButtonLink } from './kit/ButtonLink.tsx'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 
-export function NotFoundPage() {
+function NotFoundPage() {
   return (
     <div className="tv-message-page">
       <h1 className="tv-message-page__code">404</h1>
@@ -11,3 +11,5 @@ export function NotFoundPage() {
     </div>
   )
 }
+
+export { NotFoundPage as component }
