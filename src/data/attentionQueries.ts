@@ -4,7 +4,7 @@ import { admissionCountsQuery } from './admissions.ts'
 import { analyticsSummaryQuery } from './analytics.ts'
 import { attendanceRegistersQuery } from './attendance.ts'
 import { careersQuery } from './careers.ts'
-import { pendingComplaintsQuery } from './complaints.ts'
+import { complaintsQuery } from './complaints.ts'
 import { missingDiariesQuery } from './diary.ts'
 import { submittedMarksCountQuery } from './marks.ts'
 import { transportEmergenciesQuery } from './transportEmergencies.ts'
@@ -15,7 +15,7 @@ export const attentionQueries = (instituteId: Uuid | null, today: DateKey) => ({
   summary: analyticsSummaryQuery(instituteId),
   emergencies: transportEmergenciesQuery(instituteId),
   reviews: transportReviewQueueQuery(instituteId),
-  complaints: pendingComplaintsQuery(instituteId),
+  complaints: complaintsQuery(instituteId),
   admissions: admissionCountsQuery(instituteId),
   careers: careersQuery(instituteId),
   diaries: missingDiariesQuery(instituteId, daysBefore(today, 1)),

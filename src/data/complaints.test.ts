@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
-import { type ComplaintDto, countPendingPrincipalComplaints } from './complaints.ts'
+import { type ComplaintListItem, countPendingPrincipalComplaints } from './complaints.ts'
 
-test.each<[number, string, Pick<ComplaintDto, 'status'> & Partial<ComplaintDto>]>([
-  [1, 'pending', { status: 'pending', destination: 'principal_admin' }],
-  [1, 'forwarded', { status: 'forwarded', destination: 'principal_admin' }],
-  [0, 'a draft', { status: 'draft', destination: 'principal_admin' }],
-  [0, 'answered', { status: 'resolved', destination: 'principal_admin' }],
-  [0, 'for the class teacher', { status: 'pending', destination: 'class_teacher' }],
-  [0, 'for nobody in particular', { status: 'pending' }],
+test.each<[number, string, Pick<ComplaintListItem, 'backendStatus'> & Partial<ComplaintListItem>]>([
+  [1, 'pending', { backendStatus: 'pending', destination: 'principal_admin' }],
+  [1, 'forwarded', { backendStatus: 'forwarded', destination: 'principal_admin' }],
+  [0, 'a draft', { backendStatus: 'draft', destination: 'principal_admin' }],
+  [0, 'answered', { backendStatus: 'resolved', destination: 'principal_admin' }],
+  [0, 'for the class teacher', { backendStatus: 'pending', destination: 'class_teacher' }],
+  [0, 'for nobody in particular', { backendStatus: 'pending' }],
 ])('%i for a complaint that is %s', (count, _, complaint) => {
-  expect(countPendingPrincipalComplaints([complaint as ComplaintDto])).toBe(count)
+  expect(countPendingPrincipalComplaints([complaint as ComplaintListItem])).toBe(count)
 })

@@ -6,14 +6,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { ageLabel } from './ageLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import {
-  type AdminListResult,
-  type AdminLoadResult,
-  loadForInstitute,
-  loadMappedList,
-  orNone,
-  requireList,
-} from './loading.ts'
+import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './teachers.ts'
 
@@ -74,22 +67,6 @@ export async function listComplaints(filter: ComplaintFilter, client = getAdminA
   )
 }
 
-const isOpen = ({ status }: Pick<ComplaintDto, 'status'>) => ['pending', 'review', 'forwarded'].includes(status)
-
-/** How many wait for the principal or the office. */
-export const countPendingPrincipalComplaints = (complaints: readonly Pick<ComplaintDto, 'destination' | 'status'>[]) =>
-  complaints.filter((complaint) => complaint.destination === 'principal_admin' && isOpen(complaint)).length
-
-/** For screens that show nothing but the count: the list also reads the names of all people. */
-export async function loadPendingComplaintsCount(
-  instituteId: Uuid | null,
-): Promise<AdminLoadResult<{ count: number }>> {
-  const load = async (id: Uuid) => ({
-    count: countPendingPrincipalComplaints(requireList(await listComplaints({ instituteId: id }), 'Complaints')),
-  })
-  return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load complaints')
-}
-
 export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>> = {
   pending: 'pending',
   review: 'review',
@@ -139,6 +116,15 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Admi
   )
 }
 
+/** How many wait for the principal or the office. */
+export const countPendingPrincipalComplaints = (
+  complaints: readonly Pick<ComplaintListItem, 'destination' | 'backendStatus'>[],
+) =>
+  complaints.filter(
+    ({ destination, backendStatus }) =>
+      destination === 'principal_admin' && ['pending', 'review', 'forwarded'].includes(backendStatus),
+  ).length
+
 export const complaintsQuery = instituteQuery(adminQueryKeys.complaints, loadComplaintsList)
 export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
 
@@ -164,8 +150,3 @@ export const withRequesters = (complaints: readonly ComplaintListItem[], names: 
     const { personId } = complaint
     return personId ? { ...complaint, from: names ? (names[personId] ?? complaint.from) : '…' } : complaint
   })
-
-export const pendingComplaintsQuery = instituteQuery(
-  (id) => adminQueryKeys.complaints(id, 'pending'),
-  loadPendingComplaintsCount,
-)

@@ -12,7 +12,7 @@ import { loadAttendanceConfigVersions } from './attendanceConfig.ts'
 import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
-import { loadComplaintsList, loadPendingComplaintsCount } from './complaints.ts'
+import { loadComplaintsList } from './complaints.ts'
 import { loadDiaryDays, loadMissingDiaries, loadSubmittedDiaries } from './diary.ts'
 import { loadGeneratedDocuments } from './documents.ts'
 import { loadDocumentsHub } from './documentsHub.ts'
@@ -88,7 +88,6 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/documents/templates', loadDocumentTemplates],
   ['/classes', loadClassesList],
   ['/complaints', loadComplaintsList],
-  ['/complaints', loadPendingComplaintsCount],
   ['/diary', loadDiaryDays],
   ['/diary', (id) => loadMissingDiaries(id, today())],
   ['/diary', (id) => loadSubmittedDiaries(id, addDays(today(), -6))],

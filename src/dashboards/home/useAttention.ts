@@ -3,6 +3,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
+import { countPendingPrincipalComplaints } from '../../data/complaints.ts'
 import { httpStatusOf } from '../../data/loading.ts'
 import { attendanceOf } from './attendanceToday.ts'
 import { ATTENTION_KINDS, buildAttentionItems } from './attention.ts'
@@ -34,7 +35,7 @@ export function useAttention(instituteId: Uuid | null, today: DateKey) {
     'diary-missing': diaries.data?.items.length,
     'attendance-drafts': registers.data?.items.filter(({ status }) => status === 'draft').length,
     leave: summary.data?.summary?.pendingLeave,
-    complaints: complaints.data?.count,
+    complaints: complaints.data && countPendingPrincipalComplaints(complaints.data.items),
     admissions: admissions.data?.toConvert,
     careers: careers.data?.items.filter(({ stage, convertedTeacherId }) => stage === 'approved' && !convertedTeacherId)
       .length,
