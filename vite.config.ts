@@ -15,7 +15,7 @@ const fileGroups = [
   { name: 'visitors', test: /src.onboarding.login/ },
   { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
-  { name: 'signed-in', test: /src.app.(UserSession|NotFoundPage|chrome.AdminChrome)/ },
+  { name: 'signed-in', test: /src.app.(UserSession|SessionEndNotice|NotFoundPage|chrome.AdminChrome)/ },
   { name: 'data', test: /src.(core|data(?!.notices))|react-query/, minShareCount: 2 },
   // The texts of all notifications: only for who sends or lists them.
   { name: 'notices', test: /src.data.notices/, minShareCount: 2 },

@@ -12,8 +12,10 @@ interface ShownAlert {
 
 let lastId = 0
 
-/** A burst of them must leave a phone usable. The inbox holds them all. */
+/** A burst of them must leave a phone usable, and hide no emergency. The inbox holds them all. */
 const MAX_SHOWN = 3
+
+const urgency = ({ alert }: ShownAlert) => Number(alert.severity === 'emergency')
 
 /** Shows what arrives while the person works, until it has been read. */
 export function InAppAlertToaster() {
@@ -24,7 +26,7 @@ export function InAppAlertToaster() {
     bootstrapAlertChimesPreference()
     return subscribeInAppAlerts((alert) => {
       const arrived = { id: ++lastId, alert }
-      setShown((others) => [arrived, ...others].slice(0, MAX_SHOWN))
+      setShown((others) => [arrived, ...others].toSorted((a, b) => urgency(b) - urgency(a)).slice(0, MAX_SHOWN))
     })
   }, [])
 

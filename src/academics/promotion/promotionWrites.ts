@@ -34,6 +34,7 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
       action: item.action,
     })),
   }
+  // It adds enrollments, too, yet may be sent again: nobody is promoted out of an enrollment that has ended.
   const becomes = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
   )

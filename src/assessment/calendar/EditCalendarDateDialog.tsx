@@ -16,7 +16,8 @@ export function EditCalendarDateDialog({ entry, onClose }: EditCalendarDateDialo
   const { write } = useWrite('calendar')
   const form = useForm({
     record: calendarDateForm(entry),
-    rules: calendarDateRules,
+    // Over several days the end may be earlier on its day than the start was.
+    rules: (values) => ({ ...calendarDateRules(values), ...(entry.endDate && { to: false }) }),
     send: (changes, { category }) => {
       const { kind, ...fields } = calendarDateFields(changes, category)
       return updateEvent(entry.id, { ...fields, kind: kind === entry.kind ? undefined : kind })

@@ -78,11 +78,15 @@ export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewShe
   async function keepSheet({ subjectId, teacherId, maxMarks, ...entered }: NewSheetValues): Promise<Uuid> {
     const section = sections.find(({ id }) => id === sectionId)
     if (!section || !maxMarks) throw new Error('Select a valid section')
+    if (isTaken) throw new Error('This marks sheet exists already')
     // Without them the sheet would lose what was typed, or lack its students.
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts))
     if (made?.place === place) {
-      await updateMarksEntry(made.id, { maxMarks, scores })
+      await updateMarksEntry(made.id, { maxMarks, scores }).catch((error: unknown) => {
+        // Without network both wait on this device, and are sent in their order.
+        if (!submits.current || !isQueuedOffline(error)) throw error
+      })
       return made.id
     }
     const { academicYearId, classId } = section

@@ -13,6 +13,7 @@ import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
 
 const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
   submitted: 'success',
+  'submitted so far': 'warning',
   draft: 'warning',
   'not marked': 'neutral',
 }
@@ -25,7 +26,7 @@ const columns: DataColumn<SectionOfDay>[] = [
   {
     head: 'Status',
     cell: ({ state }) => (state ? <Badge tone={TONES[state]}>{wordLabel(state)}</Badge> : '—'),
-    width: '9rem',
+    width: '10rem',
     phone: 'badge',
   },
 ]

@@ -69,7 +69,12 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           onType={(register, marks) => type(register, () => marks)}
         />
       ) : instituteId && classOptions.length > 0 ? (
-        <SectionsOfDay instituteId={instituteId} date={date} classes={classOptions} />
+        <SectionsOfDay
+          key={date}
+          instituteId={instituteId}
+          date={date}
+          classes={filters.classId ? classOptions.filter(({ value }) => value === filters.classId) : classOptions}
+        />
       ) : (
         <Card>
           <EmptyState

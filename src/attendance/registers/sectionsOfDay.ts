@@ -9,14 +9,18 @@ export interface SectionOfDay {
   /** "Class 10 · A" */
   name: string
   /** Null while nobody can tell. */
-  state: 'submitted' | 'draft' | 'not marked' | null
+  state: 'submitted' | 'submitted so far' | 'draft' | 'not marked' | null
   /** What tells who was there. */
   register: AttendanceRegisterItem | undefined
 }
 
-const stateOf = (registers: readonly AttendanceRegisterItem[]) => {
-  if (registers.length === 0) return 'not marked'
-  return registers.every(({ status }) => status === 'submitted') ? 'submitted' : 'draft'
+/** Half-days and periods have a register each, and later ones may still be to come. */
+function stateOf(registers: readonly AttendanceRegisterItem[]) {
+  const method = registers[0]?.method
+  if (!method) return 'not marked'
+  if (registers.some(({ status }) => status === 'draft')) return 'draft'
+  const isWhole = method === 'morning_afternoon' ? registers.length > 1 : method !== 'period_wise'
+  return isWhole ? 'submitted' : 'submitted so far'
 }
 
 /** Every section with what became of its registers. Those that are not done come first. */

@@ -6,8 +6,8 @@ import {
   ATTENDANCE_OWNER_OPTIONS,
   ATTENDANCE_SCOPE_OPTIONS,
 } from '../../data/attendanceWords.ts'
-import { classCodeOptions } from '../../data/classOptions.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { classCodeOptions } from '../../data/classOptions.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'

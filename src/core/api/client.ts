@@ -4,7 +4,7 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
-import { ApiClientError, isUnanswered, networkError } from './error.ts'
+import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
 import {
   exchange,
   jsonCall,
@@ -150,7 +150,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     try {
       return { ...call, body: JSON.stringify(await complete()) }
     } catch (error) {
-      if (isUnanswered(error)) await queueIfPossible(call)
+      if (isUnanswered(error) || mayHaveArrived(error)) await queueIfPossible(call)
       throw error
     }
   }

@@ -12,7 +12,9 @@ export const getLandingPage = () => landingPage
 export function landOnThisPage() {
   const { pathname, search } = window.location
   // "//name" would mean another host.
-  landingPage = isPublicPath(pathname) ? HOME : pathname.replace(/^\/+/, '/') + search
+  const path = pathname.replace(/^\/+/, '/')
+  // The router takes "/Login/" for "/login".
+  landingPage = isPublicPath(path.replace(/\/+$/, '').toLowerCase()) ? HOME : path + search
 }
 
 /** After a sign-out the next user begins at home. */

@@ -49,9 +49,10 @@ function withFields(record: Fields, fields: Fields): Fields {
   const fitting = Object.entries(fields).filter(([name, value]) => {
     const present = record[name]
     if (present === undefined || value === undefined) return false
-    return (
-      present === null || value === null || (typeof present === typeof value && isPlain(present) === isPlain(value))
-    )
+    if (present === null || value === null) return true
+    // An empty list tells nothing about its rows.
+    if (Array.isArray(present) && Array.isArray(value) && (!present.length || !value.length)) return true
+    return typeof present === typeof value && isPlain(present) === isPlain(value)
   })
   const changed: Fields = { ...record, ...Object.fromEntries(fitting) }
   // The service puts the name together, unless somebody has typed another one.

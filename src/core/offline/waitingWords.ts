@@ -28,6 +28,8 @@ const THINGS: Record<string, string> = {
 }
 const WHOLE_DEEDS: Record<string, string> = {
   'notifications mark-all-read': 'Mark all notifications as read',
+  'enrollments promote': 'Promote students',
+  'enrollments graduate': 'Graduate students',
   'timetable publish-section': 'Publish timetable',
   'staff-attendance day': 'Staff attendance',
 }

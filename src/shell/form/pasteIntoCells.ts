@@ -14,8 +14,10 @@ export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
   const rows = row?.closest('tbody')?.rows
   if (!row || !rows || figures.flat().length === 1) return
 
-  event.preventDefault()
   const column = [...cellsOf(row)].indexOf(first)
+  if (column < 0) return
+
+  event.preventDefault()
   for (const [down, line] of figures.entries()) {
     for (const [right, figure] of line.entries()) {
       const cell = cellsOf(rows[row.sectionRowIndex + down])[column + right]
@@ -27,8 +29,8 @@ export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
 /** As if by hand, so that each cell checks what it gets and Ctrl + Z takes it back. */
 function type(cell: HTMLInputElement, text: string) {
   flushSync(() => {
-    // The cell selects what it holds.
     cell.focus({ preventScroll: true })
+    cell.select()
     document.execCommand(text ? 'insertText' : 'delete', false, text)
   })
 }
