@@ -17,7 +17,7 @@ import { useForm } from './useForm.ts'
 const asha = { firstName: 'Asha', house: 'Neem', contact: '98450 12345' }
 const send = vi.fn(async (_changes: Partial<typeof asha>): Promise<unknown> => null)
 
-function EditStudent({ record, onClose }: { record: typeof asha; onClose: () => void }) {
+function EditStudent({ record, onClose }: { record: typeof asha | null; onClose: () => void }) {
   const form = useForm({
     record,
     rules: ({ firstName, contact }) => ({
@@ -30,6 +30,7 @@ function EditStudent({ record, onClose }: { record: typeof asha; onClose: () => 
     onClose,
   })
   const { field, errors } = form
+  if (!record) return 'Student not found.'
   return (
     <FormDialog form={form} title="Edit student">
       <Field label="First name" required error={errors.firstName}>
@@ -49,12 +50,15 @@ function EditStudent({ record, onClose }: { record: typeof asha; onClose: () => 
 }
 
 function Office() {
-  const [record, setRecord] = useState(asha)
+  const [record, setRecord] = useState<typeof asha | null>(asha)
   const [isOpen, setIsOpen] = useState(true)
   return (
     <>
       <button type="button" onClick={() => setRecord({ ...asha, house: 'Ashoka', contact: '1' })}>
         Let a colleague change the record
+      </button>
+      <button type="button" onClick={() => setRecord(null)}>
+        Let a colleague delete the record
       </button>
       {isOpen ? <EditStudent record={record} onClose={() => setIsOpen(false)} /> : 'All students'}
     </>
@@ -84,17 +88,29 @@ const question = page.getByRole('dialog', { name: 'Discard what you typed?' })
 const contact = page.getByLabelText('Contact')
 const save = page.getByRole('button', { name: 'Save' })
 
-test('only what was changed is sent, even when a colleague has changed the rest meanwhile', async () => {
-  await contact.fill('98860 00217')
+/** Behind the dialog, where no pointer of this user gets. */
+const letColleague = (deed: 'change' | 'delete') =>
   page
-    .getByRole('button', { name: 'Let a colleague' })
+    .getByRole('button', { name: `Let a colleague ${deed}` })
     .element()
     .dispatchEvent(new MouseEvent('click', { bubbles: true }))
+
+test('only what was changed is sent, even when a colleague has changed the rest meanwhile', async () => {
+  await contact.fill('98860 00217')
+  letColleague('change')
   await expect.element(page.getByRole('button', { name: 'House' })).toHaveTextContent('Ashoka')
   await save.click()
   await expect.element(page.getByText('Student updated')).toBeVisible()
   expect(send.mock.calls.map(([changes]) => changes)).toEqual([{ contact: '98860 00217' }])
   await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('a page outlives the deletion of the record that somebody is editing there', async () => {
+  await contact.fill('1')
+  await save.click()
+  await expect.element(page.getByText('Too short.')).toBeVisible()
+  letColleague('delete')
+  await expect.element(page.getByText('Student not found.')).toBeVisible()
 })
 
 test('an untouched form closes at once and sends nothing', async () => {

@@ -103,12 +103,14 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
 
   const busy = isSending || isSaved
-  const start = ('record' in options ? options.record : options.blank) as Values
+  const record = 'record' in options ? options.record : options.blank
+  // A colleague may delete the record while somebody types.
+  const start = (record ?? {}) as Values
   const values: Values = { ...start, ...typed }
   const changes = changesOf(start, typed)
   const isChanged = !isSaved && Object.keys(changes).length > 0
   const stillRefused = refused && pick(refused.errors, (name) => isSame(values[name], refused.values[name]))
-  const errors: FieldErrors<Values> = isChecked ? { ...stillRefused, ...found(rules?.(values)) } : {}
+  const errors: FieldErrors<Values> = record && isChecked ? { ...stillRefused, ...found(rules?.(values)) } : {}
 
   function change(fields: Change<Values>) {
     // What is typed while the form is on its way would be lost without a word.
