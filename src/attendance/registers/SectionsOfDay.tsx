@@ -6,9 +6,11 @@ import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
 
 const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
@@ -34,13 +36,14 @@ const columns: DataColumn<SectionOfDay>[] = [
 interface SectionsOfDayProps {
   instituteId: Uuid
   date: DateKey
+  /** Empty while they are on their way. */
   classes: readonly ClassOption[]
 }
 
 /** What is left to mark on a day, and the way to it. */
 export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps) {
   const navigate = useNavigate()
-  const { data } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
+  const { data, isError, refetch } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
   const sections = useMemo(() => sectionsOfDay(classes, data?.items), [classes, data])
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
@@ -53,9 +56,27 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
     <Card>
       <CardHeader
         title="Select class and section"
-        hint={data ? `${submitted} of ${sections.length} sections submitted` : '…'}
+        hint={
+          data && sections.length > 0
+            ? `${submitted} of ${sections.length} sections submitted`
+            : isError
+              ? 'Failed to load attendance registers.'
+              : '…'
+        }
+        action={
+          isError &&
+          !data && (
+            <Button type="button" onClick={() => void refetch()}>
+              Try again
+            </Button>
+          )
+        }
       />
-      <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={100} />
+      {sections.length > 0 ? (
+        <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={100} />
+      ) : (
+        <ListSkeleton label="Loading classes…" />
+      )}
     </Card>
   )
 }

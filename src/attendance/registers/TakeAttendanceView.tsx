@@ -30,6 +30,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const { typed, type, isTyped } = useTypedMarks<AttendanceStatus>('tavrin.admin.attendance-marks.v1')
   const date = filters.date || toUtcDateKey()
+  const offered = filters.classId ? classOptions.filter(({ value }) => value === filters.classId) : classOptions
   // Of any year: the reports lead to earlier registers too.
   const section = catalogue?.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue?.classes.find(({ id }) => id === section?.classId)
@@ -68,13 +69,8 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           typed={typed}
           onType={(register, marks) => type(register, () => marks)}
         />
-      ) : instituteId && classOptions.length > 0 ? (
-        <SectionsOfDay
-          key={date}
-          instituteId={instituteId}
-          date={date}
-          classes={filters.classId ? classOptions.filter(({ value }) => value === filters.classId) : classOptions}
-        />
+      ) : instituteId && (offered.some(({ sections }) => sections.length > 0) || (!isLoaded && !hasFailed)) ? (
+        <SectionsOfDay key={date} instituteId={instituteId} date={date} classes={offered} />
       ) : (
         <Card>
           <EmptyState
