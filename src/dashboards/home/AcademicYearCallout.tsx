@@ -1,13 +1,30 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 
-/** That no year is active stands above every page, with the way to change it. */
+/** Without an active year nothing can be written. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
-  if (data || !isError) return null
+  if (data?.items.some(({ status }) => status === 'active')) return null
+  if (data) {
+    return (
+      <Card>
+        <CardHeader
+          title="Academic year required"
+          hint="Create or activate an academic year to unlock day-to-day Admin writes."
+          action={
+            <ButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
+              Set academic year
+            </ButtonLink>
+          }
+        />
+      </Card>
+    )
+  }
+  if (!isError) return null
   return (
     <Card>
       <CardHeader
