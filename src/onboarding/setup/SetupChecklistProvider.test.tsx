@@ -68,7 +68,7 @@ test('a new school sees its progress, and an older count gives way to the new on
   const { institute_id, show, create } = await openAs('rohan.kulkarni@littlemango.example')
   await show()
   await expect.element(progress).toHaveTextContent('ready 0/7')
-  expect(['/academic-management', '/classes'].map(isOpen)).toEqual([true, false])
+  await expect.poll(() => ['/academic-management', '/classes'].map(isOpen)).toEqual([true, false])
 
   const year = await create('/academic-years', { name: '2026-2027', starts_on: '2026-06-01', ends_on: '2027-04-30' })
   vi.setSystemTime(Date.now() + 100_000)
