@@ -13,9 +13,6 @@ export function useLinkableStudents(instituteId: Uuid) {
   return { students: data?.items ?? NOBODY, isLoading, isLoadingError }
 }
 
-/** After a change of year, nobody has a class until they are promoted. */
-const isKnown = (part: string | null) => Boolean(part?.trim()) && part !== '—'
-
 /** Who may still be chosen, by name. One search may span several fields: "mira class 5". */
 export function studentOptions(students: StudentListItem[], excludeIds: readonly Uuid[]): SearchOption[] {
   const excluded = new Set(excludeIds)
@@ -24,7 +21,7 @@ export function studentOptions(students: StudentListItem[], excludeIds: readonly
     .toSorted((a, b) => inNumericOrder(a.name, b.name))
     .map(({ id, name, grade, admissionNumber, rollNo }) => ({
       value: id,
-      label: [name, grade, admissionNumber].filter(isKnown).join(' · '),
-      text: [name, grade, admissionNumber, rollNo].filter(isKnown).join(' '),
+      label: [name, grade, admissionNumber].filter(Boolean).join(' · '),
+      text: [name, grade, admissionNumber, rollNo].filter((part) => part?.trim()).join(' '),
     }))
 }
