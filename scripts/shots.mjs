@@ -36,6 +36,11 @@ async function shoot(path, width, theme) {
   page.on('console', (message) => message.type() === 'error' && problems.push(message.text()))
   await page.goto(origin + path, { timeout: 90_000 })
   await page.waitForLoadState('networkidle').catch(() => {})
+  await page
+    .locator('h1')
+    .first()
+    .waitFor({ timeout: 20_000 })
+    .catch(() => {})
   // Pages that are loading, and lists that are.
   await expect(page.locator('.tv-guard, .skeleton:visible'))
     .toHaveCount(0, { timeout: 20_000 })

@@ -12,7 +12,7 @@ export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
     // After a Sunday it is everybody.
     <details open={names.length <= 10} className="tv-text-small">
       <summary>{counted(names.length, 'teacher')} without a diary yesterday</summary>
-      {names.join(', ')}
+      <span className="tv-muted">{names.join(', ')}</span>
     </details>
   )
 }
