@@ -1,3 +1,4 @@
+import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
 import { ImportErrors } from './ImportErrors.tsx'
@@ -9,7 +10,7 @@ export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onCl
       open
       onClose={onClose}
       size="md"
-      title={`${issues.length} rows were not imported`}
+      title={`Not imported: ${counted(issues.length, 'row')}`}
       subtitle="Mend them in your file and upload it again. Those who are there already are skipped."
       footer={
         <Button type="button" variant="primary" onClick={onClose}>

@@ -1,20 +1,15 @@
-/** The cells of one line. Quotes hold a comma together; a quote inside them is written twice. */
-export function splitCsvLine(line: string): string[] {
-  const cells = ['']
-  let isQuoted = false
-  for (let at = 0; at < line.length; at++) {
-    const char = line[at]!
-    if (char === '"' && isQuoted && line[at + 1] === '"') {
-      cells[cells.length - 1] += char
-      at++
-    } else if (char === '"') isQuoted = !isQuoted
-    else if (char === ',' && !isQuoted) cells.push('')
-    else cells[cells.length - 1] += char
-  }
-  return cells.map((cell) => cell.trim())
-}
+/**
+ * A cell with the comma or line end behind it. Quotes hold commas and line breaks together, and a quote inside them is
+ * written twice. One that is never closed counts as a letter, else the rest of the file would vanish in its cell.
+ */
+const CELL = /(?:[ \t]*"([^"]*(?:""[^"]*)*)"[ \t]*|([^,\r\n]*))(,|\r?\n|\r|$)/g
 
-/** Lines are cut first, so no cell spans two. */
-export function csvLines(text: string): string[] {
-  return text.split(/\r?\n/).filter((line) => line.trim() !== '')
+/** The cells of each line. */
+export function csvRows(text: string): string[][] {
+  const rows: string[][] = [[]]
+  for (const [, quoted, bare = '', end] of text.matchAll(CELL)) {
+    rows.at(-1)!.push((quoted?.replaceAll('""', '"') ?? bare).trim())
+    if (end !== ',') rows.push([])
+  }
+  return rows.filter((row) => row.some(Boolean))
 }

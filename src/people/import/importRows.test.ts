@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest'
-import { csvLines, splitCsvLine } from './csv.ts'
+import { csvRows } from './csv.ts'
 import { readStudentImportRows, STUDENT_IMPORT_COLUMNS, validateStudentImportRow } from './studentRows.ts'
 import { readTeacherImportRows, type TeacherImportRow, validateTeacherImportRow } from './teacherRows.ts'
-
-const csv = (text: string) => csvLines(text).map(splitCsvLine)
 
 const HEADER = 'First_Name ,surname,unknown,class,parent_name,address,parent_phone,gender,section'
 const asha = (...changed: string[]) =>
@@ -12,7 +10,7 @@ const asha = (...changed: string[]) =>
   )
 
 test('a file in any column order, with quoted commas and blank lines, becomes rows', () => {
-  const { rows, errors } = readStudentImportRows(csv(`${HEADER}\r\n,,\r\n${asha(' b ')}\n`))
+  const { rows, errors } = readStudentImportRows(csvRows(`${HEADER}\r\n,,\r\n${asha(' b ')}\n`))
   expect(errors).toEqual([])
   expect(rows).toHaveLength(1)
   expect(rows[0]).toMatchObject({
@@ -25,13 +23,28 @@ test('a file in any column order, with quoted commas and blank lines, becomes ro
 })
 
 test.each([
+  ['a,"4 Temple Road\nBengaluru",b\r\nc', [['a', '4 Temple Road\nBengaluru', 'b'], ['c']]],
+  ['a, "b, c" ,\n', [['a', 'b, c', '']]],
+  // Not closed.
+  [
+    'a,"b\n5" pipe,"c"',
+    [
+      ['a', '"b'],
+      ['5" pipe', 'c'],
+    ],
+  ],
+])('the cells of %j', (text, cells) => {
+  expect(csvRows(text)).toEqual(cells)
+})
+
+test.each([
   ['', ['The spreadsheet is empty.']],
   ['first_name,surname,address', ['Missing required columns: class, parent_name, parent_phone, gender.']],
   [HEADER, []],
   // Blank lines don't count.
   [`${HEADER}\n\n${asha()}\n,Rao,,,Ravi,Road,1,x`, ['first_name', 'class', 'parent_phone', 'gender']],
 ])('the errors of a whole file: %j', (text, errors) => {
-  const found = readStudentImportRows(csv(text)).errors
+  const found = readStudentImportRows(csvRows(text)).errors
   expect(found.map((error) => /^Row 3: (\w+)/.exec(error)?.[1] ?? error)).toEqual(errors)
 })
 
@@ -52,12 +65,13 @@ test.each<[Record<string, string>, string | null]>([
   [{ section: '' }, 'section is required when the class has more than one section.'],
   [{ gender: 'Prefer not to say' }, null],
   [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits.'],
+  [{ parentPhone: '98450 12345 / 080-23456789' }, 'parent_phone must contain exactly 10 digits.'],
   [{ studentPhone: '98450 12345', accountPassword: 'Sesame@12' }, null],
   [{ accountPassword: 'Sesame@12' }, 'enter student_phone, student_email, or both.'],
   [{ studentEmail: 'asha@school', accountPassword: 'Sesame@12' }, 'student_email is not valid.'],
   [{ studentEmail: 'asha@school.example' }, 'account_password must contain at least 8 characters.'],
 ])('a student with %j', (changes, message) => {
-  const row = { ...readStudentImportRows(csv(`${HEADER}\n${asha('A')}`)).rows[0]!, ...changes }
+  const row = { ...readStudentImportRows(csvRows(`${HEADER}\n${asha('A')}`)).rows[0]!, ...changes }
   const messages = validateStudentImportRow(row, 7, { classOptions })
   expect(messages).toEqual(message === null ? [] : [`Row 7: ${message}`])
 })
@@ -89,12 +103,12 @@ test.each<[Partial<TeacherImportRow>, string[]]>([
     ['subject "LifeScience" is not in this institute’s subject catalog. Re-download the template.'],
   ],
 ])('a teacher with %j', (changes, messages) => {
-  const [row] = readTeacherImportRows(csv('display_name,phone\nMeera,9845012345')).rows
+  const [row] = readTeacherImportRows(csvRows('display_name,phone\nMeera,9845012345')).rows
   const found = validateTeacherImportRow({ ...row!, ...changes }, 2, lists)
   expect(found).toEqual(messages.map((message) => `Row 2: ${message}`))
 })
 
 test('dates of teachers are read as people write them', () => {
-  const { rows } = readTeacherImportRows(csv('display_name,phone,date_of_birth,joined_on\nMeera,1,15/01/1990,soon'))
+  const { rows } = readTeacherImportRows(csvRows('display_name,phone,date_of_birth,joined_on\nMeera,1,15/01/1990,soon'))
   expect(rows[0]).toMatchObject({ department: 'General', dateOfBirth: '1990-01-15', joinedOn: 'soon' })
 })

@@ -33,4 +33,10 @@ export function readImportRows<Row extends object>(
   return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
 }
 
+/** Ten digits, perhaps behind a country code. Of two numbers in one cell, nobody can say which is meant. */
+export function isPhoneNumber(text: string): boolean {
+  const { length } = text.replace(/\D/g, '')
+  return length >= 10 && length <= 14
+}
+
 export const isSameText = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()

@@ -1,5 +1,5 @@
 import { formatMegabytes } from '../../core/files/fileSize.ts'
-import { csvLines, splitCsvLine } from './csv.ts'
+import { csvRows } from './csv.ts'
 import type { WorkbookRequest } from './workbookCells.ts'
 import type { WorkbookMessage } from './workbookWorker.ts'
 
@@ -35,13 +35,13 @@ async function readCells(file: File, sheetName: string, signal: AbortSignal): Pr
   const bytes = new Uint8Array(await file.arrayBuffer())
   const rows =
     ending === 'csv'
-      ? csvLines(decodeText(bytes))
+      ? csvRows(decodeText(bytes))
       : await readWorkbook({ bytes, sheetName, maxRows: MAX_ROWS + 1 }, signal)
   if (!rows) throw new RefusedFile('The workbook has no readable worksheet.')
   if (rows.length > MAX_ROWS) {
     throw new RefusedFile(`This file has more than ${MAX_ROWS.toLocaleString('en-IN')} rows. Import it in parts.`)
   }
-  return rows.map((row) => (typeof row === 'string' ? splitCsvLine(row) : row))
+  return rows
 }
 
 /** Spreadsheet programs save CSV in the old encoding of the computer unless told otherwise. */

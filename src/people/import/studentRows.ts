@@ -1,6 +1,5 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
-import { type ImportReadResult, isSameText, readImportRows } from './importRows.ts'
+import { type ImportReadResult, isPhoneNumber, isSameText, readImportRows } from './importRows.ts'
 
 /** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface StudentImportRow {
@@ -62,8 +61,6 @@ export const STUDENT_IMPORT_COLUMNS = Object.values(HEADERS)
 export const STUDENT_IMPORT_REQUIRED_COLUMNS = REQUIRED_FIELDS.map((field) => HEADERS[field])
 export const STUDENT_IMPORT_GENDERS = ['Female', 'Male', 'Other', 'Prefer not to say']
 
-const hasTenDigits = (phone: string) => lastTenDigits(phone).length === 10
-
 /** Whether the row asks for a portal login of the student's own. */
 export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword }: StudentImportRow) =>
   /\d/.test(studentPhone) || studentEmail.trim() !== '' || accountPassword.trim() !== ''
@@ -82,14 +79,14 @@ export function validateStudentImportRow(
   const { parentPhone, gender, studentPhone, studentEmail, accountPassword } = row
   const needsLogin = wantsStudentLogin(row)
 
-  refuseIf(parentPhone.trim() !== '' && !hasTenDigits(parentPhone), 'parent_phone must contain exactly 10 digits.')
+  refuseIf(parentPhone.trim() !== '' && !isPhoneNumber(parentPhone), 'parent_phone must contain exactly 10 digits.')
   const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
   refuseIf(gender.trim() !== '' && !isKnownGender, 'gender is not valid.')
   refuseIf(
     needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
     'enter student_phone, student_email, or both.',
   )
-  refuseIf(studentPhone.trim() !== '' && !hasTenDigits(studentPhone), 'student_phone must contain exactly 10 digits.')
+  refuseIf(studentPhone.trim() !== '' && !isPhoneNumber(studentPhone), 'student_phone must contain exactly 10 digits.')
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
   refuseIf(studentEmail.trim() !== '' && !isEmail, 'student_email is not valid.')
   refuseIf(needsLogin && accountPassword.length < 8, 'account_password must contain at least 8 characters.')

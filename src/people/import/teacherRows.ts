@@ -1,7 +1,6 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
-import { type ImportReadResult, isSameText, readImportRows } from './importRows.ts'
+import { type ImportReadResult, isPhoneNumber, isSameText, readImportRows } from './importRows.ts'
 
 /** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface TeacherImportRow {
@@ -73,7 +72,7 @@ export function validateTeacherImportRow(
     .replace(/[-\s]+/g, '_')
 
   refuseIf(!row.displayName.trim(), 'display_name is required.')
-  refuseIf(lastTenDigits(row.phone).length !== 10, 'phone must contain exactly 10 digits.')
+  refuseIf(!isPhoneNumber(row.phone), 'phone must contain exactly 10 digits.')
   refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), 'email is not valid.')
   refuseIf(!isReadable(row.dateOfBirth), 'date_of_birth must be a real date (prefer YYYY-MM-DD).')
   refuseIf(!isReadable(row.joinedOn), 'joined_on must be a real date (prefer YYYY-MM-DD).')

@@ -7,7 +7,6 @@ import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import type { ImportDialogProps } from './ImportDialogFrame.tsx'
-import { fitsToast } from './importOutcome.ts'
 
 interface ImportRun<Row, Outcome> {
   instituteId: Uuid
@@ -17,7 +16,7 @@ interface ImportRun<Row, Outcome> {
   onClose: () => void
 }
 
-/** Applies the rows of a file. `issues` is set when more went wrong than a toast can tell. */
+/** Applies the rows of a file. `issues` tells what was left out: a toast is gone before somebody is back at the desk. */
 export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
   const { instituteId, apply, summarize, changes, onClose } = options
   const { displayLabel, activeInstitute } = useInstituteContext()
@@ -29,7 +28,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
     mutationFn: (rows: Row[]) => apply(rows, setRowsDone),
     onSuccess(outcome) {
       toast(summarize(outcome), outcome.issues.length > 0 ? 'error' : 'success')
-      if (fitsToast(outcome.issues)) onClose()
+      if (outcome.issues.length === 0) onClose()
     },
     onError: (error) => toastFailure(error, 'Bulk import failed'),
     // Also after a failure: the run may have added classes before it.
@@ -44,7 +43,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
     onImport: run.mutate,
     onClose: () => !run.isPending && onClose(),
   }
-  return { dialog, issues: run.data && !fitsToast(run.data.issues) ? run.data.issues : null }
+  return { dialog, issues: run.data?.issues.length ? run.data.issues : null }
 }
 
 /** A reload would leave out the rest of the file. */

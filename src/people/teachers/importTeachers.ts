@@ -1,13 +1,13 @@
+import type { ApiClient } from '../../core/api/client.ts'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
-import { orNone } from '../../data/loading.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
-import { withIssues } from '../import/importOutcome.ts'
 import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
 import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
@@ -52,10 +52,10 @@ function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: Cl
   return teacher
 }
 
-async function readCatalogue(instituteId: Uuid): Promise<ClassCatalogue> {
+async function readCatalogue(instituteId: Uuid, client: ApiClient): Promise<ClassCatalogue> {
   const [catalogue, years] = await Promise.all([
-    listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
-    orNone(listAcademicYears({ instituteId, status: 'active' })),
+    listClassesAndSections({ instituteId }, client),
+    listAcademicYears({ instituteId, status: 'active' }, client),
   ])
   return { ...catalogue, activeAcademicYearId: years[0]?.id ?? null }
 }
@@ -66,8 +66,9 @@ export async function importTeachers(
   instituteId: Uuid,
   phonesInUse: readonly string[],
   onProgress: (rowsDone: number) => void = () => {},
+  client = unqueuedApiClient(),
 ): Promise<TeacherImportOutcome> {
-  const catalogue = await readCatalogue(instituteId)
+  const catalogue = await readCatalogue(instituteId, client)
   const known = new Set(phonesInUse.map(lastTenDigits))
   const issues: string[] = []
   for (const [index, row] of rows.entries()) {
@@ -78,7 +79,7 @@ export async function importTeachers(
       continue
     }
     try {
-      await createTeacher(importedTeacher(row, instituteId, catalogue))
+      await createTeacher(importedTeacher(row, instituteId, catalogue), client)
       known.add(phone)
     } catch (error) {
       issues.push(`${row.displayName}: ${formatApiErrorMessage(error, 'create failed')}`)
@@ -89,5 +90,5 @@ export async function importTeachers(
 
 export function importSummary({ created, issues }: TeacherImportOutcome): string {
   const failed = issues.length > 0 ? ` · ${issues.length} failed` : ''
-  return withIssues(`${created} teachers created${failed}`, issues)
+  return `${created} teachers created${failed}`
 }
