@@ -84,4 +84,11 @@ test('a new pair of subject and teacher is not left waiting without its period',
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('button', { name: 'Discard' }).click()
   await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
+
+  // Full as it is, the week takes one more, which shows before the service has it.
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Assign subject' }).click()
+  await choose(page, /^Existing assignment/, 'Art · Abhay Thomas')
+  await page.getByRole('dialog').getByRole('button', { name: 'Assign subject' }).click()
+  await expect(page.getByRole('grid').getByRole('button').filter({ hasText: 'ArtAbhay Thomas' })).toHaveCount(2)
 })

@@ -76,7 +76,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
     changes: ['timetable'],
     // A colleague may have filled the period meanwhile: the page then shows it behind the refusal.
     hasSteps: true,
-    done: slot ? 'Period assignment updated' : 'Subject assigned — publish when ready',
+    done: (saved) => saved && (slot ? 'Period assignment updated' : 'Subject assigned — publish when ready'),
     failed: slot ? 'Failed to update slot' : 'Failed to assign subject',
     onClose,
     onSaved(saved) {
@@ -91,6 +91,11 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const cannotChoose = busy || !values.sectionId || teaching.isLoading
   const isOpenSection = values.sectionId === props.sectionId
   const teacherOf = subjectTeacherMap(teaching.assignments, isOpenSection ? chosenTeachers : {})
+
+  function chooseSubject(subjectId: string) {
+    const isThere = teaching.teachers.some(({ value }) => value === values.teacherId)
+    change({ subjectId, teacherId: teacherOf.get(subjectId) || (isThere ? values.teacherId : '') })
+  }
 
   function choosePair(id: string) {
     const { subjectId = '', teacherId = '' } = pairs.find((known) => known.id === id) ?? {}
@@ -146,9 +151,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
           <Select
             value={values.subjectId}
             disabled={cannotChoose}
-            onChange={({ target: { value } }) =>
-              change({ subjectId: value, teacherId: teacherOf.get(value) || values.teacherId })
-            }
+            onChange={({ target }) => chooseSubject(target.value)}
           >
             <option value="">Select subject</option>
             {optionsOf(teaching.subjects)}

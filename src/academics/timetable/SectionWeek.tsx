@@ -1,10 +1,11 @@
-import { useDeferredValue, useMemo, useState } from 'react'
+import { useCallback, useDeferredValue, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TimetableBundle } from '../../data/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { useOfflineSync } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { AssignPeriodDialog } from './AssignPeriodDialog.tsx'
 import { DailyTimetable } from './DailyTimetable.tsx'
 import { NoTimetable } from './NoTimetable.tsx'
@@ -19,6 +20,7 @@ import { usePublish } from './usePublish.ts'
 import { type ChosenTeachers, type SectionTeaching, subjectTeacherMap } from './useSectionTeaching.ts'
 import { useTimetableSections } from './useTimetableSections.ts'
 import type { Timetables } from './useTimetableView.ts'
+import { useWaitingPeriods } from './useWaitingPeriods.ts'
 import { WeeklyTimetableGrid } from './WeeklyTimetableGrid.tsx'
 import { buildWeek, firstFreeCell, type TimetableCellTarget } from './week.ts'
 
@@ -46,16 +48,26 @@ export function SectionWeek(props: SectionWeekProps) {
 
   const slots = useMemo(() => slotsOfSection(bundle, sectionId), [bundle, sectionId])
   const [stored] = useState(() => loadSectionBellSchedule(sectionId, instituteId))
+  const waiting = useWaitingPeriods(sectionId)
   const week = useMemo(() => {
-    const schedule = stored ?? scheduleFromSlots(slots)
-    return schedule && buildWeek(schedule, slots)
-  }, [stored, slots])
+    // What the service has meanwhile comes last, and shows.
+    const all = [...waiting, ...slots]
+    const schedule = stored ?? scheduleFromSlots(all)
+    return schedule && buildWeek(schedule, all)
+  }, [stored, slots, waiting])
+  const sync = useOfflineSync()
+  const openCell = useCallback(
+    // The service does not know a waiting period yet: it can only be taken back.
+    (cell: TimetableCellTarget) =>
+      waiting.some(({ id }) => id === cell.slot?.id) ? sync?.showChanges() : onAssign(cell),
+    [waiting, sync, onAssign],
+  )
 
   const section = sections.find(({ id }) => id === sectionId)
   const summary = bundle.sections.find((other) => other.sectionId === sectionId)
   const title = section?.label ?? (summary ? sectionTitle(summary) : `Section ${sectionId.slice(0, 8)}…`)
   const target = assigning === 'next' ? ((week && firstFreeCell(week)) ?? FIRST_PERIOD) : assigning
-  const view = { slots, assignmentLabels: teaching.labels, writesEnabled, mutating: busy, onAssign }
+  const view = { slots, assignmentLabels: teaching.labels, writesEnabled, mutating: busy, onAssign: openCell }
 
   return (
     <>

@@ -1,5 +1,6 @@
 import type { TimetableSlotItem } from '../../data/timetable.ts'
 import { type BellSchedule, type Weekday, weekdayNumber } from './bellSchedule.ts'
+import { addMinutes, minutesBetween } from './clock.ts'
 import { buildScheduleView, type PeriodRow } from './scheduleView.ts'
 
 export interface WeekDay {
@@ -43,7 +44,7 @@ export function buildWeek(schedule: BellSchedule, slots: readonly TimetableSlotI
 
 export const hasPeriods = ({ days, rows }: Week) => days.length > 0 && rows.some(({ period }) => period !== null)
 
-/** Where a new period goes if nobody says it: the first free place of the week. */
+/** Where a new period goes if nobody says it: the first free place of the week, or the end of its shortest day. */
 export function firstFreeCell({ days, rows, slotAt }: Week): TimetableCellTarget | null {
   for (const day of days) {
     for (const { period, start, end } of rows) {
@@ -51,7 +52,12 @@ export function firstFreeCell({ days, rows, slotAt }: Week): TimetableCellTarget
       return { dayOfWeek: day.number, periodIndex: period, startsAt: start, endsAt: end }
     }
   }
-  return null
+  const [shortest] = days.toSorted((a, b) => a.periods - b.periods)
+  const last = rows.at(-1)
+  if (!shortest || !last) return null
+  const next = rows.find(({ period }) => period === shortest.periods + 1)
+  const { start, end } = next ?? { start: last.end, end: addMinutes(last.end, minutesBetween(last.start, last.end)) }
+  return { dayOfWeek: shortest.number, periodIndex: shortest.periods + 1, startsAt: start, endsAt: end }
 }
 
 /** A column of the grid, from 0, and a period. */
