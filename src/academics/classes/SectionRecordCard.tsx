@@ -1,3 +1,4 @@
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
@@ -37,7 +38,7 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
             ['Room', section.room],
             ['Timetable grade', section.timetableGrade],
             ['Academic year', years?.find(({ id }) => id === academicYearId)?.label],
-            ['Last updated', new Date(section.updatedAt).toLocaleString()],
+            ['Last updated', fullMoment.format(new Date(section.updatedAt))],
           ]}
         />
       </CardBody>

@@ -1,3 +1,4 @@
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import { formatSubjectGrades, type SubjectDetailItem } from '../../data/subjects.ts'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -18,7 +19,7 @@ export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
           facts={[
             ['Periods / week', String(periodsPerWeek)],
             ['Applicable classes', formatSubjectGrades(grades, isCollege)],
-            ['Last updated', updatedAt && new Date(updatedAt).toLocaleString()],
+            ['Last updated', updatedAt && fullMoment.format(new Date(updatedAt))],
           ]}
         />
       </CardBody>

@@ -12,6 +12,9 @@ export function dateFormat(locale: string | undefined, options: Intl.DateTimeFor
 /** "12 Jun, 10:30 am", as this device writes it. */
 export const shortMoment = dateFormat(undefined, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
 
+/** "12 Jun 2026, 10:30 am", as this device writes it. Of "5/1/2026" nobody knows which is the month. */
+export const fullMoment = dateFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' })
+
 /** For times from outside: one that cannot be read stays as it came. */
 export function momentText(time: string): string {
   const date = new Date(time)

@@ -1,4 +1,5 @@
 import { Link } from '@tanstack/react-router'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { guardianRelationshipLabel, type LabelledParent } from '../../data/parents.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -13,7 +14,7 @@ import './parents.css'
 export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
   return (
     <Card>
-      <CardHeader title="Student links" hint={`Last updated ${new Date(parent.updatedAt).toLocaleString()}`} />
+      <CardHeader title="Student links" hint={`Last updated ${fullMoment.format(new Date(parent.updatedAt))}`} />
       <CardBody className="tv-stack">
         {parent.links.length === 0 && <p className="tv-muted">No student links.</p>}
         <ul>

@@ -1,3 +1,4 @@
+import { fullMoment } from '../../../core/format/dateFormat.ts'
 import { wordLabel } from '../../../core/format/words.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { Badge, type BadgeTone } from '../../../shell/kit/Badge.tsx'
@@ -65,7 +66,10 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
       <PageStack>
         <StudentGuardiansCard student={student} />
         <Card>
-          <CardHeader title="Contact & address" hint={`Last updated ${new Date(student.updatedAt).toLocaleString()}`} />
+          <CardHeader
+            title="Contact & address"
+            hint={`Last updated ${fullMoment.format(new Date(student.updatedAt))}`}
+          />
           <CardBody>
             <FactList facts={[['Address', student.address]]} />
           </CardBody>
