@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
@@ -106,6 +107,8 @@ test('a phone scrolls through all students and exports every one', async ({ open
     page.getByRole('button', { name: 'Export CSV' }).click(),
   ])
   expect(file.suggestedFilename()).toBe('students-directory.csv')
+  // With its mark, spreadsheet programs read names in every script.
+  expect(await readFile(await file.path(), 'utf8')).toMatch(/^\uFEFFid,/)
   await expect(page.getByText(/Saved to Downloads · \d{4} students/)).toBeVisible()
 
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()

@@ -1,5 +1,6 @@
 import { UserPlus } from 'lucide-react'
 import { useCallback, useState } from 'react'
+import { formatShortDate } from '../core/format/dates.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollments.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -36,7 +37,7 @@ const columns: DataColumn<EnrollmentListItem>[] = [
     width: '18.5%',
     phone: 'badge',
   },
-  { head: 'Enrolled', cell: (row) => row.enrolledOn, width: '14.5%' },
+  { head: 'Enrolled', cell: (row) => formatShortDate(row.enrolledOn), width: '14.5%' },
 ]
 
 export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage({ instituteId, filters, setFilters }) {

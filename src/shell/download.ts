@@ -23,13 +23,16 @@ export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, 
     clickLink(dataUrl, saved.filename)
     return saved
   }
-  const content = blob ?? (text === undefined ? null : new Blob([text], { type: mimeType }))
+  const content = blob ?? (text === undefined ? null : new Blob([markFor(mimeType), text], { type: mimeType }))
   if (!content) throw new Error('downloadToDevice requires text, blob, or dataUrl')
   const url = URL.createObjectURL(content)
   clickLink(url, saved.filename)
   setTimeout(() => URL.revokeObjectURL(url), REVOKE_AFTER_MS)
   return saved
 }
+
+/** Without a mark before them, spreadsheet programs show names in Indian scripts as Western gibberish. */
+const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? '\uFEFF' : '')
 
 export const downloadTextToDevice = (filename: string, text: string, mimeType?: string) =>
   downloadToDevice({ filename, text, mimeType })
