@@ -95,6 +95,17 @@ test('nobody gets a roll number that is taken, or that another row asks for', as
   ])
 })
 
+test('a student whom an earlier import has left without a class is not passed over in silence', async () => {
+  await run(row('Asha'), row('Bina'))
+  const [asha] = imported()
+  for (const { id } of school.world.enrollments.where({ studentId: asha!.id })) school.world.enrollments.delete(id)
+  expect(await run(row('Asha'), row('Bina'))).toMatchObject({
+    created: 0,
+    alreadyThere: 1,
+    issues: [expect.stringMatching(/^Asha Tulpule: already a student, but in no class/)],
+  })
+})
+
 test('a student who cannot be enrolled does not stay', async () => {
   const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline' }
   await school.dev('POST', '/faults', fault)

@@ -34,17 +34,24 @@ const admissionKey = (admissionNumber: string) => `admission:${admissionNumber.t
 const nameKey = (firstName: string, surname: string) => `${firstName.trim()}:${surname.trim()}`.toLowerCase()
 const identityKey = (name: string, parentPhone: string) => `identity:${name}:${lastTenDigits(parentPhone)}`
 
+interface KnownStudent {
+  id: Uuid
+  name: string
+}
+
 /** Who bears each admission number, and whom each parent has. */
-function namesOfKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Map<string, string> {
-  const names = new Map(students.map(({ id, firstName, surname }) => [id, nameKey(firstName, surname ?? '')]))
-  const known = new Map<string, string>()
+function findKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Map<string, KnownStudent> {
+  const byStudent = new Map(
+    students.map(({ id, firstName, surname }) => [id, { id, name: nameKey(firstName, surname ?? '') }]),
+  )
+  const known = new Map<string, KnownStudent>()
   for (const { id, admissionNumber } of students) {
-    if (admissionNumber?.trim()) known.set(admissionKey(admissionNumber), names.get(id)!)
+    if (admissionNumber?.trim()) known.set(admissionKey(admissionNumber), byStudent.get(id)!)
   }
   for (const { phone, links } of parents) {
     for (const { studentId } of links) {
-      const name = names.get(studentId)
-      if (name) known.set(identityKey(name, phone ?? ''), name)
+      const student = byStudent.get(studentId)
+      if (student) known.set(identityKey(student.name, phone ?? ''), student)
     }
   }
   return known
@@ -70,7 +77,11 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
     // The next pair may need what this one creates.
     places.set(key, await ensureImportPlacement(catalogue, wanted, client))
   }
-  return { placeOf: (row: StudentImportRow) => places.get(placeKey(row))!, seats: enrollments as Seat[] }
+  return {
+    placeOf: (row: StudentImportRow) => places.get(placeKey(row))!,
+    seats: enrollments as Seat[],
+    placed: new Set(enrollments.map(({ studentId }) => studentId)),
+  }
 }
 
 const studentOfRow = (row: StudentImportRow, instituteId: Uuid, rollNo: string) => ({
@@ -101,12 +112,12 @@ export async function importStudents(
   onProgress: (rowsDone: number) => void = () => {},
   client = unqueuedApiClient(),
 ): Promise<StudentImportOutcome> {
-  const [{ placeOf, seats }, students, parents] = await Promise.all([
+  const [{ placeOf, seats, placed }, students, parents] = await Promise.all([
     preparePlaces(rows, instituteId, client),
     listStudents({ instituteId }, client),
     listAllParents({ instituteId }, client),
   ])
-  const known = namesOfKnownStudents(students, parents)
+  const known = findKnownStudents(students, parents)
   const added = new Set<string>()
   // No row without a number may take one that a row further down asks for.
   const wished = rows
@@ -118,11 +129,14 @@ export async function importStudents(
     onProgress(index)
     const name = nameKey(row.firstName, row.surname)
     const key = row.admissionNumber.trim() ? admissionKey(row.admissionNumber) : identityKey(name, row.parentPhone)
-    if (known.get(key) === name) {
-      alreadyThere += 1
+    const student = `${row.firstName} ${row.surname}`
+    const namesake = known.get(key)
+    if (namesake?.name === name) {
+      // An earlier import may have broken off between the student and the enrollment.
+      if (placed.has(namesake.id)) alreadyThere += 1
+      else issues.push(`${student}: already a student, but in no class this year — enroll them in Enrollments`)
       continue
     }
-    const student = `${row.firstName} ${row.surname}`
     // The admission number belongs to somebody else, or the file holds the row twice.
     if (known.has(key) || added.has(key)) {
       issues.push(`${student}: duplicate skipped`)
