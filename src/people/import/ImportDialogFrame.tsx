@@ -1,7 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
 import { Download, FileSpreadsheet } from 'lucide-react'
 import { type ReactNode, useMemo } from 'react'
-import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FormError } from '../../shell/kit/FormError.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
@@ -68,7 +67,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
             disabled={rows.length === 0 || errors.length > 0}
             onClick={() => onImport(rows)}
           >
-            {importing ? 'Importing…' : `Import ${rows.length ? counted(rows.length, kind.slice(0, -1)) : kind}`}
+            {importing ? 'Importing…' : ['Import', rows.length || '', kind].filter(Boolean).join(' ')}
           </Button>
         </>
       }

@@ -5,7 +5,7 @@ import { readTeacherImportRows, type TeacherImportRow, validateTeacherImportRow 
 
 const HEADER = 'First_Name ,surname,unknown,class,parent_name,address,parent_phone,gender,section'
 const asha = (...changed: string[]) =>
-  ['Asha', 'Rao', 'x', 'Class 10', '"Rao, Ravi"', '"4 ""Temple"" Road"', '+91 98450 12345', 'female', ...changed].join(
+  ['Asha', 'Rao', 'x', 'Class 10', '"Rao, Ravi"', '"4 ""Temple""\nRoad"', '+91 98450 12345', 'female', ...changed].join(
     ',',
   )
 

@@ -1,3 +1,5 @@
+import { singleSpaced } from '../../core/format/searchText.ts'
+
 export interface ImportReadResult<Row> {
   /** All rows of the sheet, also those with errors. */
   rows: Row[]
@@ -27,8 +29,9 @@ export function readImportRows<Row extends object>(
   if (missing.length > 0) return { rows: [], errors: [`Missing required columns: ${missing.join(', ')}.`] }
 
   const columns = Object.entries<string>(headers).map(([field, header]) => [field, found.indexOf(header)] as const)
+  // A name or address that was wrapped in its cell is still one line.
   const rows = dataRows.map((row) =>
-    settle(Object.fromEntries(columns.map(([field, column]) => [field, row[column]?.trim() ?? ''])) as Row),
+    settle(Object.fromEntries(columns.map(([field, column]) => [field, singleSpaced(row[column] ?? '')])) as Row),
   )
   return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
 }

@@ -19,7 +19,7 @@ const row = (displayName: string, phone: string, more: Partial<TeacherImportRow>
   ...more,
 })
 
-test('every row is tried, and those that failed are named', async () => {
+test('every row is tried, and the summary names those that failed', async () => {
   const { instituteId, world } = await openSchool()
   const colleague = world.teachers.where({ instituteId }).find(({ phone }) => phone?.length === 10)!
   const outcome = await importTeachers(
@@ -49,7 +49,7 @@ test('every row is tried, and those that failed are named', async () => {
       'Ravi Das: date_of_birth must be YYYY-MM-DD (got "31/02/1990")',
     ],
   })
-  expect(importSummary(outcome)).toBe('2 teachers created · 4 failed')
+  expect(importSummary(outcome)).toMatch(/^2 teachers created · 4 failed\. Asha Rao: .* · Shown .* · Not Shown .*…$/)
   expect(importSummary({ created: 3, issues: [] })).toBe('3 teachers created')
 
   const [asha] = world.teachers.where({ phone: '9811100001' })

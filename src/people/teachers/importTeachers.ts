@@ -2,13 +2,13 @@ import type { ApiClient } from '../../core/api/client.ts'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { counted } from '../../core/format/counted.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
+import { withIssues } from '../import/importOutcome.ts'
 import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
 import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
@@ -91,5 +91,5 @@ export async function importTeachers(
 
 export function importSummary({ created, issues }: TeacherImportOutcome): string {
   const failed = issues.length > 0 ? ` · ${issues.length} failed` : ''
-  return `${counted(created, 'teacher')} created${failed}`
+  return withIssues(`${created} teachers created${failed}`, issues)
 }

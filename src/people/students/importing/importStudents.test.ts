@@ -39,11 +39,10 @@ test('each student is created with its parent and enrolled in the active year; t
     row('Dipa', { className: 'Class 5', section: 'Rose' }),
   ]
   const first = await run(...rows)
-  expect(importSummary(first)).toBe('2 created · 2 enrolled · 2 failed')
-  expect(first.issues).toEqual([
-    'Bina Tulpule: duplicate skipped',
-    'Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014")',
-  ])
+  expect(importSummary(first)).toBe(
+    '2 created · 2 enrolled · 2 failed. ' +
+      'Bina Tulpule: duplicate skipped · Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014")',
+  )
   const [year] = school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })
   const places = imported().map(({ id, firstName, classLabel, sectionLabel }) => {
     const [enrollment] = school.world.enrollments.where({ studentId: id, status: 'active' })
@@ -58,7 +57,9 @@ test('each student is created with its parent and enrolled in the active year; t
 
   rows[2] = row('Chitra')
   const second = await run(...rows)
-  expect(importSummary(second)).toBe('1 created · 1 enrolled · 1 failed · 2 already there')
+  expect(importSummary(second)).toBe(
+    '1 created · 1 enrolled · 1 failed · 2 already there. Bina Tulpule: duplicate skipped',
+  )
   expect(imported()).toHaveLength(3)
 })
 
@@ -114,8 +115,9 @@ test('a student who cannot be enrolled does not stay', async () => {
   expect(imported()).toEqual([])
 })
 
-test('the summary names what was promised but not done', () => {
-  expect(importSummary({ created: 1, alreadyThere: 0, issues: ['a'], leavesOutLogins: true })).toBe(
-    '1 created · 1 enrolled · 1 failed · student logins were not created',
+test('the summary quotes three problems and names what was promised but not done', () => {
+  const issues = ['a', 'b', 'c', 'd']
+  expect(importSummary({ created: 1, alreadyThere: 0, issues, leavesOutLogins: true })).toBe(
+    '1 created · 1 enrolled · 4 failed · student logins were not created. a · b · c…',
   )
 })

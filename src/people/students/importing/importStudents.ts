@@ -10,6 +10,7 @@ import { listEnrollments } from '../../../data/enrollments.ts'
 import { listAllParents, type ParentDto } from '../../../data/parents.ts'
 import { type Gender, listStudents, type StudentDto } from '../../../data/students.ts'
 import { nextRollNumber, rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
+import { withIssues } from '../../import/importOutcome.ts'
 import { type StudentImportRow, wantsStudentLogin } from '../../import/studentRows.ts'
 import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import { ensureImportPlacement } from './placement.ts'
@@ -168,5 +169,5 @@ export function importSummary({ created, alreadyThere, issues, leavesOutLogins }
   if (issues.length > 0) parts.push(`${issues.length} failed`)
   if (alreadyThere > 0) parts.push(`${alreadyThere} already there`)
   if (leavesOutLogins) parts.push('student logins were not created')
-  return parts.join(' · ')
+  return withIssues(parts.join(' · '), issues)
 }

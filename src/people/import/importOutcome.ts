@@ -1,0 +1,8 @@
+/** As many as a toast can hold. */
+const QUOTED_ISSUES = 3
+
+/** "2 created · 4 failed. Asha Rao: phone already exists · …" */
+export function withIssues(summary: string, issues: readonly string[]): string {
+  if (issues.length === 0) return summary
+  return `${summary}. ${issues.slice(0, QUOTED_ISSUES).join(' · ')}${issues.length > QUOTED_ISSUES ? '…' : ''}`
+}
