@@ -52,10 +52,10 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
       // Without a dot in it: a cell puts what follows the first one below the subject.
       const subject = nameOrCode(subjectsById.get(assignment.subjectId)) || 'Unknown subject'
       const teacher = teachersById.get(assignment.teacherId)
-      if (teacher || directory.length === 0)
-        return { ...assignment, label: `${subject} · ${teacher?.name || 'Unknown teacher'}` }
+      const label = `${subject} · ${teacher?.name || 'Unknown teacher'}`
       // The service keeps the assignments of who has left. New periods must not get them.
-      return { ...assignment, status: 'inactive' as const, label: `${subject} · Former teacher` }
+      const hasLeft = !teacher && directory.length > 0
+      return { ...assignment, label, status: hasLeft ? 'inactive' : assignment.status }
     })
   }, [records, directory, subjects])
   const labels = useMemo(() => new Map(assignments.map(({ id, label }) => [id, label])), [assignments])
