@@ -50,10 +50,9 @@ export function SectionWeek(props: SectionWeekProps) {
   const [stored] = useState(() => loadSectionBellSchedule(sectionId, instituteId))
   const waiting = useWaitingPeriods(sectionId)
   const week = useMemo(() => {
+    const schedule = stored ?? scheduleFromSlots([...slots, ...waiting])
     // What the service has meanwhile comes last, and shows.
-    const all = [...waiting, ...slots]
-    const schedule = stored ?? scheduleFromSlots(all)
-    return schedule && buildWeek(schedule, all)
+    return schedule && buildWeek(schedule, [...waiting, ...slots])
   }, [stored, slots, waiting])
   const sync = useOfflineSync()
   const openCell = useCallback(

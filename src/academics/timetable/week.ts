@@ -55,9 +55,12 @@ export function firstFreeCell({ days, rows, slotAt }: Week): TimetableCellTarget
   const [shortest] = days.toSorted((a, b) => a.periods - b.periods)
   const last = rows.at(-1)
   if (!shortest || !last) return null
-  const next = rows.find(({ period }) => period === shortest.periods + 1)
+  let periodIndex = shortest.periods + 1
+  // A stored schedule does not grow with the periods beyond it.
+  while (slotAt(shortest.number, periodIndex)) periodIndex += 1
+  const next = rows.find(({ period }) => period === periodIndex)
   const { start, end } = next ?? { start: last.end, end: addMinutes(last.end, minutesBetween(last.start, last.end)) }
-  return { dayOfWeek: shortest.number, periodIndex: shortest.periods + 1, startsAt: start, endsAt: end }
+  return { dayOfWeek: shortest.number, periodIndex, startsAt: start, endsAt: end }
 }
 
 /** A column of the grid, from 0, and a period. */
