@@ -46,7 +46,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await press(page, 'Add student')
   // The students of last year's final class are in no class any more.
   await dialog.getByRole('combobox').fill('—')
-  const graduate = page.getByRole('option', { name: '· —' }).last()
+  const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!
   await graduate.click()
   await expect(dialog.getByLabel('Roll number')).toHaveValue('1')

@@ -85,6 +85,7 @@ test('the search opens a page by keyboard alone, however quick the hand', async 
   // Pasted and entered at once, before the list on screen has followed.
   await Promise.all([page.keyboard.insertText('all stud'), page.keyboard.press('Enter')])
   await expect(page).toHaveURL('/students')
+  await expect(page.getByRole('heading', { name: 'Students', level: 1 })).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expectAccessible(page)
 })

@@ -63,6 +63,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(reply).toHaveValue('Behind the maps.')
   await expect(messages.getByText('Sending…')).toHaveCount(0)
   await reply.press('Enter')
+  await expect(messages.getByRole('listitem').last()).toHaveText(/^Behind the maps\.(?!Sending)/)
 
   await comeBack(arjun)
   await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([

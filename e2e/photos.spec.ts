@@ -46,7 +46,7 @@ test('who has just been enrolled can be photographed', async ({ openAs }) => {
   await page.getByRole('button', { name: 'Enroll student' }).click()
   // The students of last year's final class are in no class any more.
   await page.keyboard.type('—')
-  await page.getByRole('option', { name: '· —' }).last().click()
+  await page.getByRole('option', { name: '· —' }).first().click()
   await page.getByRole('dialog').getByRole('button', { name: 'Section' }).click()
   await page.getByRole('option', { name: 'Class 11 · A', exact: true }).click()
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')

@@ -95,12 +95,18 @@ export async function expectAccessible(page: Page) {
   if (!isThere) await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
   const findings = await page.evaluate(async () => {
     // Colours count once the entrance is over. What runs with the scrolling never ends.
-    const entrances = document
-      .getAnimations()
-      .filter(
-        ({ effect, timeline }) => timeline === document.timeline && effect?.getComputedTiming().endTime !== Infinity,
-      )
-    await Promise.allSettled(entrances.map(({ finished }) => finished))
+    const entrances = () =>
+      document
+        .getAnimations()
+        .filter(
+          ({ effect, playState, timeline }) =>
+            playState === 'running' &&
+            timeline === document.timeline &&
+            effect?.getComputedTiming().endTime !== Infinity,
+        )
+    // What has just been drawn begins to move with the next frame.
+    await new Promise(requestAnimationFrame)
+    while (entrances().length > 0) await Promise.allSettled(entrances().map(({ finished }) => finished))
     const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run()
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
