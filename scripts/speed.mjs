@@ -157,14 +157,14 @@ async function measure(what, unit, limit, sample) {
 }
 
 console.log(`${' '.repeat(54)}${'median'.padStart(9)}${'limit'.padStart(8)}   range`)
-await measure('Sign-in page usable, phone, fresh profile', 'ms', 1300, () => start('/login', 'signIn'))
+await measure('Sign-in page usable, phone, fresh profile', 'ms', 1100, () => start('/login', 'signIn'))
 await measure('Home with its data, phone, fresh profile', 'ms', 2200, () => start('/', 'page', session))
 await measure('Page change with data, office computer', 'ms', 70, () => changePages(1))
 await measure('Page change with data, slowed processor', 'ms', 300, () => changePages(SLOWED))
 await measure('Page change, seen before, office computer', 'ms', 40, () => changePages(1, 2))
 await measure('Page change, seen before, slowed processor', 'ms', 140, () => changePages(SLOWED, 2))
-await measure('List of 1,200 people shown, office computer', 'ms', 300, async () => (await changePages(1))[0])
-await measure('Longest frame while scrolling it, slowed processor', 'ms', 60, scrollDirectory)
+await measure('List of 1,200 people shown, office computer', 'ms', 120, async () => (await changePages(1))[0])
+await measure('Longest frame while scrolling it, slowed processor', 'ms', 50, scrollDirectory)
 await measure('Heap after six pages, twice', 'MB', 12, heapAfterPages)
 await browser.close()
 await server.close()
