@@ -82,15 +82,3 @@ test('a wrong figure complains in its cell until the old one is typed back', asy
   await expect.element(bina).toBeValid()
   await expect.element(page.getByText('Enter 50 or less')).not.toBeInTheDocument()
 })
-
-test('figures from a spreadsheet fill their cells, and what is none complains', async () => {
-  await cell('Internal', 'Bina').click()
-  const clipboardData = new DataTransfer()
-  clipboardData.setData('text/plain', '12\t4.5\r\nAB\t\r\n9\t9\r\n')
-  document.activeElement!.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
-  await expect.element(page.getByRole('row', { name: 'Bina' })).toHaveTextContent('16.5')
-  await expect.element(cell('Internal', 'Asha')).toHaveValue('40')
-  await expect.element(cell('Internal', 'Chitra')).toHaveValue('AB')
-  await expect.element(cell('Internal', 'Chitra')).toBeInvalid()
-  await expect.element(cell('External', 'Chitra')).toHaveValue('')
-})

@@ -4,7 +4,6 @@ import { NumberField } from '../kit/NumberField.tsx'
 import type { NumberLimits } from '../kit/numberText.ts'
 import { TableHeaderCell } from '../kit/TableHeaderCell.tsx'
 import { moveThroughCells } from './moveThroughCells.ts'
-import { pasteIntoCells } from './pasteIntoCells.ts'
 import type { FormOf } from './useForm.ts'
 
 /** The field that holds the figure of one cell: "{key of the row}.{name of the column}". */
@@ -42,8 +41,8 @@ export interface EntryGridProps<Row, Values extends Entries> {
   columns: readonly EntryColumn<Row>[]
 }
 
-/** The cells of a sheet that is typed in are walked by arrow keys, and filled from a spreadsheet. */
-const TYPED_IN = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCells }
+/** Arrow keys walk the cells of a sheet that is typed in. */
+const WALKED = { role: 'grid', onKeyDown: moveThroughCells }
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({
@@ -67,7 +66,7 @@ export function EntryGrid<Row, Values extends Entries>({
 
   return (
     <div className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'} data-swipe-nav-ignore>
-      <table {...(form && TYPED_IN)} className="tv-table" aria-label={label}>
+      <table {...(form && WALKED)} className="tv-table" aria-label={label}>
         <thead>
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>
