@@ -12,7 +12,7 @@ import { useListRows } from '../shell/kit/listRows.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { CreateEventDialog } from './events/CreateEventDialog.tsx'
 import { EditEventDialog } from './events/EditEventDialog.tsx'
-import { EventCards } from './events/EventCards.tsx'
+import { EventCard } from './events/EventCard.tsx'
 import { RemoveEventDialog } from './events/RemoveEventDialog.tsx'
 import { UpcomingEvents } from './events/UpcomingEvents.tsx'
 import './events/events.css'
@@ -28,12 +28,17 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
   const events = (
     <ListPanel list={list} things="events" empty={{ title: 'No admin-owned institute events yet' }}>
       {(rows) => (
-        <EventCards
-          events={rows}
-          canWrite={instituteId !== null}
-          onEdit={(event) => open({ kind: 'edit', event })}
-          onRemove={(event) => open({ kind: 'remove', event })}
-        />
+        <div className="tv-stack tv-stack--tight">
+          {rows.map((event) => (
+            <EventCard
+              key={event.id}
+              event={event}
+              canWrite={instituteId !== null}
+              onEdit={() => open({ kind: 'edit', event })}
+              onRemove={() => open({ kind: 'remove', event })}
+            />
+          ))}
+        </div>
       )}
     </ListPanel>
   )

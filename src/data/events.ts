@@ -49,7 +49,6 @@ export interface EventListItem {
   id: Uuid
   title: string
   startsOn: DateKey
-  lastDay: DateKey
   /** "Jun 5 – Jun 7 · 09:30 AM" */
   date: string
   /** The kind, or the custom kind's own name. */
@@ -118,7 +117,6 @@ export function eventDtoToListItem(event: EventDto): EventListItem {
     id: event.id,
     title: event.title?.trim() || 'Untitled event',
     startsOn: event.startsOn,
-    lastDay: event.endsOn ?? event.startsOn,
     date: formatEventDateLabel(event),
     type: eventKindLabel(event),
     audience: audienceLabel(event),
