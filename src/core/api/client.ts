@@ -5,14 +5,7 @@ import {
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
 import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
-import {
-  exchange,
-  jsonCall,
-  OFFLINE_REQUEST_TIMEOUT_MS,
-  REQUEST_TIMEOUT_MS,
-  readAnswer,
-  resolveUrl,
-} from './exchange.ts'
+import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { type ApiWrite, isRepeatable } from './write.ts'
 
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
@@ -159,7 +152,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     return exchange(url, {
       ...call,
       headers: token ? { ...call.headers, Authorization: `Bearer ${token}` } : call.headers,
-      timeoutMs: timeoutFor(call.options),
+      timeoutMs: call.options.timeoutMs ?? usualTimeoutMs(isOnline(), config.defaultTimeoutMs),
       signal: call.options.signal,
       fetchImpl: config.fetchImpl,
       onNoAnswer: async (failure) => {
@@ -167,11 +160,6 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
         else if (isUnanswered(failure)) await queueIfPossible(call)
       },
     })
-  }
-
-  function timeoutFor({ timeoutMs }: ApiRequestOptions): number {
-    const usual = config.defaultTimeoutMs ?? REQUEST_TIMEOUT_MS
-    return timeoutMs ?? (isOnline() ? usual : Math.min(usual, OFFLINE_REQUEST_TIMEOUT_MS))
   }
 
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */

@@ -2,8 +2,12 @@ import { openDeadline } from './deadline.ts'
 import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
 
-export const REQUEST_TIMEOUT_MS = 15_000
-export const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+const REQUEST_TIMEOUT_MS = 15_000
+const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
+
+/** How long a call may take where it does not say so itself. */
+export const usualTimeoutMs = (isOnline: boolean, usual = REQUEST_TIMEOUT_MS) =>
+  isOnline ? usual : Math.min(usual, OFFLINE_REQUEST_TIMEOUT_MS)
 
 interface Exchange<Result> {
   method: string
