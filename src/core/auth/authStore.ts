@@ -22,6 +22,19 @@ function stateAtStart(): AuthState {
 export const getAuthState = store.get
 export const subscribeAuthState = store.subscribe
 
-export const changeAuthState = (part: Partial<AuthState>) => store.set({ ...store.get(), ...part })
+/** Each start confirms who is signed in. Nothing is drawn anew for that. */
+export function changeAuthState(part: Partial<AuthState>) {
+  const before = store.get()
+  const next = { ...before, ...part }
+  if (before.user && next.user && isSameUser(before.user, next.user)) next.user = before.user
+  if (!hasSameFields(before, next)) store.set(next)
+}
+
+/** Whoever has only been asked for again bears new times. */
+const isSameUser = (before: AuthUser, next: AuthUser) =>
+  hasSameFields(before, { ...next, createdAt: before.createdAt, lastLoginAt: before.lastLoginAt })
+
+const hasSameFields = <Value extends object>(a: Value, b: Value) =>
+  (Object.keys({ ...a, ...b }) as (keyof Value)[]).every((key) => Object.is(a[key], b[key]))
 
 export const clearError = () => changeAuthState({ error: null })
