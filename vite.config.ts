@@ -15,10 +15,10 @@ const fileGroups = [
   { name: 'visitors', test: /src.onboarding.login/ },
   { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
-  { name: 'signed-in', test: /src.app.(UserSession|SessionEndNotice|NotFoundPage|chrome.AdminChrome)/ },
-  { name: 'data', test: /src.(core|data(?!.notices))|react-query/, minShareCount: 2 },
+  { name: 'signed-in', test: /src.app.(UserSession|SessionEndNotice|NotFoundPage|chrome.AdminChrome|pages|pageData)/ },
   // The texts of all notifications: only for who sends or lists them.
   { name: 'notices', test: /src.data.notices/, minShareCount: 2 },
+  { name: 'shared', test: /src.(core|data|dashboards|people.PersonAvatar)|react-query/, minShareCount: 2 },
   { name: 'people', test: /src.people.(?!import)/, minShareCount: 2 },
 ]
 

@@ -35,22 +35,25 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
       const source = [...pages, signedIn].find((file) => id.endsWith(file))
       if (source) dynamicImports[source] = dynamicallyImportedIds
     },
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        for (const name of new Set(filesOf(dynamicImports[signedIn]!, bundle))) {
+          const file = bundle[name]
+          if (file?.type === 'chunk') file.code = COMPILE_AHEAD + file.code
+        }
+      },
+    },
     transformIndexHtml: {
       order: 'post',
       handler(html, { bundle, chunk: entry }) {
         if (!bundle || !entry) return html
-        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
         const known = withImports(entry, bundle)
         const files: string[] = []
         const placeOf = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
         /** The places in `files` of everything that these modules need beyond the start-up code. */
-        const placesOf = (ids: readonly string[]) => {
-          const needed = ids.flatMap((id) => {
-            const chunk = chunks.find(({ moduleIds }) => moduleIds.includes(id))
-            return chunk ? [...withImports(chunk, bundle)] : []
-          })
-          return [...new Set(needed)].filter((file) => !known.has(file)).map((file) => placeOf(base + file))
-        }
+        const placesOf = (ids: readonly string[]) =>
+          [...new Set(filesOf(ids, bundle))].filter((file) => !known.has(file)).map((file) => placeOf(base + file))
         const frame = placesOf(dynamicImports[signedIn]!)
         const byPage = Object.fromEntries(
           pages.flatMap((file) => dynamicImports[file]!).map((id) => [pageName(id), placesOf([id])]),
@@ -66,8 +69,21 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
   }
 }
 
+/**
+ * A browser compiles each function when it is first called, which holds up the page. Most of these files runs at every start:
+ * with this comment it is compiled beside the page, while other files are still on their way.
+ */
+const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n'
+
 /** "students.index.tsx" holds "/students", "students._id.tsx" a page below it. */
 const pageName = (id: string) => basename(id, '.tsx').replace(/\.?index$/, '')
+
+/** All files that hold these modules and what they import. */
+const filesOf = (ids: readonly string[], bundle: Rollup.OutputBundle) =>
+  ids.flatMap((id) => {
+    const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.moduleIds.includes(id))
+    return chunk?.type === 'chunk' ? [...withImports(chunk, bundle)] : []
+  })
 
 /** A file of code, its style sheets, and the same of all that it imports. */
 function withImports(start: Rollup.OutputChunk, bundle: Rollup.OutputBundle, found = new Set<string>()) {
