@@ -76,9 +76,24 @@ async function readJsonBody(response: Response): Promise<unknown> {
   }
 }
 
+/** Equal texts of an answer become one: each row of a list repeats the ids of its institute, year and class. */
+function shareTexts(value: unknown, known: Map<string, string>): unknown {
+  if (typeof value === 'string') {
+    // Browsers do this for short ones.
+    if (value.length <= 10) return value
+    const same = known.get(value) ?? value
+    known.set(value, same)
+    return same
+  }
+  if (typeof value !== 'object' || value === null) return value
+  const members = value as Record<string, unknown>
+  for (const name in members) members[name] = shareTexts(members[name], known)
+  return value
+}
+
 /** The `data` of an answer, or its whole body. */
 export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
-  const body = await readJsonBody(response)
+  const body = shareTexts(await readJsonBody(response), new Map())
   return !isWhole && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
 }
 
