@@ -250,6 +250,7 @@ export const studentsDirectoryPages = (
     return { ...page, items: studentDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),
+  isSearch: Boolean(filters.q),
 })
 
 export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)

@@ -214,6 +214,7 @@ export const teachersDirectoryPages = (
     return { ...page, items: teacherDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),
+  isSearch: Boolean(filters.q),
 })
 
 export const useTeachersDirectoryInfiniteQuery = adminPagesHook(teachersDirectoryPages)
