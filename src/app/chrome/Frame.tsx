@@ -1,11 +1,11 @@
 import { useRouter } from '@tanstack/react-router'
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 import { DataRefreshStrip } from '../../shell/DataRefreshStrip.tsx'
-import { MobileActionsSlot } from '../../shell/frame/mobileActionsSlot.ts'
+import { MobileActionsPlace } from '../../shell/frame/MobileActionsPlace.tsx'
 import { ModalPanel } from '../../shell/kit/ModalPanel.tsx'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
@@ -45,7 +45,6 @@ export function Frame() {
   const slides = useModuleSwipeEnabled()
   const hasSidebar = useMediaQuery('(min-width: 1024px)')
   const sidebar = useRef<HTMLElement>(null)
-  const [actionsSlot, setActionsSlot] = useState<HTMLElement | null>(null)
   const { openModule, followLink } = useModuleNavigation({ row, slides, onLeave: closePanel })
 
   // It would come back when the window narrows again.
@@ -86,49 +85,48 @@ export function Frame() {
 
   return (
     <FollowLinkContext value={followLink}>
-      <MobileActionsSlot value={actionsSlot}>
-        <PageRedirect sections={sections} />
-        <div className="tv-frame">
-          <a
-            className="tv-skip-link"
-            href="#main-content"
-            onClick={(event) => {
-              event.preventDefault()
-              document.getElementById('main-content')?.focus()
-            }}
-          >
-            Skip to content
-          </a>
-          {hasSidebar && (
-            <aside ref={sidebar} className="tv-frame__sidebar">
-              {menu}
-            </aside>
-          )}
-          <div className="tv-frame__column">
-            <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
-            <OfflineBanner />
-            <SyncStatusBar />
-            <DataRefreshStrip />
+      <PageRedirect sections={sections} />
+      <div className="tv-frame">
+        <a
+          className="tv-skip-link"
+          href="#main-content"
+          onClick={(event) => {
+            event.preventDefault()
+            document.getElementById('main-content')?.focus()
+          }}
+        >
+          Skip to content
+        </a>
+        {hasSidebar && (
+          <aside ref={sidebar} className="tv-frame__sidebar">
+            {menu}
+          </aside>
+        )}
+        <div className="tv-frame__column">
+          <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
+          <OfflineBanner />
+          <SyncStatusBar />
+          <DataRefreshStrip />
+          <MobileActionsPlace>
             <MainArea row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />
-            <div ref={setActionsSlot} />
-            {!hasSidebar && shown && (
-              <BottomNavigation
-                section={shown}
-                primary={modules.slice(0, PRIMARY_MODULES)}
-                more={more}
-                onOpenMore={() => openPanel('more')}
-              />
-            )}
-          </div>
-          {panel === 'drawer' && (
-            <ModalPanel aria-label="Navigation menu" className="tv-layer__start" onClose={closePanel}>
-              {menu}
-            </ModalPanel>
+          </MobileActionsPlace>
+          {!hasSidebar && shown && (
+            <BottomNavigation
+              section={shown}
+              primary={modules.slice(0, PRIMARY_MODULES)}
+              more={more}
+              onOpenMore={() => openPanel('more')}
+            />
           )}
-          {panel === 'more' && shown && <MoreSheet section={shown} items={more} onClose={closePanel} />}
-          {panel === 'search' && <GlobalSearchDialog sections={sections} onClose={closePanel} />}
         </div>
-      </MobileActionsSlot>
+        {panel === 'drawer' && (
+          <ModalPanel aria-label="Navigation menu" className="tv-layer__start" onClose={closePanel}>
+            {menu}
+          </ModalPanel>
+        )}
+        {panel === 'more' && shown && <MoreSheet section={shown} items={more} onClose={closePanel} />}
+        {panel === 'search' && <GlobalSearchDialog sections={sections} onClose={closePanel} />}
+      </div>
     </FollowLinkContext>
   )
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useContext } from 'react'
 import { createPortal } from 'react-dom'
-import { MobileActionsSlot } from './mobileActionsSlot.ts'
+import { MobileActionsSlot } from './MobileActionsPlace.tsx'
 
 /** The page's actions on phones: a bar above the bottom navigation, and a spacer that keeps its place free. */
 export function MobileActions({ children }: { children: ReactNode }) {
