@@ -26,18 +26,19 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/attentionQueries.ts'), import('../data/notifications.ts')]).then(([data, inbox]) => {
-      start(academicYearsQuery(instituteId))
       const queries = data.attentionQueries(instituteId, toLocalDateKey())
-      start(queries.summary)
-      start(queries.emergencies)
-      start(queries.reviews)
+      // The longest answers first, and last what the top of the page can do without: a browser asks for six things at a time.
+      start(queries.registers)
+      start(queries.marks)
+      start(queries.diaries)
       start(queries.complaints)
       start(queries.admissions)
       start(queries.careers)
-      start(queries.diaries)
-      start(queries.marks)
-      start(queries.registers)
+      start(queries.summary)
+      start(queries.emergencies)
+      start(queries.reviews)
       start(inbox.notificationsQuery(instituteId))
+      start(academicYearsQuery(instituteId))
     }),
   '/alerts': ({ start, instituteId }) =>
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),

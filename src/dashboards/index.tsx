@@ -53,9 +53,13 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
           <WhenSeen name="birthdays" height="12rem">
             <TodaysBirthdaysPanel instituteId={instituteId} today={today} />
           </WhenSeen>
-          <QuickActionsCard />
+          <WhenSeen name="actions" height="16rem" isLight>
+            <QuickActionsCard />
+          </WhenSeen>
         </div>
-        <NotificationsPreviewPanel instituteId={instituteId} />
+        <WhenSeen name="notifications" height="29rem" isLight>
+          <NotificationsPreviewPanel instituteId={instituteId} />
+        </WhenSeen>
       </div>
       <WhenSeen name="operations" height="40rem">
         <HomeOperationsPanels instituteId={instituteId} today={today} />

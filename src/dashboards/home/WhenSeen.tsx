@@ -3,32 +3,41 @@ import { type ReactNode, useCallback, useState } from 'react'
 /** These come at once when the page is opened again, so that the way back finds its place. */
 const opened = new Set<string>()
 
+/** By then the top of the page has its data, on most phones. */
+const AT_THE_LATEST_MS = 2000
+
 interface WhenSeenProps {
   name: string
   /** About as high as the children will be. */
   height: string
+  /** Comes soon in any case, so that keyboards and screen readers find it: for what costs the service next to nothing. */
+  isLight?: boolean
   children: ReactNode
 }
 
 /** Draws its children, and lets them read their data, once their place is on screen. */
-export function WhenSeen({ name, height, children }: WhenSeenProps) {
+export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
   const [isSeen, setIsSeen] = useState(() => opened.has(name))
   const watch = useCallback(
     (place: HTMLDivElement | null) => {
       if (!place) return
+      const open = () => {
+        opened.add(name)
+        setIsSeen(true)
+      }
       const observer = new IntersectionObserver(
-        (entries) => {
-          if (!entries.some(({ isIntersecting }) => isIntersecting)) return
-          opened.add(name)
-          setIsSeen(true)
-        },
+        (entries) => entries.some(({ isIntersecting }) => isIntersecting) && open(),
         // The page scrolls inside the frame, not the window.
         { root: place.closest('main') },
       )
       observer.observe(place)
-      return () => observer.disconnect()
+      const timer = isLight ? setTimeout(open, AT_THE_LATEST_MS) : undefined
+      return () => {
+        observer.disconnect()
+        clearTimeout(timer)
+      }
     },
-    [name],
+    [name, isLight],
   )
   return isSeen ? children : <div ref={watch} style={{ minBlockSize: height }} />
 }
