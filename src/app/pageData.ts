@@ -6,6 +6,9 @@ import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
 import { academicYearsQuery } from '../data/academicYears.ts'
 import { attendanceRegistersQuery } from '../data/attendance.ts'
+import { notificationsQuery } from '../data/notifications.ts'
+import { staffAttendanceDayQuery } from '../data/staffAttendance.ts'
+import { teacherDirectoryQuery, teachersDirectoryPages } from '../data/teachers.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -23,9 +26,9 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
   })
 
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
-const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
+const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
-    Promise.all([import('../data/attentionQueries.ts'), import('../data/notifications.ts')]).then(([data, inbox]) => {
+    import('../data/attentionQueries.ts').then((data) => {
       const queries = data.attentionQueries(instituteId, toLocalDateKey())
       // The longest answers first, and last what the top of the page can do without: a browser asks for six things at a time.
       start(queries.registers)
@@ -37,7 +40,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
       start(queries.summary)
       start(queries.emergencies)
       start(queries.reviews)
-      start(inbox.notificationsQuery(instituteId))
+      start(notificationsQuery(instituteId))
       start(academicYearsQuery(instituteId))
     }),
   '/alerts': ({ start, instituteId }) =>
@@ -108,42 +111,33 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> } = {
   '/students/$id': ({ start, instituteId, id }) =>
     import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
   '/subjects': ({ start, instituteId }) =>
-    Promise.all([
-      import('../data/subjects.ts'),
-      import('../data/teacherAssignments.ts'),
-      import('../data/teachers.ts'),
-    ]).then(([subjects, assignments, teachers]) => {
-      start(subjects.subjectsQuery(instituteId))
-      start(assignments.assignmentCatalogueQuery(instituteId))
-      start(teachers.teacherDirectoryQuery(instituteId))
-      start(academicYearsQuery(instituteId))
-    }),
-  '/subjects/$id': ({ start, instituteId, id }) =>
-    import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
-  '/teacher-attendance': ({ start, instituteId }) =>
-    Promise.all([import('../data/staffAttendance.ts'), import('../data/teachers.ts')]).then(
-      ([attendance, teachers]) => {
-        start(attendance.staffAttendanceDayQuery(instituteId, toUtcDateKey()))
-        start(teachers.teacherDirectoryQuery(instituteId))
+    Promise.all([import('../data/subjects.ts'), import('../data/teacherAssignments.ts')]).then(
+      ([subjects, assignments]) => {
+        start(subjects.subjectsQuery(instituteId))
+        start(assignments.assignmentCatalogueQuery(instituteId))
+        start(teacherDirectoryQuery(instituteId))
+        start(academicYearsQuery(instituteId))
       },
     ),
+  '/subjects/$id': ({ start, instituteId, id }) =>
+    import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
+  '/teacher-attendance': ({ start, instituteId }) => {
+    start(staffAttendanceDayQuery(instituteId, toUtcDateKey()))
+    start(teacherDirectoryQuery(instituteId))
+  },
   '/teacher-performance': ({ start, instituteId }) =>
     import('../data/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
-  '/teachers': ({ startPages, instituteId }) =>
-    import('../data/teachers.ts').then((data) => startPages(data.teachersDirectoryPages(instituteId))),
+  '/teachers': ({ startPages, instituteId }) => startPages(teachersDirectoryPages(instituteId)),
   '/timetable': ({ start, instituteId }) =>
-    Promise.all([
-      import('../data/timetable.ts'),
-      import('../data/classes.ts'),
-      import('../data/subjects.ts'),
-      import('../data/teachers.ts'),
-    ]).then(([timetable, classes, subjects, teachers]) => {
-      start(timetable.timetableQuery(instituteId))
-      start(classes.classCatalogueQuery(instituteId))
-      start(academicYearsQuery(instituteId))
-      start(subjects.subjectCatalogueQuery(instituteId))
-      start(teachers.teacherDirectoryQuery(instituteId))
-    }),
+    Promise.all([import('../data/timetable.ts'), import('../data/classes.ts'), import('../data/subjects.ts')]).then(
+      ([timetable, classes, subjects]) => {
+        start(timetable.timetableQuery(instituteId))
+        start(classes.classCatalogueQuery(instituteId))
+        start(academicYearsQuery(instituteId))
+        start(subjects.subjectCatalogueQuery(instituteId))
+        start(teacherDirectoryQuery(instituteId))
+      },
+    ),
 }
 
 /** Starts what the page at an address asks for first. With filters in its address a long list asks for other rows. */
