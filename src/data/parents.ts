@@ -204,7 +204,6 @@ export const parentsDirectoryPages = (
     return { ...page, items: parentDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),
-  isSearch: Boolean(filters.q),
 })
 
 export const useParentDetailQuery = adminQueryHook(parentQuery)

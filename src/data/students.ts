@@ -250,7 +250,6 @@ export const studentsDirectoryPages = (
     return { ...page, items: studentDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),
-  isSearch: Boolean(filters.q),
 })
 
 export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)

@@ -214,7 +214,6 @@ export const teachersDirectoryPages = (
     return { ...page, items: teacherDtosToListItems(page.items) }
   },
   enabled: instituteEnabled(instituteId, enabled),
-  isSearch: Boolean(filters.q),
 })
 
 export const useTeachersDirectoryInfiniteQuery = adminPagesHook(teachersDirectoryPages)

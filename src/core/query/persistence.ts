@@ -21,9 +21,7 @@ export const adminPersistOptions = {
 const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-url']
 
 /** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
-export function shouldDehydrateAdminQuery({ queryKey, state, gcTime }: Query): boolean {
-  // Once restored, it would stay as long as all others.
-  if (gcTime < ADMIN_QUERY_PERSIST_MAX_AGE_MS) return false
+export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>): boolean {
   if (!hasGoodData(state) || isFailedResult(state.data)) return false
   if (!Array.isArray(queryKey) || queryKey[0] !== 'admin') return false
 

@@ -1,11 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { ApiClientError } from '../api/error.ts'
-import { createAdminQueryClient, queryRetryDelay, shouldRetryQuery } from './client.ts'
+import { queryRetryDelay, shouldRetryQuery } from './client.ts'
 import { adminQueryKeys, sharesSubject } from './keys.ts'
 import { showsChanges } from './modules.ts'
 import { shouldDehydrateAdminQuery } from './persistence.ts'
 import { asAdminQueryResult } from './result.ts'
-import { prefetchAdminPages } from './useAdminPages.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -79,21 +78,6 @@ test.each([
   ['what is not ours', ['other', 'A'], ready, false],
 ])('saving %s', (_, queryKey, state, expected) => {
   expect(shouldDehydrateAdminQuery({ queryKey, state } as never)).toBe(expected)
-})
-
-test('what was searched for is not saved, nor kept for long', async () => {
-  vi.useFakeTimers()
-  const client = createAdminQueryClient()
-  const readPage = async () => ({ items: ['Asha Rao'], nextCursor: null, hasMore: false })
-  prefetchAdminPages(client, { queryKey: adminQueryKeys.students('A'), readPage })
-  prefetchAdminPages(client, { queryKey: adminQueryKeys.students('A', { q: 'rao' }), readPage, isSearch: true })
-  await vi.advanceTimersByTimeAsync(1000)
-  const cache = client.getQueryCache()
-  expect(cache.getAll()).toHaveLength(2)
-  expect(cache.getAll().filter(shouldDehydrateAdminQuery)).toEqual([cache.getAll()[0]])
-  await vi.advanceTimersByTimeAsync(3_600_000)
-  expect(cache.getAll()).toHaveLength(1)
-  vi.useRealTimers()
 })
 
 test.each([

@@ -12,16 +12,12 @@ export interface AdminPages<Row> {
   /** Null asks for the first page. The client ends the request when nobody waits for the answer any more. */
   readPage: (cursor: string | null, client?: ApiClient) => Promise<CursorPage<Row>>
   enabled?: boolean
-  /** Somebody has typed what to look for. */
-  isSearch?: boolean
 }
 
 /** No refresh renews a long list, and others work in the same office: opened again after this time, it loads anew. */
 const PAGES_STALE_TIME_MS = 300_000
-/** Long enough for the way back. In a week, which other lists stay, an office types hundreds of names. */
-const SEARCH_GC_TIME_MS = 600_000
 
-function pagesOptions<Row>({ queryKey, readPage, enabled, isSearch }: AdminPages<Row>) {
+function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
   return infiniteQueryOptions({
     queryKey,
     queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
@@ -30,7 +26,6 @@ function pagesOptions<Row>({ queryKey, readPage, enabled, isSearch }: AdminPages
     placeholderData: rowsMeanwhile(queryKey, enabled),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: unlessPointless(enabled),
-    ...(isSearch && { gcTime: SEARCH_GC_TIME_MS }),
   })
 }
 
