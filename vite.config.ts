@@ -13,12 +13,12 @@ const fileGroups = [
   // The sign-in page must stay small whatever the other pages need.
   { name: 'start', tags: ['$initial' as const] },
   { name: 'visitors', test: /src.onboarding.login/ },
-  { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
   { name: 'signed-in', test: /src.app.(UserSession|SessionEndNotice|NotFoundPage|chrome.AdminChrome|pages|pageData)/ },
   // The texts of all notifications: only for who sends or lists them.
   { name: 'notices', test: /src.data.notices/, minShareCount: 2 },
   { name: 'shared', test: /src.(core|data|dashboards|people.PersonAvatar)|react-query/, minShareCount: 2 },
+  { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'people', test: /src.people.(?!import)/, minShareCount: 2 },
 ]
 

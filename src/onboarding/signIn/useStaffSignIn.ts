@@ -48,6 +48,10 @@ export function useStaffSignIn() {
     if (!isUuid(account.instituteId)) return change({ message: 'Select your institute to continue.' })
     writeText(INSTITUTE_KEY, account.instituteId)
     change({ step: 'identifier' })
+    // While the account is typed. Most of what these steps load is the signed-in frame's, which comes next.
+    Promise.resolve(LaterSteps.preload()).catch(() => {
+      // They are asked for again when they are needed.
+    })
   }
 
   const submitIdentifier = () => {
