@@ -11,11 +11,7 @@ export function AdministratorOverview({ instituteId, today }: { instituteId: Uui
   const openPages = useOpenPages()
   return (
     <section aria-label="Administrator overview" className="tv-home-insights">
-      {openPages.has('/student-attendance') && (
-        <WhenSeen name="attendance" height="7rem" isLight>
-          <AttendanceTodayCard instituteId={instituteId} today={today} />
-        </WhenSeen>
-      )}
+      {openPages.has('/student-attendance') && <AttendanceTodayCard instituteId={instituteId} today={today} />}
       {openPages.has('/fees') && (
         // All students and payments of the year: too much to read before somebody looks.
         <WhenSeen name="fees" height="8rem">

@@ -48,7 +48,7 @@ export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid;
         <div className="tv-home-panel__text">
           <h2 className="tv-home-panel__title">Needs Attention</h2>
           {total > 0 && <Badge tone="warning">{total}</Badge>}
-          <p className="tv-home-panel__hint" aria-live="polite">
+          <p className="tv-home-panel__hint tv-grow tv-truncate" aria-live="polite">
             {hintOf(items.length, isChecking)}
           </p>
         </div>
