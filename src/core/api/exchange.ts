@@ -80,7 +80,7 @@ async function readJsonBody(response: Response): Promise<unknown> {
 function shareTexts(value: unknown, known: Map<string, string>): unknown {
   if (typeof value === 'string') {
     // Browsers do this for short ones.
-    if (value.length <= 10) return value
+    if (value.length < 10) return value
     const same = known.get(value) ?? value
     known.set(value, same)
     return same
