@@ -55,7 +55,12 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
           skeleton={<ClassCardsSkeleton />}
         >
           {(rows) => (
-            <ClassCards sections={rows} years={years} teacherTitle={isCollege ? 'Faculty advisor' : 'Class teacher'} />
+            <ClassCards
+              instituteId={instituteId}
+              sections={rows}
+              years={years}
+              teacherTitle={isCollege ? 'Faculty advisor' : 'Class teacher'}
+            />
           )}
         </ListPanel>
       </Frame>

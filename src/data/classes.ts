@@ -13,16 +13,8 @@ import {
   normalizeSectionCode,
   sectionSortKey,
 } from './classNames.ts'
-import { listEnrollments } from './enrollments.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
-import {
-  type AdminListResult,
-  type AdminLoadResult,
-  loadMappedList,
-  orNone,
-  orUnknown,
-  requireList,
-} from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
@@ -72,8 +64,6 @@ export interface ClassSectionListItem {
   timetableGrade: string
   section: string
   teacher: string
-  /** Null when nobody could count them. */
-  students: number | null
   capacity: number
   room: string
   /** Teacher names by subject id. */
@@ -158,7 +148,6 @@ export function sectionDtoToListItem(
     timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,
     section: sectionLabel,
     teacher: staffing?.teachersBySection[section.id] ?? '—',
-    students: staffing?.enrollmentCountBySection ? (staffing.enrollmentCountBySection[section.id] ?? 0) : null,
     capacity: section.capacity ?? 0,
     room: section.room?.trim() || '—',
     subjectTeacherAssignments: staffing?.subjectTeacherBySection[section.id] ?? {},
@@ -211,17 +200,16 @@ export function sectionDtoToDetailItem(
   }
 }
 
-/** Without these a section lacks its counts and teachers, and no more. */
+/** Without these a section lacks its teachers, and no more. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
-  const [enrollments, assignments, teachers] = await Promise.all([
-    orUnknown(listEnrollments({ instituteId, sectionId, status: 'active' })),
+  const [assignments, teachers] = await Promise.all([
     orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
     orNone(loadTeachersDirectory(instituteId)),
   ])
   const names = teachers.map(
     ({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher'] as const,
   )
-  const summary = summarizeSectionStaffing(enrollments, assignments, new Map(names))
+  const summary = summarizeSectionStaffing(assignments, new Map(names))
   return (sections: SectionDto[], classes: ClassDto[]) => applyClassTeacherLabels(summary, sections, classes, teachers)
 }
 

@@ -6,7 +6,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
-import type { ById } from './byId.ts'
+import { byId } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
@@ -29,6 +29,7 @@ export interface EnrollmentDto {
   withdrawnOn: DateKey | null
 }
 
+/** With the names of its class and section, which screens have at hand. */
 export interface EnrollmentListItem extends EnrollmentDto {
   classLabel: string
   sectionLabel: string
@@ -44,11 +45,6 @@ export interface EnrollmentFilters {
 interface EnrollmentsRequest extends EnrollmentFilters {
   instituteId: Uuid
   studentId?: Uuid
-}
-
-interface EnrollmentLookups {
-  sectionsById?: ById<SectionDto>
-  classesById?: ById<ClassDto>
 }
 
 export async function listEnrollments(request: EnrollmentsRequest, client = getAdminApiClient()) {
@@ -73,11 +69,12 @@ export const enrollmentStatusLabel = (status: string) => STATUS_LABELS[status] ?
 
 export function enrollmentDtosToListItems(
   enrollments: EnrollmentDto[],
-  { sectionsById, classesById }: EnrollmentLookups = {},
+  catalogue: { classes: ClassDto[]; sections: SectionDto[] },
 ): EnrollmentListItem[] {
-  return requireList(enrollments, 'Enrollments').map((enrollment) => {
-    const section = sectionsById?.get(enrollment.sectionId)
-    const level = classesById?.get(enrollment.classId) ?? classesById?.get(section?.classId ?? '')
+  const [classesById, sectionsById] = [byId(catalogue.classes), byId(catalogue.sections)]
+  return enrollments.map((enrollment) => {
+    const section = sectionsById.get(enrollment.sectionId)
+    const level = classesById.get(enrollment.classId) ?? classesById.get(section?.classId ?? '')
     return {
       ...enrollment,
       classLabel: nameOrCode(level) || '—',
@@ -86,14 +83,16 @@ export function enrollmentDtosToListItems(
   })
 }
 
+const requireEnrollments = (answer: EnrollmentDto[]) => requireList(answer, 'Enrollments')
+
 export async function loadEnrollmentsList(
   instituteId: Uuid | null,
   filters: EnrollmentFilters = {},
-): Promise<AdminListResult<EnrollmentListItem>> {
+): Promise<AdminListResult<EnrollmentDto>> {
   return loadMappedList(
     instituteId,
     (id) => listEnrollments({ instituteId: id, ...filters }),
-    enrollmentDtosToListItems,
+    requireEnrollments,
     'Failed to load enrollments',
   )
 }
@@ -110,13 +109,19 @@ export const enrollmentsQuery = (
   instituteId: Uuid | null,
   filters: EnrollmentFilters = {},
   enabled = true,
-): AdminQuery<AdminListResult<EnrollmentListItem>> => ({
+): AdminQuery<AdminListResult<EnrollmentDto>> => ({
   queryKey: adminQueryKeys.enrollments(instituteId, enrollmentsQueryFilters(filters)),
   queryFn: () => loadEnrollmentsList(instituteId, filters),
   enabled: instituteEnabled(instituteId, enabled),
 })
 
 export const useEnrollmentsListQuery = adminQueryHook(enrollmentsQuery)
+
+/** Who learns in a section now. Like the section itself, they are read again when it is opened. */
+export const useSectionStudentsQuery = adminQueryHook((instituteId: Uuid | null, sectionId: Uuid) => ({
+  ...enrollmentsQuery(instituteId, { sectionId, status: 'active' }),
+  queryKey: adminQueryKeys.sectionStudents(instituteId, sectionId),
+}))
 
 const ENDED: readonly EnrollmentStatus[] = ['completed', 'transferred', 'dropped_out', 'graduated']
 
@@ -126,13 +131,13 @@ export async function loadEndedEnrollments(instituteId: Uuid | null, academicYea
     const ofYear = { instituteId: id, academicYearId }
     return (await Promise.all(ENDED.map((status) => listEnrollments({ ...ofYear, status })))).flat()
   }
-  return loadMappedList(instituteId, read, enrollmentDtosToListItems, 'Failed to load enrollments')
+  return loadMappedList(instituteId, read, requireEnrollments, 'Failed to load enrollments')
 }
 
 export const endedEnrollmentsQuery = (
   instituteId: Uuid | null,
   academicYearId: Uuid | undefined,
-): AdminQuery<AdminListResult<EnrollmentListItem>> => ({
+): AdminQuery<AdminListResult<EnrollmentDto>> => ({
   queryKey: adminQueryKeys.enrollments(instituteId, { academicYearId, status: 'ended' }),
   queryFn: () => loadEndedEnrollments(instituteId, academicYearId),
   enabled: instituteEnabled(instituteId, Boolean(academicYearId)),

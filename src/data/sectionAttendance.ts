@@ -4,7 +4,7 @@ import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type AttendanceRegisterDto, listAttendanceRegisters } from './attendance.ts'
-import { type EnrollmentListItem, loadEnrollmentsList } from './enrollments.ts'
+import { type EnrollmentDto, loadEnrollmentsList } from './enrollments.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 /** What it takes to mark one section: who belongs to it, and the registers of the day with their marks. */
@@ -40,7 +40,7 @@ export const sectionRegistersQuery = (
 export const sectionRosterQuery = (
   instituteId: Uuid | null,
   sectionId: Uuid,
-): AdminQuery<AdminListResult<EnrollmentListItem>> => ({
+): AdminQuery<AdminListResult<EnrollmentDto>> => ({
   queryKey: adminQueryKeys.attendance(instituteId, 'roster', sectionId),
   queryFn: () => loadEnrollmentsList(instituteId, { sectionId }),
   enabled: instituteEnabled(instituteId, Boolean(sectionId)),

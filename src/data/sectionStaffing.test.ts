@@ -21,7 +21,7 @@ test.each([
   ['one has stopped', [lesson('maths', 'asha'), lesson('art', 'ravi', 'inactive')], 'Asha Rao'],
   ['the teacher is unknown', [lesson('maths', '4ac7fd89-51a0')], 'Teacher 4ac7fd89'],
 ])('the timetable of a section where %s', (_, lessons, label) => {
-  expect(summarizeSectionStaffing([], lessons, names).teachersBySection['a']).toBe(label)
+  expect(summarizeSectionStaffing(lessons, names).teachersBySection['a']).toBe(label)
 })
 
 test.each([
@@ -29,7 +29,7 @@ test.each([
   ['a teacher who names it', null, [level], 'Ravi Das'],
   ['the timetable, when its class is unknown', null, [], 'Somebody'],
 ])('a section is shown with %s', (_, classTeacherId, classes, label) => {
-  const staffing = { ...summarizeSectionStaffing([], [], names), teachersBySection: { a: 'Somebody' } }
+  const staffing = { ...summarizeSectionStaffing([], names), teachersBySection: { a: 'Somebody' } }
   const section = { id: 'a', classId: 'ten', code: 'A', classTeacherId }
   expect(applyClassTeacherLabels(staffing, [section], classes, [asha, ravi]).teachersBySection['a']).toBe(label)
 })

@@ -1,14 +1,12 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { byId } from './byId.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
-import type { EnrollmentDto } from './enrollments.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import type { TimetableAssignmentDto } from './teacherAssignments.ts'
 import type { TeacherDto } from './teachers.ts'
 
-/** Who learns and who teaches in the sections, by section id. Without the enrollments nobody can tell how many learn. */
+/** Who teaches in the sections, by section id. */
 export interface SectionStaffing {
-  enrollmentCountBySection: Record<Uuid, number> | null
   /** The teacher to show, or "2 teachers". */
   teachersBySection: Record<Uuid, string>
   /** Teacher names by subject id. */
@@ -16,16 +14,11 @@ export interface SectionStaffing {
 }
 
 export function summarizeSectionStaffing(
-  enrollments: Pick<EnrollmentDto, 'sectionId' | 'status'>[] | null,
   assignments: Pick<TimetableAssignmentDto, 'sectionId' | 'subjectId' | 'teacherId' | 'status'>[],
   teacherNamesById: ReadonlyMap<Uuid, string>,
 ): SectionStaffing {
-  const counts: Record<Uuid, number> = {}
   const teachersBySection: Record<Uuid, string> = {}
   const subjectTeacherBySection: Record<Uuid, Record<Uuid, string>> = {}
-  for (const { sectionId, status } of enrollments ?? []) {
-    if (status === 'active') counts[sectionId] = (counts[sectionId] ?? 0) + 1
-  }
   for (const { sectionId, subjectId, teacherId, status } of assignments) {
     if (status !== 'active') continue
     const teachers = (subjectTeacherBySection[sectionId] ??= {})
@@ -35,7 +28,7 @@ export function summarizeSectionStaffing(
     const names = new Set(Object.values(teachers))
     teachersBySection[sectionId] = names.size > 1 ? `${names.size} teachers` : [...names].join()
   }
-  return { enrollmentCountBySection: enrollments && counts, teachersBySection, subjectTeacherBySection }
+  return { teachersBySection, subjectTeacherBySection }
 }
 
 /** The class teacher goes before a teacher who names the section as one of theirs, and both before the timetable. */

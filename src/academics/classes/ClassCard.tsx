@@ -5,16 +5,18 @@ import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 
 interface ClassCardProps {
   section: ClassSectionListItem
+  /** Null until somebody has counted them. */
+  students: number | null
   /** What the institute calls whoever leads a section. */
   teacherTitle: string
   /** The places of a past year are neither free nor taken. */
   isOver: boolean
 }
 
-export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
-  const { id, name, room, teacher, students, capacity } = section
-  const isFilling = capacity > 0 && !isOver && students !== null
-  const isFull = isFilling && students >= capacity
+export function ClassCard({ section, students, teacherTitle, isOver }: ClassCardProps) {
+  const { id, name, room, teacher, capacity } = section
+  const isFilling = capacity > 0 && !isOver
+  const isFull = isFilling && students !== null && students >= capacity
   return (
     <li className="tv-record-card tv-class-card">
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
@@ -22,7 +24,9 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
           <h3 className="tv-class-card__name">{name}</h3>
           <p className="tv-text-small tv-muted">Room {room}</p>
         </div>
-        {isFilling && <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>}
+        {isFilling && students !== null && (
+          <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>
+        )}
       </div>
       <dl className="tv-fact-lines">
         <dt>{teacherTitle}</dt>
@@ -36,7 +40,7 @@ export function ClassCard({ section, teacherTitle, isOver }: ClassCardProps) {
       {isFilling && (
         <div
           className={isFull ? 'tv-class-card__bar tv-class-card__bar--full' : 'tv-class-card__bar'}
-          style={{ '--tv-class-fill': `${Math.min(100, (100 * students) / capacity)}%` } as CSSProperties}
+          style={{ '--tv-class-fill': `${Math.min(100, (100 * (students ?? 0)) / capacity)}%` } as CSSProperties}
         />
       )}
       <div className="tv-record-card__actions">

@@ -1,27 +1,47 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { groupBy } from '../../data/byId.ts'
 import type { ClassSectionListItem } from '../../data/classes.ts'
+import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { ClassCard } from './ClassCard.tsx'
-import { sectionsByYear } from './sectionsByYear.ts'
+import { sectionsByYear, type YearOfSections } from './sectionsByYear.ts'
 
 interface ClassCardsProps {
+  instituteId: Uuid | null
   sections: ClassSectionListItem[]
   years: readonly AcademicYearListItem[]
   teacherTitle: string
 }
 
 /** Every year has its own "Class 9 · Sec A": a heading tells whose cards follow. */
-export function ClassCards({ sections, years, teacherTitle }: ClassCardsProps) {
-  return sectionsByYear(sections, years).map(({ title, isOver, rows }) => (
-    <section key={title} className="tv-stack tv-classes-year">
+export function ClassCards({ sections, years, ...shared }: ClassCardsProps) {
+  return sectionsByYear(sections, years).map((year) => <YearCards key={year.title} {...year} {...shared} />)
+}
+
+type YearCardsProps = YearOfSections & Pick<ClassCardsProps, 'instituteId' | 'teacherTitle'>
+
+function YearCards({ instituteId, yearId, title, isOver, rows, teacherTitle }: YearCardsProps) {
+  // The same list as on the page of the enrollments: whoever opens both reads it once.
+  const { data } = useEnrollmentsListQuery(instituteId, { academicYearId: yearId }, yearId !== undefined && !isOver)
+  const active = data?.items.filter(({ status }) => status === 'active')
+  const bySection = active && groupBy(active, ({ sectionId }) => sectionId)
+  return (
+    <section className="tv-stack tv-classes-year">
       {title && <h2 className="tv-classes-year__title">{title}</h2>}
       <ul className="tv-classes">
         {rows.map((section) => (
-          <ClassCard key={section.id} section={section} teacherTitle={teacherTitle} isOver={isOver} />
+          <ClassCard
+            key={section.id}
+            section={section}
+            students={bySection ? (bySection.get(section.id)?.length ?? 0) : null}
+            teacherTitle={teacherTitle}
+            isOver={isOver}
+          />
         ))}
       </ul>
     </section>
-  ))
+  )
 }
 
 export function ClassCardsSkeleton() {

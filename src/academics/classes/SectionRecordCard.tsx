@@ -1,6 +1,7 @@
 import { fullMoment } from '../../core/format/dateFormat.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { useSectionStudentsQuery } from '../../data/enrollments.ts'
 import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -11,8 +12,9 @@ import { FactList } from '../../shell/kit/FactList.tsx'
 const toneOf = (status: string) => (status === 'active' ? 'success' : 'neutral')
 
 export function SectionRecordCard({ section }: { section: ClassSectionDetailItem }) {
-  const { instituteId, sectionStatus, classStatus, academicYearId, classTeacherId } = section
+  const { id, instituteId, sectionStatus, classStatus, academicYearId, classTeacherId } = section
   const { data: teachers } = useTeacherDirectoryQuery(instituteId)
+  const { data: students } = useSectionStudentsQuery(instituteId, id)
   const { data: years } = useCatalogYearsQuery(instituteId)
   const subjectTeachers = new Set(Object.values(section.subjectTeacherAssignments))
   return (
@@ -31,13 +33,13 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
         <FactList
           isShort
           facts={[
-            ['Class teacher', teachers?.find(({ id }) => id === classTeacherId)?.name],
+            ['Class teacher', teachers?.find((teacher) => teacher.id === classTeacherId)?.name],
             ['Subject teachers', subjectTeachers.size > 0 && String(subjectTeachers.size)],
-            ['Students', section.students?.toString()],
+            ['Students', students?.items.length.toString()],
             ['Capacity', String(section.capacity)],
             ['Room', section.room],
             ['Timetable grade', section.timetableGrade],
-            ['Academic year', years?.find(({ id }) => id === academicYearId)?.label],
+            ['Academic year', years?.find((year) => year.id === academicYearId)?.label],
             ['Last updated', fullMoment.format(new Date(section.updatedAt))],
           ]}
         />

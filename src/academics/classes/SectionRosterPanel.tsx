@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
-import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type EnrollmentDto, useSectionStudentsQuery } from '../../data/enrollments.ts'
 import { EnrollDialog } from '../../people/enrollments/EnrollDialog.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -13,10 +13,9 @@ import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 
-const studentLink = ({ studentId }: EnrollmentListItem) =>
-  linkOptions({ to: '/students/$id', params: { id: studentId } })
+const studentLink = ({ studentId }: EnrollmentDto) => linkOptions({ to: '/students/$id', params: { id: studentId } })
 
-const columns: DataColumn<EnrollmentListItem>[] = [
+const columns: DataColumn<EnrollmentDto>[] = [
   { head: 'Roll', cell: ({ rollNo }) => rollNo, mono: true, width: '12%', phone: 'badge' },
   {
     head: 'Student',
@@ -38,7 +37,7 @@ const columns: DataColumn<EnrollmentListItem>[] = [
 export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
   const { id, instituteId, academicYearId, classId } = section
   const [isEnrolling, setIsEnrolling] = useState(false)
-  const enrollments = useListRows(useEnrollmentsListQuery(instituteId, { sectionId: id, status: 'active' }))
+  const enrollments = useListRows(useSectionStudentsQuery(instituteId, id))
   return (
     <Card>
       <CardHeader

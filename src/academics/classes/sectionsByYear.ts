@@ -1,8 +1,11 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import type { ClassSectionListItem } from '../../data/classes.ts'
 
-interface YearOfSections {
+export interface YearOfSections {
+  /** Unknown for classes whose year is. */
+  yearId?: Uuid
   /** "2025-2026 · Completed"; null where there is but one year. */
   title: string | null
   /** Its students have moved on, and nobody can join them. */
@@ -18,6 +21,7 @@ export function sectionsByYear(
   const known = new Set(years.map(({ id }) => id))
   const groups = [
     ...years.map((year) => ({
+      yearId: year.id,
       title: `${year.label} · ${sentenceCase(year.status)}`,
       isOver: isYearOver(year),
       rows: sections.filter(({ academicYearId }) => academicYearId === year.id),

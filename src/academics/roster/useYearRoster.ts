@@ -3,13 +3,12 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentListItem, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
+import { type EnrollmentDto, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
 import { useEndingYear } from './useEndingYear.ts'
 import { classesOfYear } from './yearClasses.ts'
 
-const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentListItem[] }, error: null }
+const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentDto[] }, error: null }
 
 /** Who is enrolled in a year at this moment: in the wanted one, else in the one that ends. */
 export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
@@ -35,10 +34,7 @@ export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
     /** The classes of all years. */
     catalogue,
     classes: useMemo(() => classesOfYear(catalogue, year?.id), [catalogue, year?.id]),
-    students: useMemo(() => {
-      const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-      return enrollmentDtosToListItems(data?.items ?? [], lookups)
-    }, [data, catalogue]),
+    students: useMemo(() => enrollmentDtosToListItems(data?.items ?? [], catalogue), [data, catalogue]),
     query: {
       data,
       error,

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import {
+  type EnrollmentDto,
   type EnrollmentListItem,
   type EnrollmentStatus,
   enrollmentStatusLabel,
@@ -52,7 +53,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
       // Shown at once: to read all years again takes a while on a bad line.
       close: (saved) =>
         saved &&
-        cache.setQueryData<AdminListResult<EnrollmentListItem>>(
+        cache.setQueryData<AdminListResult<EnrollmentDto>>(
           enrollmentsQuery(instituteId).queryKey,
           (list) =>
             list && { ...list, items: list.items.map((row) => (row.id === id ? { ...row, status: next } : row)) },

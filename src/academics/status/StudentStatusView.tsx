@@ -1,6 +1,5 @@
 import { useMemo } from 'react'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import {
   type EnrollmentStatus,
@@ -29,10 +28,7 @@ export const component = institutePage(STATUS_FILTERS, function StudentStatusVie
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const query = useEnrollmentsListQuery(instituteId)
-  const students = useMemo(() => {
-    const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-    return enrollmentDtosToListItems(query.data?.items ?? [], lookups)
-  }, [query.data, catalogue])
+  const students = useMemo(() => enrollmentDtosToListItems(query.data?.items ?? [], catalogue), [query.data, catalogue])
 
   const scope = resolveScope(filters, catalogue)
   const list = useListRows(query, () => filterByStatus(students, scope, filters))

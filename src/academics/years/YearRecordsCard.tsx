@@ -1,9 +1,13 @@
 import type { Ref } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import {
+  type EnrollmentDto,
+  type EnrollmentListItem,
+  enrollmentDtosToListItems,
+  useEnrollmentsListQuery,
+} from '../../data/enrollments.ts'
 import { chooseYear, classChoices, sectionChoices } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -43,7 +47,7 @@ const STATUS_OPTIONS = [
   ...Object.entries(RECORD_STATUS_BADGES).map(([value, { label }]) => ({ value, label })),
 ]
 
-const passes = (row: EnrollmentListItem, { classId, sectionId, status }: RecordFilters) =>
+const passes = (row: EnrollmentDto, { classId, sectionId, status }: RecordFilters) =>
   (classId === 'all' || row.classId === classId) &&
   (sectionId === 'all' || row.sectionId === sectionId) &&
   (status === 'all' || row.status === status)
@@ -58,13 +62,12 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
   const years = useYears()
   const year = chooseYear(years.items, filters.academicYearId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(activeInstituteId)
-  const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
   // The whole year is read once: another filter then needs no network.
   const query = useEnrollmentsListQuery(activeInstituteId, { academicYearId: year?.id }, year !== undefined)
   const records = useListRows(query, (rows) =>
     enrollmentDtosToListItems(
       rows.filter((row) => passes(row, filters)),
-      lookups,
+      catalogue,
     ),
   )
 

@@ -1,10 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import { type EnrollmentListItem, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type EnrollmentDto, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
 import type { ScoreRow } from './scoreEntry.ts'
 
-const blankRows = (enrollments: EnrollmentListItem[]): ScoreRow[] =>
+const blankRows = (enrollments: EnrollmentDto[]): ScoreRow[] =>
   enrollments
     .map(({ id, rollNo, studentName }) => ({
       enrollmentId: id,

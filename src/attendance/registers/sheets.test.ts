@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { attendanceSheets, changedMarks, type Marks, type RosterItem } from './sheets.ts'
 
 const [section, date, register] = ['section-1', '2026-06-05', 'register-1']
@@ -9,7 +9,7 @@ const morning = { slotCode: 'slot:morning', slotLabel: 'Morning' } as Attendance
 const afternoon = { slotCode: 'slot:afternoon', slotLabel: 'Afternoon' } as AttendanceRegisterSlot
 
 const student = (id: string, status = 'active') =>
-  ({ id, studentId: `student-${id}`, studentName: id, rollNo: '1', status }) as EnrollmentListItem
+  ({ id, studentId: `student-${id}`, studentName: id, rollNo: '1', status }) as EnrollmentDto
 
 const marksOf = (marks: Marks) =>
   Object.entries(marks).map(([enrollmentId, status]) => ({ id: '', studentId: '', enrollmentId, status }))

@@ -3,7 +3,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 
 /** By enrollment. */
@@ -67,7 +67,7 @@ interface SectionDay {
   date: DateKey
   registers: readonly AttendanceRegisterDto[]
   slots: readonly AttendanceRegisterSlot[]
-  roster: readonly EnrollmentListItem[]
+  roster: readonly EnrollmentDto[]
   /** The offline queue. */
   queue: readonly OfflineQueueItem[]
 }
@@ -76,7 +76,7 @@ interface SectionDay {
 export function attendanceSheets({ sectionId, date, registers, slots, roster, queue }: SectionDay): AttendanceSheet[] {
   const waiting = waitingMarks(queue, sectionId, date)
   const active = roster.filter(({ status }) => status === 'active')
-  const toItem = (person: EnrollmentListItem, status: AttendanceStatus | null): RosterItem => {
+  const toItem = (person: EnrollmentDto, status: AttendanceStatus | null): RosterItem => {
     const { id, studentId, studentName: name, rollNo: roll } = person
     return { id, studentId, name, roll, status }
   }

@@ -108,6 +108,8 @@ export const adminQueryKeys = {
   ],
   classes: scoped('classes'),
   classSection: record('class-section'),
+  sectionStudents: (institute: MaybeId, sectionId: MaybeId) =>
+    scoped('class-section')(institute, idPart(sectionId), 'students'),
   sectionTeachers: (institute: MaybeId, sectionId: MaybeId) =>
     scoped('class-section')(institute, idPart(sectionId), 'teachers'),
   sectionAssignments: (institute: MaybeId, sectionId: MaybeId) =>

@@ -1,9 +1,8 @@
 import { useCallback, useDeferredValue } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { chooseYear, searchRoster, sectionChoices } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
@@ -24,10 +23,7 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
   // The letter appears first, and the list follows.
   const search = useDeferredValue(filters.q)
   const found = useCallback(
-    (rows: EnrollmentListItem[]) => {
-      const lookups = { sectionsById: byId(catalogue.sections), classesById: byId(catalogue.classes) }
-      return searchRoster(enrollmentDtosToListItems(rows, lookups), search)
-    },
+    (rows: EnrollmentDto[]) => searchRoster(enrollmentDtosToListItems(rows, catalogue), search),
     [catalogue, search],
   )
   return {
