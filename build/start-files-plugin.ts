@@ -38,9 +38,10 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
     generateBundle: {
       order: 'post',
       handler(_options, bundle) {
-        for (const name of new Set(filesOf(dynamicImports[signedIn]!, bundle))) {
-          const file = bundle[name]
-          if (file?.type === 'chunk') file.code = COMPILE_AHEAD + file.code
+        for (const file of Object.values(bundle)) {
+          if (file.type !== 'chunk') continue
+          const runsAtStart = file.isEntry || dynamicImports[signedIn]!.some((id) => file.moduleIds.includes(id))
+          if (runsAtStart) file.code = COMPILE_AHEAD + file.code
         }
       },
     },
@@ -70,8 +71,8 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
 }
 
 /**
- * A browser compiles each function when it is first called, which holds up the page. Most of these files runs at every start:
- * with this comment it is compiled beside the page, while other files are still on their way.
+ * A browser compiles each function when it is first called, which holds up the page. With this comment it compiles the whole
+ * file beside the page, while others are still on their way. That takes memory, so only files that run nearly whole have it.
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n'
 

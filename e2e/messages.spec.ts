@@ -42,6 +42,8 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await reply.press('Enter')
   await expect(messages.getByText('In the office.')).toBeVisible()
   await expect(reply).toHaveValue('')
+  // One answer is sent at a time.
+  await expect(messages.getByText('Sending…')).toHaveCount(0)
 
   await vidya.context().setOffline(true)
   await reply.fill('Second drawer.')
