@@ -1,5 +1,5 @@
 import { useMatches } from '@tanstack/react-router'
-import { Suspense } from 'react'
+import { Suspense, useDeferredValue } from 'react'
 import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
 import { isNativeShell } from '../core/platform.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
@@ -27,7 +27,9 @@ function PageTitle() {
   const title = useMatches({
     select: (matches) => matches.flatMap(({ meta }) => meta).findLast((tag) => tag?.title)?.title,
   })
-  return title && <title>{title}</title>
+  // After the page: browsers take their time over a title.
+  const shown = useDeferredValue(title)
+  return shown && <title>{shown}</title>
 }
 
 /** A change of user renews everything in here, so that nobody sees what another one left. */

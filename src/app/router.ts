@@ -1,5 +1,6 @@
 import { createRouter } from '@tanstack/react-router'
 import { followPageFocus } from '../shell/frame/pageFocus.ts'
+import { followRouterWork } from '../shell/frame/routerState.ts'
 import { endDoubleClick } from '../shell/kit/doubleClick.ts'
 import { routeTree } from './routes.tsx'
 
@@ -27,6 +28,7 @@ export function createAdminRouter() {
   // A double click on a row opens that row, and nothing on the page behind it.
   router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && endDoubleClick())
   followPageFocus(router)
+  followRouterWork(router)
   return router
 }
 

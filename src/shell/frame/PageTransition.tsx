@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { isModuleSliding } from '../transitions/direction.ts'
-import { useRouterBusy } from './routerState.ts'
+import { QUICK_CHANGE_MS, useRouterBusy } from './routerState.ts'
 
 const SKELETON_DELAY_MS = 320
 
@@ -28,7 +28,7 @@ function useSkeletonCover() {
 
   useEffect(() => {
     if (!busy || isModuleSliding()) return
-    const timer = setTimeout(() => setCovered(true), SKELETON_DELAY_MS)
+    const timer = setTimeout(() => setCovered(true), SKELETON_DELAY_MS - QUICK_CHANGE_MS)
     return () => {
       clearTimeout(timer)
       setCovered(false)

@@ -1,9 +1,27 @@
-import { useMatches, useRouterState } from '@tanstack/react-router'
+import { type AnyRouter, useMatches } from '@tanstack/react-router'
+import { useSyncExternalStore } from 'react'
+import { createStore } from '../../core/store.ts'
 
-/** Whether another page is on its way. Components that it does not concern are not drawn anew. */
-export function useRouterBusy(concerned = true) {
-  return useRouterState({ select: (state) => concerned && state.isLoading })
+/** Until then nothing says that another page is on its way: most are there, and would have to draw it away again. */
+export const QUICK_CHANGE_MS = 150
+
+const busy = createStore(false)
+
+/** Tells `useRouterBusy` of the router's work. */
+export function followRouterWork(router: AnyRouter) {
+  let timer: ReturnType<typeof setTimeout>
+  router.subscribe('onBeforeLoad', () => {
+    clearTimeout(timer)
+    timer = setTimeout(() => busy.set(true), QUICK_CHANGE_MS)
+  })
+  router.subscribe('onResolved', () => {
+    clearTimeout(timer)
+    busy.set(false)
+  })
 }
+
+/** Whether another page keeps the user waiting. */
+export const useRouterBusy = () => useSyncExternalStore(busy.subscribe, busy.get)
 
 /**
  * The path of the page on screen. The router's location already names the next page while that one still loads.
