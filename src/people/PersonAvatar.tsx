@@ -19,15 +19,15 @@ export interface PersonAvatarProps {
 export function PersonAvatar(props: PersonAvatarProps) {
   const { photoAssetPath, className = '' } = props
   return (
-    <span className={`tv-person-avatar ${className}`}>
-      {photoAssetPath ? <Photo {...props} /> : <Initials {...props} />}
+    <span aria-hidden={!photoAssetPath} className={`tv-person-avatar ${className}`}>
+      {photoAssetPath ? <Photo {...props} /> : initialsText(props)}
     </span>
   )
 }
 
-const Initials = ({ name, initials = initialsOf(name, 2) }: PersonAvatarProps) => (
-  <span aria-hidden="true">{initials.toUpperCase()}</span>
-)
+const initialsText = ({ name, initials = initialsOf(name, 2) }: PersonAvatarProps) => initials.toUpperCase()
+
+const Initials = (props: PersonAvatarProps) => <span aria-hidden="true">{initialsText(props)}</span>
 
 function Photo(props: PersonAvatarProps) {
   const client = useQueryClient()

@@ -1,4 +1,4 @@
-import { Link, type LinkProps } from '@tanstack/react-router'
+import { type RecordLink, RowLink } from '../shell/kit/RowLink.tsx'
 import { PersonAvatar, type PersonAvatarProps } from './PersonAvatar.tsx'
 
 type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
@@ -6,7 +6,7 @@ type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
     /** Tells two people of one name apart. */
     subtitle?: string
     /** To the person's page, for those who open it in a tab of its own. */
-    link?: LinkProps
+    link?: RecordLink
   }
 
 /** One person in a list. Whoever never has a photo comes without `photoAssetPath`. */
@@ -16,14 +16,7 @@ export function PersonName({ subtitle, link, kind = 'student', photoAssetPath, .
       <PersonAvatar {...person} kind={kind} photoAssetPath={photoAssetPath ?? null} />
       <div className="tv-person-name__text">
         <div className="tv-truncate tv-person-name__name">
-          {/* The row itself is the stop of the Tab key. */}
-          {link ? (
-            <Link {...link} tabIndex={-1}>
-              {person.name}
-            </Link>
-          ) : (
-            person.name
-          )}
+          {link ? <RowLink to={link}>{person.name}</RowLink> : person.name}
         </div>
         {subtitle && (
           <div className="tv-truncate tv-muted tv-text-small tv-number tv-person-name__number">{subtitle}</div>

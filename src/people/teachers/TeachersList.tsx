@@ -7,8 +7,8 @@ import type { OpenTeacher } from './OpenTeacherDialog.tsx'
 import { TeacherCard } from './TeacherCard.tsx'
 import type { TeacherPages } from './useTeacherPages.ts'
 
-/** Cards that a large screen shows at once. */
-const FIRST_SCREEN = 24
+/** Cards that an office screen shows at once. */
+const FIRST_SCREEN = 20
 
 interface TeachersListProps {
   teachers: TeacherPages

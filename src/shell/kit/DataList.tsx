@@ -7,6 +7,7 @@ import { type DataRow, DataTable, type DataTableProps } from './DataTable.tsx'
 import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
 import type { ListRows } from './listRows.ts'
 import { usePhone } from './useMediaQuery.ts'
+import { usePreloadedRow } from './usePreloadedRow.ts'
 
 export interface DataListProps<Row extends DataRow>
   extends Omit<DataTableProps<Row>, 'label' | 'rows' | 'pages'>,
@@ -24,6 +25,7 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const { list, things, texts, empty, link, startRow = 0, ...table } = props
   const navigate = useNavigate()
   const follow = useMemo(() => link && ((row: Row) => void navigate(link(row))), [link, navigate])
+  const preloading = usePreloadedRow(list.items, link)
   const box = useRef<HTMLDivElement>(null)
   const isScrolled = useRef(false)
   const filters = useSearch({ strict: false })
@@ -47,6 +49,7 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
     >
       {(rows) => (
         <div
+          {...preloading}
           ref={box}
           onScrollCapture={() => {
             isScrolled.current = true

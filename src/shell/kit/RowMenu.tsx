@@ -24,7 +24,7 @@ export interface RowMenuProps {
   busy?: boolean
 }
 
-/** The actions of a table row or card. Presses in it never reach the row itself. */
+/** The actions of a table row or card. */
 export function RowMenu({ label, items, busy }: RowMenuProps) {
   const id = useId()
   const button = useRef<HTMLButtonElement>(null)
@@ -32,12 +32,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
   const close = () => setOpenedBy(null)
 
   return (
-    <span
-      role="presentation"
-      className="tv-row-menu"
-      onClick={(event) => event.stopPropagation()}
-      onKeyDown={(event) => (event.key === 'Enter' || event.key === ' ') && event.stopPropagation()}
-    >
+    <>
       <IconButton
         {...opensPanel(id, openedBy !== null)}
         ref={button}
@@ -45,11 +40,11 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
         size="sm"
         aria-haspopup="menu"
         aria-busy={busy}
-        className="tv-row-menu__button"
+        className="tv-row-menu"
         // A press by keyboard has no click count.
         onClick={(event) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer')}
       >
-        {busy ? <Spinner /> : <span className="tv-row-menu__dots" />}
+        {busy && <Spinner />}
       </IconButton>
       {openedBy && (
         <FloatingPanel
@@ -91,6 +86,6 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
           )}
         </FloatingPanel>
       )}
-    </span>
+    </>
   )
 }

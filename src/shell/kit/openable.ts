@@ -8,9 +8,11 @@ export function openable(open: (() => void) | undefined) {
   return {
     tabIndex: 0,
     onClick: (event: MouseEvent<HTMLElement>) => {
+      const { target, currentTarget } = event
+      // React also tells of presses in the menu of a row, which stands elsewhere.
+      if (!(target instanceof Element) || !currentTarget.contains(target) || target.closest(OWN_CONTROLS)) return
       // Whoever selects a phone number to copy it lets go of the button as well.
-      const isSelecting = window.getSelection()?.type === 'Range'
-      if (!isSelecting && event.target instanceof Element && !event.target.closest(OWN_CONTROLS)) open()
+      if (window.getSelection()?.type !== 'Range') open()
     },
     onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
       if (event.target !== event.currentTarget || (event.key !== 'Enter' && event.key !== ' ')) return

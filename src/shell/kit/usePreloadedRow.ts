@@ -1,0 +1,25 @@
+import { type NavigateOptions, useRouter } from '@tanstack/react-router'
+import { type PointerEvent, useEffect, useRef } from 'react'
+
+/** Pointers on their way elsewhere cross many rows. */
+const REST_MS = 100
+
+/** Fetches the page of the row on which the mouse rests. Give the result to the element around the rows. */
+export function usePreloadedRow<Row extends { id: string }>(
+  rows: readonly Row[],
+  link: ((row: Row) => NavigateOptions) | undefined,
+) {
+  const router = useRouter()
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const leave = () => clearTimeout(timer.current)
+  useEffect(() => leave, [])
+
+  function onPointerOver({ target, pointerType }: PointerEvent) {
+    leave()
+    if (!link || pointerType !== 'mouse' || !(target instanceof Element)) return
+    const id = target.closest<HTMLElement>('[data-row]')?.dataset.row
+    const row = rows.find((candidate) => candidate.id === id)
+    if (row) timer.current = setTimeout(() => void router.preloadRoute(link(row)), REST_MS)
+  }
+  return { onPointerOver, onPointerLeave: leave }
+}
