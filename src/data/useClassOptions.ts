@@ -1,8 +1,14 @@
-import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from './academicYears.ts'
+import { rememberLast } from '../core/rememberLast.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery } from './academicYears.ts'
 import { useCatalogClassesQuery } from './classes.ts'
-import { buildClassOptions, buildEnrollmentOptions, type ClassOption, type ClassSectionOption } from './classOptions.ts'
+import {
+  buildClassOptions,
+  buildEnrollmentOptions,
+  type ClassCatalogue,
+  type ClassOption,
+  type ClassSectionOption,
+} from './classOptions.ts'
 
 export interface ClassOptions {
   classOptions: ClassOption[]
@@ -18,9 +24,13 @@ export interface ClassOptions {
 export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
   const classesQuery = useCatalogClassesQuery(instituteId, enabled)
   const yearsQuery = useCatalogYearsQuery(instituteId, enabled)
-  const catalogue = classesQuery.data
-  const years = yearsQuery.data
-  const options = useMemo(() => {
+  const options = optionsOf(classesQuery.data, yearsQuery.data)
+  const failed = [classesQuery, yearsQuery].filter(({ isError, isFetching }) => isError && !isFetching)
+  return { ...options, hasFailed: failed.length > 0, retry: () => failed.forEach(({ refetch }) => void refetch()) }
+}
+
+const optionsOf = rememberLast(
+  (catalogue?: Pick<ClassCatalogue, 'classes' | 'sections'>, years?: AcademicYearListItem[]) => {
     if (!catalogue || !years) return { classOptions: [], sectionOptions: [], isLoaded: false }
     const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
     const ofActiveYear = { ...catalogue, activeAcademicYearId }
@@ -29,7 +39,5 @@ export function useClassOptions(instituteId: Uuid | null, enabled = true): Class
       sectionOptions: buildEnrollmentOptions(ofActiveYear),
       isLoaded: true,
     }
-  }, [catalogue, years])
-  const failed = [classesQuery, yearsQuery].filter(({ isError, isFetching }) => isError && !isFetching)
-  return { ...options, hasFailed: failed.length > 0, retry: () => failed.forEach(({ refetch }) => void refetch()) }
-}
+  },
+)

@@ -10,12 +10,12 @@ interface WhenSeenProps {
   name: string
   /** About as high as the children will be. */
   height: string
-  /** Comes soon in any case, so that keyboards and screen readers find it: for what costs the service next to nothing. */
+  /** Comes soon in any case, so that screen readers find it: for what costs the service next to nothing. */
   isLight?: boolean
   children: ReactNode
 }
 
-/** Draws its children, and lets them read their data, once their place is on screen. */
+/** Draws its children, and lets them read their data, once their place is on screen or the Tab key may lead there. */
 export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
   const [isSeen, setIsSeen] = useState(() => opened.has(name))
   const watch = useCallback(
@@ -32,9 +32,13 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
       )
       observer.observe(place)
       const timer = isLight ? setTimeout(open, AT_THE_LATEST_MS) : undefined
+      // The focus must not pass by what isn't there yet.
+      const onKey = ({ key }: KeyboardEvent) => key === 'Tab' && open()
+      window.addEventListener('keydown', onKey)
       return () => {
         observer.disconnect()
         clearTimeout(timer)
+        window.removeEventListener('keydown', onKey)
       }
     },
     [name, isLight],
