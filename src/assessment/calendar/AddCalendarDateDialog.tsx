@@ -25,7 +25,7 @@ export function AddCalendarDateDialog({ instituteId, date, onClose }: AddCalenda
         source: 'calendar',
         published: true,
       }),
-    changes: ['calendar'],
+    changes: ['events'],
     done: 'Calendar date added',
     failed: 'Failed to add date',
     onClose,

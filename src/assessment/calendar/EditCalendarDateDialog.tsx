@@ -13,7 +13,7 @@ interface EditCalendarDateDialogProps {
 }
 
 export function EditCalendarDateDialog({ entry, onClose }: EditCalendarDateDialogProps) {
-  const { write } = useWrite('calendar')
+  const { write } = useWrite('events')
   const form = useForm({
     record: calendarDateForm(entry),
     // Over several days the end may be earlier on its day than the start was.
@@ -22,7 +22,7 @@ export function EditCalendarDateDialog({ entry, onClose }: EditCalendarDateDialo
       const { kind, ...fields } = calendarDateFields(changes, category)
       return updateEvent(entry.id, { ...fields, kind: kind === entry.kind ? undefined : kind })
     },
-    changes: ['calendar'],
+    changes: ['events'],
     done: 'Calendar date updated',
     failed: 'Failed to update date',
     onClose,
