@@ -4,7 +4,7 @@ import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../core/listState.ts'
 import { useClassSectionDetailQuery } from '../data/classes.ts'
 import { deleteSection } from '../data/classWrites.ts'
-import { BackToList, useLeaveDeleted } from '../people/BackToList.tsx'
+import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -26,7 +26,7 @@ const STATE_TEXTS = {
 }
 
 export const component = institutePage({}, function ClassSectionPage({ instituteId, id }) {
-  const leaveDeleted = useLeaveDeleted('/classes')
+  const leaveDeleted = useLeaveDeleted({ to: '/classes' })
   const [task, setTask] = useState<'edit' | 'delete' | null>(null)
   const query = useClassSectionDetailQuery(instituteId, id)
   const record = recordViewOfQuery(useInstituteContext(), query)

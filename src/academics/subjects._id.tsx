@@ -1,7 +1,7 @@
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { recordViewOfQuery } from '../core/listState.ts'
 import { useSubjectDetailQuery } from '../data/subjects.ts'
-import { BackToList } from '../people/BackToList.tsx'
+import { BackToList } from '../shell/BackToList.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'

@@ -6,7 +6,6 @@ import {
   DOCUMENTS_VIEW_CONFIG,
   FEES_VIEW_CONFIG,
   type RouteViewConfig,
-  resolveSearchView,
   TRANSPORT_VIEW_CONFIG,
   viewSearch,
 } from '../core/searchViews.ts'
@@ -20,13 +19,8 @@ type LinkSearch = {
   templateId?: unknown
 } & SearchSchemaInput
 
-const viewRule =
-  <View extends string>(config: RouteViewConfig<View>) =>
-  (search: LinkSearch): { view: View } =>
-    viewSearch(search, config)
-
 /** Beside the view stand the filters of its lists. */
-const hubRule =
+const viewRule =
   <View extends string>(config: RouteViewConfig<View>) =>
   (search: LinkSearch) => ({ ...search, ...viewSearch(search, config) })
 
@@ -68,15 +62,10 @@ function filled<Result extends object>(result: Result): Result {
 export const searchRules = {
   any: (search: Search) => search,
   transport: viewRule(TRANSPORT_VIEW_CONFIG),
-  fees: hubRule(FEES_VIEW_CONFIG),
-  academicManagement: hubRule(ACADEMIC_MANAGEMENT_VIEW_CONFIG),
+  fees: viewRule(FEES_VIEW_CONFIG),
+  academicManagement: viewRule(ACADEMIC_MANAGEMENT_VIEW_CONFIG),
   documents: viewRule(DOCUMENTS_VIEW_CONFIG),
-
-  templates: (search: LinkSearch): { view: 'templates' | 'published'; templateId?: string } =>
-    filled({
-      view: resolveSearchView(search.view, CERTIFICATES_VIEW_CONFIG),
-      templateId: typeof search.templateId === 'string' ? search.templateId : undefined,
-    }),
+  templates: viewRule(CERTIFICATES_VIEW_CONFIG),
 
   /** Beside the view stand the filters of its lists. */
   attendance: ({ view, ...filters }: LinkSearch): LinkSearch & { view?: 'monitor' | 'reports' | 'analytics' } =>

@@ -10,14 +10,13 @@ import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
-import { CreateEventDialog } from './events/CreateEventDialog.tsx'
-import { EditEventDialog } from './events/EditEventDialog.tsx'
 import { EventCard } from './events/EventCard.tsx'
+import { EventDialog } from './events/EventDialog.tsx'
 import { RemoveEventDialog } from './events/RemoveEventDialog.tsx'
 import { UpcomingEvents } from './events/UpcomingEvents.tsx'
 import './events/events.css'
 
-type OpenDialog = { kind: 'create' } | { kind: 'edit' | 'remove'; event: EventListItem }
+type OpenDialog = { kind: 'edit'; event?: EventListItem } | { kind: 'remove'; event: EventListItem }
 
 export const component = institutePage({}, function EventsPage({ instituteId }) {
   const list = useListRows(useEventsListQuery(instituteId))
@@ -54,7 +53,7 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
             <CalendarDays aria-hidden="true" /> Calendar view
           </ButtonLink>
           {instituteId && (
-            <Button type="button" variant="primary" onClick={() => open({ kind: 'create' })}>
+            <Button type="button" variant="primary" onClick={() => open({ kind: 'edit' })}>
               <Plus aria-hidden="true" /> New Event
             </Button>
           )}
@@ -65,9 +64,8 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
         {list.status === 'ready' ? events : <Card>{events}</Card>}
         <UpcomingEvents events={isListKnown(list) ? list.items : null} />
       </div>
-      {instituteId && dialog?.kind === 'create' && <CreateEventDialog instituteId={instituteId} onClose={close} />}
       {instituteId && dialog?.kind === 'edit' && (
-        <EditEventDialog instituteId={instituteId} event={dialog.event} onClose={close} />
+        <EventDialog instituteId={instituteId} event={dialog.event} onClose={close} />
       )}
       {dialog?.kind === 'remove' && <RemoveEventDialog event={dialog.event} onClose={close} />}
     </AppShell>

@@ -7,7 +7,7 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { BackToList, useLeaveDeleted } from './BackToList.tsx'
+import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
 import { ParentEditForm } from './parents/ParentEditForm.tsx'
@@ -25,7 +25,7 @@ const STATE_TEXTS = {
 }
 
 export const component = institutePage({}, function ParentPage({ instituteId, id }) {
-  const leaveDeleted = useLeaveDeleted('/parents')
+  const leaveDeleted = useLeaveDeleted({ to: '/parents' })
   const query = useParentDetailQuery(instituteId, id)
   const record = recordViewOfQuery(useInstituteContext(), query)
   const parent = 'parent' in record ? record.parent : null

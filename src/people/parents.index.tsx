@@ -17,7 +17,6 @@ import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
 import { RowMenu } from '../shell/kit/RowMenu.tsx'
 import { useWrite } from '../shell/useWrite.ts'
 import { WriteButton } from '../shell/WriteButton.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { PersonName } from './PersonName.tsx'
 import { AddParentDialog } from './parents/AddParentDialog.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
@@ -129,7 +128,6 @@ const rowMenu = (parent: ParentListItem) => <ParentRowMenu parent={parent} />
 function ParentRowMenu({ parent }: { parent: ParentListItem }) {
   const { id, name, phone, identityLabel, accessStatus, inviteStatus } = parent
   const navigate = useNavigate()
-  const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const { busy, write } = useWrite('parents')
 
@@ -154,7 +152,7 @@ function ParentRowMenu({ parent }: { parent: ParentListItem }) {
           inviteStatus === 'pending' && { label: 'Resend invite', onSelect: markInvited },
           ...accessItems(accessStatus, setAccess),
           'divider',
-          { label: 'Delete', danger: true, onSelect: () => guardWriteAction(() => setIsDeleting(true)) },
+          { label: 'Delete', danger: true, writes: true, onSelect: () => setIsDeleting(true) },
         ]}
       />
       {isDeleting && (

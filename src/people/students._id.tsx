@@ -8,7 +8,7 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { BackToList, useLeaveDeleted } from './BackToList.tsx'
+import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
@@ -24,7 +24,7 @@ const STATE_TEXTS = {
 }
 
 export const component = institutePage({}, function StudentPage({ instituteId, id }) {
-  const leaveDeleted = useLeaveDeleted('/students')
+  const leaveDeleted = useLeaveDeleted({ to: '/students' })
   const query = useStudentDetailQuery(instituteId, id)
   const record = recordViewOfQuery(useInstituteContext(), query)
   const student = 'student' in record ? record.student : null

@@ -23,10 +23,10 @@ export function SubjectRowMenu({ subject, link }: SubjectRowMenuProps) {
         label="Subject actions"
         items={[
           { label: 'View details', onSelect: () => void navigate(link) },
-          { label: 'Edit', onSelect: () => setTask('edit') },
-          { label: 'Assign teachers', onSelect: () => setTask('assign') },
+          { label: 'Edit', writes: true, onSelect: () => setTask('edit') },
+          { label: 'Assign teachers', writes: true, onSelect: () => setTask('assign') },
           'divider',
-          { label: 'Delete', danger: true, onSelect: () => setTask('delete') },
+          { label: 'Delete', danger: true, writes: true, onSelect: () => setTask('delete') },
         ]}
       />
       {task === 'edit' && <EditSubjectDialog subject={subject} onClose={close} />}

@@ -8,7 +8,6 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import type { TimetableCellTarget } from './week.ts'
 
 interface SlotTableProps {
@@ -19,7 +18,6 @@ interface SlotTableProps {
 
 /** Every period of the section, also those that the grid has no place for: on Sundays, or beyond the schedule. */
 export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
-  const { guardWriteAction } = useWriteGuard()
   const [deleting, setDeleting] = useState<TimetableSlotItem | null>(null)
   const columns = useMemo(() => slotColumns(labels), [labels])
   const actions = useCallback(
@@ -32,12 +30,13 @@ export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: Slot
             label: 'Delete',
             icon: <Trash2 />,
             danger: true,
-            onSelect: () => guardWriteAction(() => setDeleting(slot)),
+            writes: true,
+            onSelect: () => setDeleting(slot),
           },
         ]}
       />
     ),
-    [onEdit, guardWriteAction],
+    [onEdit],
   )
   return (
     <Card className="tv-slot-table">

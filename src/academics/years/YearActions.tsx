@@ -1,12 +1,11 @@
 import { useState } from 'react'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { ActivateYearDialog } from './ActivateYearDialog.tsx'
-import { EditYearDialog } from './EditYearDialog.tsx'
+import { YearDialog } from './YearDialog.tsx'
 import { mayYear } from './yearRules.ts'
 import { deleteAcademicYear, updateAcademicYear } from './yearWrites.ts'
 
@@ -17,9 +16,7 @@ interface YearActionsProps {
 
 export function YearActions({ year, onShowRecords }: YearActionsProps) {
   const { id, label, status } = year
-  const { guardWriteAction } = useWriteGuard()
   const [dialog, setDialog] = useState<'edit' | 'activate' | 'delete' | null>(null)
-  const open = (next: typeof dialog) => guardWriteAction(() => setDialog(next))
   const close = () => setDialog(null)
   const { busy, write } = useWrite('academic-years', 'students')
 
@@ -32,23 +29,28 @@ export function YearActions({ year, onShowRecords }: YearActionsProps) {
   return (
     <div className="tv-row tv-row--nowrap tv-row--end">
       {status === 'upcoming' && (
-        <Button type="button" size="sm" aria-label={`Activate ${label}`} onClick={() => open('activate')}>
+        <WriteButton size="sm" aria-label={`Activate ${label}`} onClick={() => setDialog('activate')}>
           Activate
-        </Button>
+        </WriteButton>
       )}
       <RowMenu
         label={`Actions for ${label}`}
         busy={busy}
         items={[
           { label: 'View', onSelect: onShowRecords },
-          mayYear(status, 'edit') && { label: 'Edit', onSelect: () => open('edit') },
+          mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: () => setDialog('edit') },
           // A year that is over seldom comes back.
-          status === 'completed' && { label: 'Activate again', onSelect: () => open('activate') },
+          status === 'completed' && { label: 'Activate again', writes: true, onSelect: () => setDialog('activate') },
           mayYear(status, 'archive') && { label: 'Archive', onSelect: archive },
-          mayYear(status, 'delete') && { label: 'Delete', danger: true, onSelect: () => open('delete') },
+          mayYear(status, 'delete') && {
+            label: 'Delete',
+            danger: true,
+            writes: true,
+            onSelect: () => setDialog('delete'),
+          },
         ]}
       />
-      {dialog === 'edit' && <EditYearDialog year={year} onClose={close} />}
+      {dialog === 'edit' && <YearDialog year={year} onClose={close} />}
       {dialog === 'activate' && <ActivateYearDialog year={year} onClose={close} />}
       {dialog === 'delete' && (
         <ConfirmWriteDialog

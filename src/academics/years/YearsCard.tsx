@@ -10,9 +10,9 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
-import { CreateYearDialog } from './CreateYearDialog.tsx'
 import { useYears } from './useYears.ts'
 import { YearActions } from './YearActions.tsx'
+import { YearDialog } from './YearDialog.tsx'
 import { YEAR_STATUS_BADGES } from './yearRules.ts'
 
 const columns: DataColumn<AcademicYearListItem>[] = [
@@ -63,7 +63,7 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
           hint: 'Classes, enrollments and fees all belong to a year. Create the first one.',
         }}
       />
-      {instituteId && isCreating && <CreateYearDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
+      {instituteId && isCreating && <YearDialog onClose={() => setIsCreating(false)} />}
     </Card>
   )
 }

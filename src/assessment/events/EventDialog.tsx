@@ -1,11 +1,12 @@
-import type { ReactNode } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
 import { audienceRefusal } from '../../academics/audience/audienceChoice.ts'
-import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
-import { EVENT_REMINDER_LABELS } from '../../data/events.ts'
+import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { EVENT_REMINDER_LABELS, type EventListItem } from '../../data/events.ts'
+import { createEvent, updateEvent } from '../../data/eventWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
-import type { FormOf } from '../../shell/form/useForm.ts'
+import { useForm } from '../../shell/form/useForm.ts'
 import { DateTimePicker12h } from '../../shell/kit/DateTimePicker12h.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
@@ -14,28 +15,61 @@ import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { BannerField } from './BannerField.tsx'
-import { EVENT_REMINDERS, EVENT_TYPE_OPTIONS, type EventForm } from './eventForm.ts'
+import {
+  BLANK_EVENT,
+  EVENT_REMINDERS,
+  EVENT_TYPE_OPTIONS,
+  eventDetails,
+  eventForm,
+  eventKind,
+  eventRules,
+  eventSchedule,
+} from './eventForm.ts'
+import { useBannerUpload } from './useBannerUpload.ts'
 
 interface EventDialogProps {
-  form: FormOf<EventForm>
-  audience: AudienceOptions
-  title: string
-  submitLabel: string
-  /** Stands above the fields. */
-  children?: ReactNode
+  instituteId: Uuid
+  /** Missing: a new one. */
+  event: EventListItem | undefined
+  onClose: () => void
 }
 
-export function EventDialog({ form, audience, title, submitLabel, children }: EventDialogProps) {
+/** A new event is a draft: nobody hears of it before it is published. */
+export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
+  const audience = useClassSectionAudienceOptions(instituteId)
+  const uploadBanner = useBannerUpload(instituteId)
+  const form = useForm({
+    blank: BLANK_EVENT,
+    record: event && eventForm(event),
+    rules: eventRules,
+    send: async (changes, values) => {
+      const schedule = eventSchedule(values, audience.options)
+      const fields = { ...eventDetails(changes), ...schedule, bannerAssetPath: await uploadBanner(values) }
+      const kind = eventKind(values)
+      const isOtherType = changes.type !== undefined || changes.customType !== undefined
+      return event
+        ? updateEvent(event.id, { ...fields, ...(isOtherType && kind) })
+        : createEvent({ ...fields, ...kind, title: values.title, instituteId, source: 'events', published: false })
+    },
+    changes: ['events', 'storage'],
+    done: ({ title }) => `Event "${title}" ${event ? 'updated' : 'scheduled'}`,
+    failed: event ? 'Failed to update event' : 'Failed to schedule event',
+    onClose,
+  })
   const { values, field, errors, change } = form
   return (
     <FormDialog
       form={form}
-      title={title}
+      title={event ? 'Edit event' : 'Create event'}
       subtitle="Configure schedule, audience and reminders"
-      submitLabel={submitLabel}
+      submitLabel={event ? 'Save' : 'Schedule'}
       refusal={audienceRefusal(values, audience.options)}
     >
-      {children}
+      {event && (
+        <p className="tv-text-small tv-muted">
+          So far {event.date}, for {event.audience}. Choose both again: a save replaces them.
+        </p>
+      )}
       <Field label="Title" required error={errors.title}>
         <TextInput
           {...field('title')}

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AlertRuleDto, createAlertRule, updateAlertRule } from '../../data/alertRules.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
-import { type FormOf, useForm } from '../../shell/form/useForm.ts'
+import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
@@ -14,51 +14,40 @@ import { PRIORITY_OPTIONS, TRIGGER_OPTIONS } from './alertRuleWords.ts'
 type RuleForm = Pick<AlertRuleDto, 'name' | 'priority' | 'iconKey'> & { desc: string }
 
 const BLANK_RULE: RuleForm = { name: '', priority: 'P2', iconKey: 'complaint', desc: '' }
-const rules = ({ name }: RuleForm) => ({ name: !name.trim() && 'Rule name is required' })
-
-export function NewAlertRuleDialog({ instituteId, onClose }: { instituteId: Uuid; onClose: () => void }) {
-  const form = useForm({
-    blank: BLANK_RULE,
-    rules,
-    send: ({ name, desc, ...rule }) =>
-      createAlertRule({ instituteId, ...rule, name: name.trim(), desc: desc.trim() || undefined }),
-    changes: ['alerts'],
-    done: ({ name }) => `Alert rule "${name}" created`,
-    failed: 'Failed to create rule',
-    onClose,
-  })
-  return <AlertRuleDialog form={form} title="New alert rule" submitLabel="Create rule" />
-}
-
-export function EditAlertRuleDialog({ rule, onClose }: { rule: AlertRuleDto; onClose: () => void }) {
-  const { id, name, priority, iconKey, desc } = rule
-  const form = useForm({
-    record: { name, priority, iconKey, desc: desc ?? '' } as RuleForm,
-    rules,
-    send: async (changes) =>
-      updateAlertRule(id, {
-        ...changes,
-        name: changes.name?.trim(),
-        desc: changes.desc === undefined ? undefined : changes.desc.trim() || 'Custom alert rule',
-      }),
-    changes: ['alerts'],
-    done: (saved) => `Updated ${saved.name}`,
-    failed: 'Failed to update rule',
-    onClose,
-  })
-  return <AlertRuleDialog form={form} title="Edit alert rule" submitLabel="Save changes" />
-}
 
 interface AlertRuleDialogProps {
-  form: FormOf<RuleForm>
-  title: string
-  submitLabel: string
+  instituteId: Uuid
+  /** Missing: a new one. */
+  rule: AlertRuleDto | undefined
+  onClose: () => void
 }
 
-function AlertRuleDialog({ form, ...dialog }: AlertRuleDialogProps) {
+export function AlertRuleDialog({ instituteId, rule, onClose }: AlertRuleDialogProps) {
+  const form = useForm({
+    blank: BLANK_RULE,
+    record: rule && { name: rule.name, priority: rule.priority, iconKey: rule.iconKey, desc: rule.desc ?? '' },
+    rules: ({ name }) => ({ name: !name.trim() && 'Rule name is required' }),
+    send: async (changes, { name, desc, ...values }) =>
+      rule
+        ? updateAlertRule(rule.id, {
+            ...changes,
+            name: changes.name?.trim(),
+            desc: changes.desc === undefined ? undefined : changes.desc.trim() || 'Custom alert rule',
+          })
+        : createAlertRule({ instituteId, ...values, name: name.trim(), desc: desc.trim() || undefined }),
+    changes: ['alerts'],
+    done: ({ name }) => (rule ? `Updated ${name}` : `Alert rule "${name}" created`),
+    failed: rule ? 'Failed to update rule' : 'Failed to create rule',
+    onClose,
+  })
   const { field, errors } = form
   return (
-    <FormDialog form={form} size="md" {...dialog}>
+    <FormDialog
+      form={form}
+      size="md"
+      title={rule ? 'Edit alert rule' : 'New alert rule'}
+      submitLabel={rule ? 'Save changes' : 'Create rule'}
+    >
       <Field label="Rule name" required error={errors.name}>
         <TextInput {...field('name')} ref={takeFocus} maxLength={200} placeholder="e.g. Late fee overdue" />
       </Field>

@@ -14,7 +14,7 @@ import { useListRows } from '../../shell/kit/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AlertFires } from './AlertFires.tsx'
-import { EditAlertRuleDialog, NewAlertRuleDialog } from './AlertRuleDialog.tsx'
+import { AlertRuleDialog } from './AlertRuleDialog.tsx'
 import { AlertRuleRow } from './AlertRuleRow.tsx'
 import { useAlertFires } from './useAlertFires.ts'
 
@@ -31,8 +31,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   /** A failure must not pass for a school where nothing is wrong. */
   const isKnown = isListKnown(rules)
   const fired = (isKnown && data?.fired) || []
-  const [isCreating, setIsCreating] = useState(false)
-  const [edited, setEdited] = useState<AlertRuleDto | null>(null)
+  const [open, setOpen] = useState<AlertRuleDto | 'new' | null>(null)
 
   return (
     <>
@@ -49,7 +48,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
             instituteId && (
               <>
                 <EvaluateButton instituteId={instituteId} disabled={!isKnown} />
-                <WriteButton variant="primary" size="sm" onClick={() => setIsCreating(true)}>
+                <WriteButton variant="primary" size="sm" onClick={() => setOpen('new')}>
                   <Plus aria-hidden="true" /> New rule
                 </WriteButton>
               </>
@@ -70,7 +69,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
                   key={rule.id}
                   rule={rule}
                   mayChange={instituteId !== null}
-                  onEdit={() => guardWriteAction(() => setEdited(rule))}
+                  onEdit={() => guardWriteAction(() => setOpen(rule))}
                 />
               ))}
             </ul>
@@ -78,13 +77,11 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
         </ListPanel>
       </Card>
       {instituteId && fired.length > 0 && <AlertFires instituteId={instituteId} fired={fired} />}
-      {instituteId && isCreating && (
-        <NewAlertRuleDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />
-      )}
-      {edited && (
-        <EditAlertRuleDialog
-          rule={rules.items.find(({ id }) => id === edited.id) ?? edited}
-          onClose={() => setEdited(null)}
+      {instituteId && open && (
+        <AlertRuleDialog
+          instituteId={instituteId}
+          rule={open === 'new' ? undefined : (rules.items.find(({ id }) => id === open.id) ?? open)}
+          onClose={() => setOpen(null)}
         />
       )}
     </>

@@ -9,7 +9,6 @@ import { DataList } from '../../shell/kit/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { PersonName } from '../PersonName.tsx'
 import { accessItems, BARRED_BADGES } from '../portalAccess.tsx'
 import { updateStudent } from '../studentWrites.ts'
@@ -84,7 +83,6 @@ const ACCESS_CHANGES: Record<AccessStatus, string> = { active: 'reactivated', ho
 
 function StudentRowMenu({ student }: { student: StudentListItem }) {
   const { id, name, grade, accessStatus } = student
-  const { guardWriteAction } = useWriteGuard()
   const [isDeleting, setIsDeleting] = useState(false)
   const navigate = useNavigate()
   const { busy, write } = useWrite('students')
@@ -104,7 +102,7 @@ function StudentRowMenu({ student }: { student: StudentListItem }) {
           { label: 'View details', onSelect: () => void navigate(studentLink(student)) },
           ...accessItems(accessStatus, setAccess),
           'divider',
-          { label: 'Delete', danger: true, onSelect: () => guardWriteAction(() => setIsDeleting(true)) },
+          { label: 'Delete', danger: true, writes: true, onSelect: () => setIsDeleting(true) },
         ]}
       />
       {isDeleting && (

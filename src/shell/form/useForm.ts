@@ -30,13 +30,16 @@ interface CommonOptions<Values, Result> {
 /** Changes a record. Only the changed fields are sent: a colleague may be changing the others. */
 interface RecordOptions<Values, Result> extends CommonOptions<Values, Result> {
   /** Null while it is being read. Read again, it shows through in the fields that nobody has touched. */
-  record: Values | null
+  record: Values | null | undefined
+  /** For a form that makes new records too: what one without a record begins with. It sends every field. */
+  blank?: Values
   send: (changes: Partial<Values>, values: Values) => Promise<Result>
 }
 
 /** Creates something new, from values that may be filled in already. */
 interface BlankOptions<Values, Result> extends CommonOptions<Values, Result> {
   blank: Values
+  record?: undefined
   send: (values: Values) => Promise<Result>
 }
 
@@ -103,7 +106,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
 
   const busy = isSending || isSaved
-  const record = 'record' in options ? options.record : options.blank
+  const isNew = !options.record && options.blank !== undefined
+  const record = options.record ?? options.blank
   // A colleague may delete the record while somebody types.
   const start = (record ?? {}) as Values
   const values: Values = { ...start, ...typed }
@@ -145,11 +149,11 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
 
   async function checkAndSend(onDone = onSaved) {
     if (busy) return
-    if ('record' in options && !isChanged && !hasUnreadable(id)) return leave()
+    if (!isNew && !isChanged && !hasUnreadable(id)) return leave()
     if (!check()) return
 
     async function send() {
-      const result = await ('record' in options ? options.send(changes, values) : options.send(values))
+      const result = await options.send(isNew ? values : (changes as Values), values)
       setIsSaved(true)
       return result
     }

@@ -1,4 +1,5 @@
 import { type ReactNode, useId, useRef, useState } from 'react'
+import { useWriteGuard } from '../writeGuard.tsx'
 import { FloatingPanel } from './FloatingPanel.tsx'
 import { opensPanel } from './floating.ts'
 import { IconButton } from './IconButton.tsx'
@@ -12,6 +13,8 @@ export interface RowMenuItem {
   /** For what cannot easily be undone. */
   danger?: boolean
   disabled?: boolean
+  /** Opens what leads to a change: nobody fills in a form that may not be sent. */
+  writes?: boolean
   onSelect: () => void
 }
 
@@ -30,6 +33,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
   const button = useRef<HTMLButtonElement>(null)
   const [openedBy, setOpenedBy] = useState<'pointer' | 'keyboard' | null>(null)
   const close = () => setOpenedBy(null)
+  const { guardWriteAction } = useWriteGuard()
 
   return (
     <>
@@ -75,7 +79,8 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
                     // Before the action leads to another page, which remembers the row for the way back.
                     button.current?.focus()
                     close()
-                    item.onSelect()
+                    if (item.writes) guardWriteAction(item.onSelect)
+                    else item.onSelect()
                   }}
                 >
                   {item.icon}

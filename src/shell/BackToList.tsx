@@ -1,7 +1,7 @@
-import { useRouter } from '@tanstack/react-router'
+import { type LinkProps, useRouter } from '@tanstack/react-router'
 import { ArrowLeft } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
+import { ButtonLink } from './kit/ButtonLink.tsx'
 
 declare module '@tanstack/react-router' {
   interface HistoryState {
@@ -10,14 +10,14 @@ declare module '@tanstack/react-router' {
   }
 }
 
-type ListPath = '/students' | '/parents' | '/classes' | '/subjects' | '/exams'
+type ListLink = Pick<LinkProps, 'to' | 'search'>
 
 /** Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
-export function BackToList({ to, children }: { to: ListPath; children: ReactNode }) {
+export function BackToList({ children, ...list }: ListLink & { children: ReactNode }) {
   const { history } = useRouter()
   return (
     <ButtonLink
-      to={to}
+      {...list}
       variant="outline"
       size="sm"
       onClick={(event) => {
@@ -33,10 +33,10 @@ export function BackToList({ to, children }: { to: ListPath; children: ReactNode
 }
 
 /** The same after the record is deleted. Resolves on the list. */
-export function useLeaveDeleted(to: ListPath) {
+export function useLeaveDeleted(list: ListLink) {
   const router = useRouter()
   return async () => {
-    if (!router.history.location.state.fromList) return router.navigate({ to, replace: true })
+    if (!router.history.location.state.fromList) return router.navigate({ ...list, replace: true })
     const arrived = new Promise<void>((resolve) => {
       const unsubscribe = router.subscribe('onResolved', () => {
         unsubscribe()

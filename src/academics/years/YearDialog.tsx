@@ -1,0 +1,71 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/DateField.tsx'
+import { Field } from '../../shell/kit/Field.tsx'
+import { FormGrid } from '../../shell/kit/FormGrid.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { yearCodeOf } from './yearRules.ts'
+import { createAcademicYear, updateAcademicYear } from './yearWrites.ts'
+
+interface YearDialogProps {
+  /** Missing: a new one. */
+  year?: AcademicYearListItem
+  onClose: () => void
+}
+
+export function YearDialog({ year, onClose }: YearDialogProps) {
+  const instituteId = useInstituteContext().activeInstituteId ?? ''
+  const form = useForm({
+    blank: { label: '', startDate: '', endDate: '' },
+    record: year && { label: year.label, startDate: year.startDate, endDate: year.endDate },
+    rules: ({ label, startDate, endDate }) => ({
+      label: !label.trim() && 'Enter a label.',
+      startDate: !startDate && 'Enter the first day.',
+      endDate: !endDate ? 'Enter the last day.' : endDate < startDate && 'End date must be on or after start date',
+    }),
+    send: ({ label: name, startDate: startsOn, endDate: endsOn }, { label, startDate, endDate }) =>
+      year
+        ? updateAcademicYear(year.id, { name, startsOn, endsOn })
+        : createAcademicYear({
+            instituteId,
+            name: label,
+            code: yearCodeOf(label),
+            startsOn: startDate,
+            endsOn: endDate,
+            status: 'upcoming',
+          }),
+    changes: ['academic-years'],
+    done({ status }) {
+      if (year) return 'Academic year updated'
+      // The first year of an institute is active at once.
+      return status === 'active'
+        ? 'Academic year created and active'
+        : 'Academic year created as Upcoming — activate when ready'
+    },
+    failed: 'Failed to save academic year',
+    onClose,
+  })
+  const { field, errors } = form
+  return (
+    <FormDialog form={form} title={year ? 'Edit Academic Year' : 'Create Academic Year'} size="md">
+      <Field label="Label" required error={errors.label}>
+        <TextInput {...field('label')} placeholder="e.g. 2028-2029" maxLength={100} />
+      </Field>
+      <FormGrid>
+        <Field label="Start date" required error={errors.startDate}>
+          <DateField {...field('startDate')} />
+        </Field>
+        <Field label="End date" required error={errors.endDate}>
+          <DateField {...field('endDate')} />
+        </Field>
+      </FormGrid>
+      {!year && (
+        <p className="tv-text-small tv-muted">
+          Created as <strong>Upcoming</strong>. Type <strong>confirm</strong> when activating.
+        </p>
+      )}
+    </FormDialog>
+  )
+}
