@@ -7,12 +7,12 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
+import { RefreshButton } from '../shell/RefreshButton.tsx'
 import { FacultyRankings, type RankedTeacher } from './performance/FacultyRankings.tsx'
 import { PerformanceTiles } from './performance/PerformanceTiles.tsx'
 import { PerformanceTrends } from './performance/PerformanceTrends.tsx'
 import { subjectPerformanceAverages } from './performance/performanceFigures.ts'
 import { SubjectRankings } from './performance/SubjectRankings.tsx'
-import { RefreshButton } from './RefreshButton.tsx'
 import './performance/performance.css'
 
 const toRows = (teachers: TeacherPerformanceRow[]): RankedTeacher[] =>

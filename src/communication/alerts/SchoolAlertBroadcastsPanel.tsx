@@ -1,4 +1,4 @@
-import { RefreshCw, Siren } from 'lucide-react'
+import { Siren } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useRecentSchoolAlertsQuery } from '../../data/schoolAlerts.ts'
@@ -8,24 +8,18 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { RefreshButton } from '../../shell/RefreshButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { BroadcastDialog } from './BroadcastDialog.tsx'
 import { RecentBroadcasts } from './RecentBroadcasts.tsx'
 import { SCHOOL_ALERT_PRESETS, type SchoolAlertPreset, USUAL_PRESET } from './schoolAlertWords.ts'
 
 export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid | null }) {
-  const toastFailure = useFailureToast()
   const { guardWriteAction } = useWriteGuard()
   const query = useRecentSchoolAlertsQuery(instituteId)
   const recent = useListRows(query)
   const [preset, setPreset] = useState<SchoolAlertPreset | null>(null)
   const open = (chosen: SchoolAlertPreset) => guardWriteAction(() => setPreset(chosen))
-
-  async function refresh() {
-    const { error } = await query.refetch()
-    if (error) toastFailure(error, 'Failed to load recent broadcasts')
-  }
 
   const sent = <RecentBroadcasts list={recent} />
   /** Nothing here works before an institute is chosen, so the choice comes first. */
@@ -38,16 +32,7 @@ export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid 
         hint="Holidays, closures, weather, health & emergencies — red inbox + urgent chime in Harbelle"
         action={
           <>
-            <Button
-              type="button"
-              variant="outline"
-              size="sm"
-              disabled={!instituteId}
-              loading={query.isFetching}
-              onClick={() => void refresh()}
-            >
-              <RefreshCw aria-hidden="true" /> Refresh
-            </Button>
+            <RefreshButton size="sm" disabled={!instituteId} onRefresh={query.refetch} />
             <Button type="button" variant="danger" size="sm" disabled={!instituteId} onClick={() => open(USUAL_PRESET)}>
               <Siren aria-hidden="true" /> New broadcast
             </Button>

@@ -1,33 +1,20 @@
 import { Download } from 'lucide-react'
-import { useState } from 'react'
 import { downloadReportJob } from '../../data/reportJobs.ts'
 import type { ReportJob } from '../../data/reports.ts'
 import { downloadBlobToDevice } from '../../shell/download.ts'
-import { Button } from '../../shell/kit/Button.tsx'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 
-/** Changes nothing, so that whoever may only read can use it as well. */
 export function DownloadReportButton({ job }: { job: ReportJob }) {
   const toast = useToast()
-  const toastFailure = useFailureToast()
-  const [busy, setBusy] = useState(false)
-
   async function download() {
-    setBusy(true)
-    try {
-      const { blob, fileName } = await downloadReportJob(job.id)
-      const { filename } = downloadBlobToDevice(job.fileName || fileName, blob)
-      toast(`Downloaded ${filename}`, 'success')
-    } catch (error) {
-      toastFailure(error, 'Download failed')
-    }
-    setBusy(false)
+    const { blob, fileName } = await downloadReportJob(job.id)
+    const { filename } = downloadBlobToDevice(job.fileName || fileName, blob)
+    toast(`Downloaded ${filename}`, 'success')
   }
-
   return (
-    <Button type="button" variant="outline" loading={busy} onClick={() => void download()}>
-      {!busy && <Download aria-hidden="true" />} Download
-    </Button>
+    <TaskButton variant="outline" icon={<Download aria-hidden="true" />} run={download} failed="Download failed">
+      Download
+    </TaskButton>
   )
 }

@@ -1,15 +1,11 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useState } from 'react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { refreshChanged } from '../../core/query/invalidate.ts'
 import type { AdminQueryRoot } from '../../core/query/keys.ts'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
 import type { ImportDialogProps } from './ImportDialogFrame.tsx'
 
 interface ImportRun<Row, Outcome> {
-  instituteId: Uuid
   apply: (rows: Row[], onProgress: (rowsDone: number) => void) => Promise<Outcome>
   summarize: (outcome: Outcome) => string
   changes: readonly AdminQueryRoot[]
@@ -18,32 +14,37 @@ interface ImportRun<Row, Outcome> {
 
 /** Applies the rows of a file. `issues` tells what was left out: a toast is gone before somebody is back at the desk. */
 export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
-  const { instituteId, apply, summarize, changes, onClose } = options
+  const { apply, summarize, changes, onClose } = options
   const { displayLabel, activeInstitute } = useInstituteContext()
-  const cache = useQueryClient()
   const toast = useToast()
-  const toastFailure = useFailureToast()
+  const { busy, write } = useWrite(...changes)
   const [rowsDone, setRowsDone] = useState(0)
-  const run = useMutation({
-    mutationFn: (rows: Row[]) => apply(rows, setRowsDone),
-    onSuccess(outcome) {
-      toast(summarize(outcome), outcome.issues.length > 0 ? 'error' : 'success')
-      if (outcome.issues.length === 0) onClose()
-    },
-    onError: (error) => toastFailure(error, 'Bulk import failed'),
-    // Also after a failure: the run may have added classes before it.
-    onSettled: () => void refreshChanged(cache, { instituteId, changes }),
-  })
-  useReloadWarning(run.isPending)
+  const [issues, setIssues] = useState<string[] | null>(null)
+  useReloadWarning(busy)
+
+  function finish(outcome: Outcome | null) {
+    if (!outcome) return
+    const isWhole = outcome.issues.length === 0
+    toast(summarize(outcome), isWhole ? 'success' : 'error')
+    if (isWhole) onClose()
+    else setIssues(outcome.issues)
+  }
 
   const dialog: ImportDialogProps<Row> = {
-    importing: run.isPending,
+    importing: busy,
     rowsDone,
     instituteName: displayLabel ?? activeInstitute?.name,
-    onImport: run.mutate,
-    onClose: () => !run.isPending && onClose(),
+    onImport: (rows) =>
+      void write(() => apply(rows, setRowsDone), {
+        done: () => null,
+        failed: 'Bulk import failed',
+        // It may have added classes before it failed.
+        hasSteps: true,
+        close: finish,
+      }),
+    onClose: () => !busy && onClose(),
   }
-  return { dialog, issues: run.data?.issues.length ? run.data.issues : null }
+  return { dialog, issues }
 }
 
 /** A reload would leave out the rest of the file. */

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { PhotoRow } from './PhotoRow.tsx'
 import { PHOTO_GROUPS } from './photoWording.ts'
 import { type PhotoGroup, usePhotoPeople } from './usePhotoPeople.ts'
@@ -15,7 +14,6 @@ interface PhotoPeopleProps {
 }
 
 export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
-  const { guardWriteAction } = useWriteGuard()
   const [openId, setOpenId] = useState<Uuid | null>(null)
   const { things, empty } = PHOTO_GROUPS[group.kind]
   const query = usePhotoPeople(instituteId, group)
@@ -36,7 +34,7 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
                 setOpenId(person.id === openId ? null : person.id)
                 photos.clearStatus()
               }}
-              onPick={(source) => guardWriteAction(() => photos.upload(source, group.kind, person))}
+              onPick={(source) => void photos.upload(source, group.kind, person)}
             />
           ))}
         </ul>

@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refreshChanged } from '../../core/query/invalidate.ts'
 import { adminModulePrefix, adminQueryKeys } from '../../core/query/keys.ts'
 import {
   type PersonPhotoDto,
@@ -14,6 +13,7 @@ import {
   uploadTeacherPhoto,
 } from '../../data/photos.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
 import {
   PhotoCaptureCancelledError,
   PhotoPermissionDeniedError,
@@ -28,12 +28,14 @@ export interface PendingPhoto {
   source: PhotoSource
 }
 
+const UPLOAD_FAILED = 'Upload failed'
 const UPLOADS = { teacher: uploadTeacherPhoto, student: uploadStudentPhoto, driver: uploadDriverPhoto }
 
 /** Gets a photo from the camera or the gallery and stores it: one at a time, for the whole page. */
 export function usePhotoUpload(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
+  const { write } = useWrite('photos')
   const [pending, setPending] = useState<PendingPhoto | null>(null)
   const [status, setStatus] = useState<string | null>(null)
 
@@ -47,34 +49,33 @@ export function usePhotoUpload(instituteId: Uuid) {
     cache.setQueriesData<PersonPhotoDto[]>({ queryKey: adminModulePrefix(instituteId, 'photos') }, (people) =>
       people?.map((row) => (row.id === person.id ? { ...row, ...photo } : row)),
     )
-    void refreshChanged(cache, { instituteId, changes: ['photos'] })
   }
 
   async function upload(source: PhotoSource, kind: PhotoKind, { id, displayName }: PersonPhotoDto) {
-    setPending({ personId: id, source })
-    setStatus(source === 'camera' ? 'Opening camera…' : 'Opening gallery…')
-    try {
+    async function send() {
+      setPending({ personId: id, source })
+      setStatus(source === 'camera' ? 'Opening camera…' : 'Opening gallery…')
       const file = await (source === 'camera' ? takePhoto() : pickPhotoFromGallery())
       setStatus('Uploading photo…')
       show(kind, await UPLOADS[kind](id, file))
-      setStatus('Photo saved')
-      toast(`Photo updated for ${displayName}`, 'success')
-    } catch (error) {
-      setStatus(failed(error))
-    } finally {
-      setPending(null)
     }
+    await write(send, {
+      done: `Photo updated for ${displayName}`,
+      failed: UPLOAD_FAILED,
+      close: () => setStatus('Photo saved'),
+      isTold,
+    })
+    setPending(null)
   }
 
-  function failed(error: unknown): string | null {
-    if (error instanceof PhotoCaptureCancelledError) return null
-    if (error instanceof PhotoPermissionDeniedError) {
+  function isTold(error: unknown) {
+    const isRefused = error instanceof PhotoPermissionDeniedError
+    const isCancelled = error instanceof PhotoCaptureCancelledError
+    if (isRefused) {
       toast('Camera permission denied. Enable Camera for Tavrin Admin in device Settings, then try again.', 'error')
-      return 'Camera permission denied — open device Settings to enable'
-    }
-    const message = formatApiErrorMessage(error, 'Upload failed')
-    toast(message, 'error')
-    return message
+      setStatus('Camera permission denied — open device Settings to enable')
+    } else setStatus(isCancelled ? null : formatApiErrorMessage(error, UPLOAD_FAILED))
+    return isRefused || isCancelled
   }
 
   return { pending, status, clearStatus: () => setStatus(null), upload }

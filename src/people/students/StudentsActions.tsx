@@ -1,8 +1,7 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
-import { useState } from 'react'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
+import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { exportStudentsCsv } from './studentsCsv.ts'
 import type { StudentPages } from './useStudentPages.ts'
@@ -16,15 +15,12 @@ interface StudentsActionsProps {
 }
 
 export function StudentsActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
-  const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
       <Button type="button" onClick={onImport}>
         <FileUp aria-hidden="true" /> Bulk Import
       </Button>
-      <Button type="button" loading={isExporting} onClick={() => void exportAll()}>
-        <Download aria-hidden="true" /> Export CSV
-      </Button>
+      <ExportButton students={students}>Export CSV</ExportButton>
       <Button type="button" {...filtersMenu.button}>
         <Funnel aria-hidden="true" /> Filters
       </Button>
@@ -37,15 +33,14 @@ export function StudentsActions({ students, filtersMenu, onImport, onAdd }: Stud
 
 /** The same for a thumb, with short labels. */
 export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
-  const { isExporting, exportAll } = useStudentsExport(students)
   return (
     <>
       <Button type="button" aria-label="Bulk import" onClick={onImport}>
         <FileUp aria-hidden="true" /> Import
       </Button>
-      <Button type="button" aria-label="Export CSV" loading={isExporting} onClick={() => void exportAll()}>
-        <Download aria-hidden="true" /> Export
-      </Button>
+      <ExportButton students={students} aria-label="Export CSV">
+        Export
+      </ExportButton>
       <Button type="button" aria-label="Filters" {...filtersMenu.button}>
         <Funnel aria-hidden="true" /> Filters
       </Button>
@@ -56,22 +51,22 @@ export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }
   )
 }
 
-/** Every student that the filters find, not only the rows loaded so far. */
-function useStudentsExport(students: StudentPages) {
-  const [isExporting, setIsExporting] = useState(false)
-  const toast = useToast()
-  const toastFailure = useFailureToast()
+interface ExportButtonProps {
+  students: StudentPages
+  /** Where the label is short. */
+  'aria-label'?: string
+  children: string
+}
 
+function ExportButton({ students, ...button }: ExportButtonProps) {
+  const toast = useToast()
+  /** Every student that the filters find, not only the rows loaded so far. */
   async function exportAll() {
-    setIsExporting(true)
-    try {
-      const rows = await students.readAll()
-      exportStudentsCsv(rows)
-      toast(`Saved to Downloads · ${rows.length} students`)
-    } catch (error) {
-      toastFailure(error, 'Failed to load students')
-    }
-    setIsExporting(false)
+    const rows = await students.readAll()
+    exportStudentsCsv(rows)
+    toast(`Saved to Downloads · ${rows.length} students`)
   }
-  return { isExporting, exportAll }
+  return (
+    <TaskButton {...button} icon={<Download aria-hidden="true" />} run={exportAll} failed="Failed to load students" />
+  )
 }

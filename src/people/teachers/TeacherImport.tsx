@@ -22,7 +22,6 @@ export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImpo
     [sections, subjects],
   )
   const { dialog, issues } = useImportRun({
-    instituteId,
     apply: (rows: TeacherImportRow[], onProgress) => importTeachers(rows, instituteId, phonesInUse, onProgress),
     summarize: importSummary,
     changes: ['teachers'],

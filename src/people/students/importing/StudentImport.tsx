@@ -31,7 +31,6 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     [catalogue],
   )
   const { dialog, issues } = useImportRun({
-    instituteId,
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
     changes: ['students', 'classes'],
