@@ -31,8 +31,6 @@ export function RetentionDecisionForm({ review }: RetentionDecisionFormProps) {
     changes: ['retention'],
     done: 'Retention decision recorded',
     failed: 'Decision failed',
-    onClose: () => {},
-    staysUntilRefreshed: true,
   })
 
   return (

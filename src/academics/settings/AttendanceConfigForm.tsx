@@ -59,8 +59,6 @@ export function AttendanceConfigForm({ instituteId, versions, targets }: Attenda
     done: ({ effectiveFrom }) =>
       `Attendance configuration saved · effective ${formatShortDate(effectiveFrom)} (history preserved)`,
     failed: 'Failed to save configuration',
-    onClose: () => {},
-    staysUntilRefreshed: true,
   })
   const { values, change, field, errors } = form
 

@@ -37,8 +37,6 @@ export function InitiateTransferForm({ instituteId }: { instituteId: Uuid }) {
     changes: ['transfers'],
     done: 'Transfer request initiated',
     failed: 'Initiate failed',
-    onClose: () => {},
-    staysUntilRefreshed: true,
   })
   const { values, change, field, errors } = form
   const destination = others.find(({ id }) => id === values.destinationInstituteId.trim())

@@ -80,8 +80,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
     done: (reached) =>
       Array.isArray(reached) ? `Notification sent to ${reached.length} recipient(s)` : 'Notification sent',
     failed: 'Failed to send notification',
-    onClose: () => {},
-    onSaved: onSent,
+    onClose: onSent,
   })
   const { values, field, errors, change } = form
 

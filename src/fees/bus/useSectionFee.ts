@@ -32,8 +32,6 @@ export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFe
     done: `Transport fee saved for ${place}`,
     failed: 'Failed to save transport fees',
     hasSteps: true,
-    staysUntilRefreshed: true,
-    onClose: () => {},
   })
 
   const clear = () =>

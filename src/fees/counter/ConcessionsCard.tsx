@@ -67,8 +67,6 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
     done: (changed) => `${changed.map(({ name }) => name).join(', ')} updated for ${student.name} only`,
     failed: 'Failed to save concession',
     hasSteps: true,
-    staysUntilRefreshed: true,
-    onClose: () => {},
   })
   const hasLines = lines.length > 0
 

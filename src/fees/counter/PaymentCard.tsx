@@ -33,8 +33,6 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
     failed: 'Could not record payment',
     // A refusal because of another payment has to show that one.
     hasSteps: true,
-    staysUntilRefreshed: true,
-    onClose: () => {},
   })
   const { values, errors, field, change } = form
   const isReferenced = needsReference(values.method)

@@ -15,7 +15,7 @@ const record: Entries = { 'Asha.internal': 40, 'Bina.internal': 31, 'Chitra.inte
 const send = vi.fn(async (_changes: Partial<Entries>): Promise<unknown> => null)
 
 function Marks() {
-  const form = useForm({ record, send, done: 'Marks updated', failed: 'Not saved', onClose: () => {} })
+  const form = useForm({ record, send, done: 'Marks updated', failed: 'Not saved' })
   const total = (name: string) => (form.values[`${name}.internal`] ?? 0) + (form.values[`${name}.external`] ?? 0)
   return (
     <FormDialog form={form} title="Marks">

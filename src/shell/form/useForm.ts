@@ -19,11 +19,11 @@ interface CommonOptions<Values, Result> {
   failed: string
   /** As for `useWrite`. */
   hasSteps?: boolean
-  /** Where the form leads when it is saved, left or was never changed. */
-  onClose: () => void
+  /** Where the form leads when it is saved, left or was never changed. One without it is always open. */
+  onClose?: () => void
   /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
   onSaved?: (result: Result | null) => void
-  /** For a form on the page of its record: it stays until the page can show the new values. */
+  /** It stays until the page around it can show the new values, as one that is always open does. */
   staysUntilRefreshed?: boolean
 }
 
@@ -88,9 +88,9 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     done,
     failed,
     hasSteps,
-    onClose,
+    staysUntilRefreshed = !options.onClose,
+    onClose = () => {},
     onSaved = onClose,
-    staysUntilRefreshed = false,
   } = options
   const id = useId()
   const toast = useToast()
