@@ -106,8 +106,9 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
 
   const busy = isSending || isSaved
-  const isNew = !options.record && options.blank !== undefined
-  const record = options.record ?? options.blank
+  // A record that is still being read is none of these.
+  const isNew = options.record === undefined && options.blank !== undefined
+  const record = isNew ? options.blank : options.record
   // A colleague may delete the record while somebody types.
   const start = (record ?? {}) as Values
   const values: Values = { ...start, ...typed }
