@@ -1,4 +1,3 @@
-import { getRouteApi } from '@tanstack/react-router'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useFeeRecordsQuery } from '../data/feeRecords.ts'
@@ -8,8 +7,6 @@ import { useMayEditFees } from './useFeeDesk.ts'
 import { useFeeYear } from './useFeeYear.ts'
 import { useNewcomers } from './useNewcomers.ts'
 import { YearChoice } from './YearChoice.tsx'
-
-const route = getRouteApi('/fees')
 
 function FeesPage() {
   const { activeInstituteId } = useInstituteContext()
@@ -25,7 +22,6 @@ function FeesPage() {
       name={MODULE_LABELS.fees}
       eyebrow="Services"
       views={FEES_VIEW_TABS.map((tab) => ({ ...tab, subtitle }))}
-      view={route.useSearch().view}
       search={feeYear.search}
       actions={activeInstituteId && <YearChoice {...feeYear} />}
     />

@@ -1,4 +1,4 @@
-import { Link } from '@tanstack/react-router'
+import { Link, useSearch } from '@tanstack/react-router'
 import type { LucideIcon } from 'lucide-react'
 import { type ComponentType, type ReactNode, Suspense, useLayoutEffect, useRef } from 'react'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
@@ -9,7 +9,7 @@ import { AppShell } from './AppShell.tsx'
 import { IconChip } from './IconChip.tsx'
 import { useShownPath } from './routerState.ts'
 
-export interface HubView<View extends string> {
+export interface HubView<View extends string = string> {
   /** As the address names it. */
   view: View
   label: string
@@ -23,12 +23,11 @@ export interface HubView<View extends string> {
   content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
 
-interface HubPageProps<View extends string> {
+interface HubPageProps {
   /** What the page is called: "Academics". */
   name: string
-  views: readonly HubView<View>[]
-  /** The one in the address. */
-  view: View
+  /** An address without a view shows the first. */
+  views: readonly HubView[]
   /** What stands over the heading, unless that is the name. */
   eyebrow?: string
   /** What every view works with, such as the year. It stands on the line of the heading. */
@@ -38,11 +37,12 @@ interface HubPageProps<View extends string> {
 }
 
 /** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
-export function HubPage<View extends string>(props: HubPageProps<View>) {
-  const { name, views, view, eyebrow = name, actions, search } = props
+export function HubPage({ name, views, eyebrow = name, actions, search }: HubPageProps) {
+  const wanted: unknown = useSearch({ strict: false, select: ({ view }) => view })
   const path = useShownPath()
   const tabs = useRef<HTMLElement>(null)
-  const { label, title = label, subtitle, content: Content } = views.find((entry) => entry.view === view)!
+  const shown = views.find((entry) => entry.view === wanted) ?? views[0]!
+  const { view, label, title = label, subtitle, content: Content } = shown
   // On a phone the address may open the page on a tab beyond the edge.
   useLayoutEffect(() => showChosen(tabs.current), [view])
 
