@@ -1,15 +1,15 @@
 import { Pencil, Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../core/listState.ts'
 import { useClassSectionDetailQuery } from '../data/classes.ts'
 import { deleteSection } from '../data/classWrites.ts'
 import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { recordTexts } from '../shell/kit/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
+import { useRecord } from '../shell/kit/useRecord.ts'
 import { WriteButton } from '../shell/WriteButton.tsx'
 import { EditSectionDialog } from './classes/EditSectionDialog.tsx'
 import { SectionRecordCard } from './classes/SectionRecordCard.tsx'
@@ -18,19 +18,16 @@ import { SectionTeachersPanel } from './classes/SectionTeachersPanel.tsx'
 import './classes/classes.css'
 
 const STATE_TEXTS = {
-  loading: 'Loading class section…',
-  needsInstitute: 'Select an institute to load this class section.',
+  ...recordTexts('class section'),
   forbidden: 'You do not have access to this section.',
-  error: 'Failed to load class section.',
   empty: 'Section not found.',
 }
 
 export const component = institutePage({}, function ClassSectionPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted({ to: '/classes' })
   const [task, setTask] = useState<'edit' | 'delete' | null>(null)
-  const query = useClassSectionDetailQuery(instituteId, id)
-  const record = recordViewOfQuery(useInstituteContext(), query)
-  const section = 'section' in record ? record.section : null
+  const record = useRecord(useClassSectionDetailQuery(instituteId, id))
+  const { section } = record
 
   return (
     <AppShell
@@ -53,7 +50,7 @@ export const component = institutePage({}, function ClassSectionPage({ institute
         </>
       }
     >
-      {!section && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
+      {!section && <RecordState record={record} texts={STATE_TEXTS} />}
       {section && (
         <div className="tv-split">
           <PageStack>

@@ -115,7 +115,7 @@ export function loadedCountText(
   return !isPlaceholderData && isListKnown({ status }) ? `${items.length}${hasNextPage ? '+' : ''}` : '…'
 }
 
-interface NoRecord {
+export interface NoRecord {
   status: NoResult['status'] | 'needs_institute' | 'empty'
   errorMessage: string | null
 }

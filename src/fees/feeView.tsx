@@ -55,10 +55,10 @@ export function feeView(View: ComponentType<FeeViewProps>) {
     const mayEdit = useMayEditFees()
     if (years.status === 'empty') return <NoYear />
     if (years.status === 'loading') return <FeesOnTheWay text={YEAR_TEXTS.loading} />
-    if (!year) return <RecordState record={years} texts={YEAR_TEXTS} onRetry={years.refetch} />
+    if (!year) return <RecordState record={years} texts={YEAR_TEXTS} />
     if (fees.status === 'loading') return <FeesOnTheWay text={FEE_TEXTS.loading} />
     if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
-    if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} onRetry={refetch} />
+    if (fees.status !== 'ready') return <RecordState record={{ ...fees, refetch }} texts={FEE_TEXTS} />
     const { status: _, ...loaded } = fees
     return <View key={loaded.planId} {...loaded} academicYearId={year.id} mayEdit={mayEdit} students={students} />
   }

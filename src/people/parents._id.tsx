@@ -1,13 +1,13 @@
 import { useState } from 'react'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../core/listState.ts'
 import { useParentDetailQuery } from '../data/parents.ts'
+import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { recordTexts } from '../shell/kit/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
+import { useRecord } from '../shell/kit/useRecord.ts'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteParentDialog } from './parents/DeleteParentDialog.tsx'
 import { ParentEditForm } from './parents/ParentEditForm.tsx'
@@ -17,18 +17,15 @@ import { parentChanges, parentEditFormOf, parentErrors } from './parents/parentF
 import { updateParent } from './parentWrites.ts'
 
 const STATE_TEXTS = {
-  loading: 'Loading parent profile…',
-  needsInstitute: 'Select an institute to load this parent profile.',
+  ...recordTexts('parent profile'),
   forbidden: 'You do not have access to this parent.',
-  error: 'Failed to load parent profile.',
   empty: 'Parent not found.',
 }
 
 export const component = institutePage({}, function ParentPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted({ to: '/parents' })
-  const query = useParentDetailQuery(instituteId, id)
-  const record = recordViewOfQuery(useInstituteContext(), query)
-  const parent = 'parent' in record ? record.parent : null
+  const record = useRecord(useParentDetailQuery(instituteId, id))
+  const { parent } = record
   const [mode, setMode] = useState<ProfileMode>('reading')
   const form = useForm({
     record: parent && parentEditFormOf(parent),
@@ -55,7 +52,7 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
       }
     >
       <PageStack>
-        {!parent && <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />}
+        {!parent && <RecordState record={record} texts={STATE_TEXTS} />}
         {parent && mode === 'editing' && <ParentEditForm form={form} parent={parent} />}
         {parent && mode !== 'editing' && (
           <>

@@ -1,14 +1,14 @@
 import { useState } from 'react'
 import { isUuid } from '../core/api/ids.ts'
-import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../core/listState.ts'
 import { useStudentDetailQuery } from '../data/students.ts'
+import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { recordTexts } from '../shell/kit/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
-import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
+import { useRecord } from '../shell/kit/useRecord.ts'
 import { ProfileActions, type ProfileMode } from './ProfileActions.tsx'
 import { DeleteStudentDialog } from './students/DeleteStudentDialog.tsx'
 import { StudentEditForm } from './students/profile/StudentEditForm.tsx'
@@ -16,18 +16,12 @@ import { StudentProfile } from './students/profile/StudentProfile.tsx'
 import { editErrors, editFormOf, studentChanges } from './students/profile/studentEditForm.ts'
 import { updateStudent } from './studentWrites.ts'
 
-const STATE_TEXTS = {
-  loading: 'Loading student profile…',
-  needsInstitute: 'Select an institute to load this student profile.',
-  forbidden: 'You do not have access to this student.',
-  error: 'Failed to load student profile.',
-}
+const STATE_TEXTS = { ...recordTexts('student profile'), forbidden: 'You do not have access to this student.' }
 
 export const component = institutePage({}, function StudentPage({ instituteId, id }) {
   const leaveDeleted = useLeaveDeleted({ to: '/students' })
-  const query = useStudentDetailQuery(instituteId, id)
-  const record = recordViewOfQuery(useInstituteContext(), query)
-  const student = 'student' in record ? record.student : null
+  const record = useRecord(useStudentDetailQuery(instituteId, id))
+  const { student } = record
   const [mode, setMode] = useState<ProfileMode>('reading')
   const form = useForm({
     record: student && editFormOf(student),
@@ -58,7 +52,6 @@ export const component = institutePage({}, function StudentPage({ instituteId, i
           <RecordState
             record={record}
             texts={{ ...STATE_TEXTS, empty: isUuid(id) ? 'Student not found.' : 'Student id must be a valid UUID.' }}
-            onRetry={() => void query.refetch()}
           />
         )}
         {student && mode === 'editing' && <StudentEditForm form={form} student={student} />}

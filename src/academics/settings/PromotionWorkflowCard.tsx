@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../../core/listState.ts'
 import type { PromotionWorkflow } from '../../data/academicYears.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import {
@@ -26,10 +26,8 @@ const TEXTS = {
 
 export function PromotionWorkflowCard() {
   const cache = useQueryClient()
-  const institute = useInstituteContext()
-  const { activeInstituteId } = institute
-  const query = usePromotionWorkflowQuery(activeInstituteId)
-  const record = recordViewOfQuery(institute, query)
+  const { activeInstituteId } = useInstituteContext()
+  const record = useRecord(usePromotionWorkflowQuery(activeInstituteId))
   const { busy, write } = useWrite('institute')
   /** Shows as chosen until the service has answered. */
   const [sent, setSent] = useState<PromotionWorkflow | null>(null)
@@ -50,7 +48,7 @@ export function PromotionWorkflowCard() {
     <Card>
       <CardHeader title="Promotion workflow" hint="When students may be promoted relative to result publication" />
       <CardBody className="tv-stack">
-        {'workflow' in record && record.workflow ? (
+        {record.workflow ? (
           <>
             <OptionCardGroup
               label={<span className="tv-visually-hidden">Promotion workflow</span>}
@@ -63,7 +61,7 @@ export function PromotionWorkflowCard() {
             </p>
           </>
         ) : (
-          <SettingsStatus state={record} texts={TEXTS} onRetry={() => void query.refetch()} />
+          <SettingsStatus state={record} texts={TEXTS} onRetry={() => void record.refetch()} />
         )}
       </CardBody>
     </Card>

@@ -23,7 +23,7 @@ interface TimetableFrameProps {
 
 /** What the list of timetables and a single one have in common: the heading, and how their slots arrive. */
 export function TimetableFrame({ instituteId, title, actions, children }: TimetableFrameProps) {
-  const { state, timetables, refetch } = useTimetableView(instituteId)
+  const { state, timetables } = useTimetableView(instituteId)
   return (
     <AppShell
       eyebrow="Academics"
@@ -31,11 +31,7 @@ export function TimetableFrame({ instituteId, title, actions, children }: Timeta
       subtitle={timetables ? summaryOf(timetables) : '…'}
       actions={instituteId && actions}
     >
-      {timetables ? (
-        children(timetables)
-      ) : (
-        <RecordState record={state} texts={STATE_TEXTS} onRetry={() => void refetch()} />
-      )}
+      {timetables ? children(timetables) : <RecordState record={state} texts={STATE_TEXTS} />}
     </AppShell>
   )
 }

@@ -20,11 +20,11 @@ export function useTimetableView(instituteId: Uuid | null) {
   // Without any slot there is still the first timetable to make.
   const bundle = data?.status === 'empty' ? NO_SLOTS : data?.bundle
   const result = data && { ...data, ...(bundle && { status: 'ready' as const }), items: bundle ? [bundle] : [] }
-  const state = listViewOfQuery(institute, { data: result, error })
+  const state = { ...listViewOfQuery(institute, { data: result, error }), refetch }
   const [shown] = state.items
   const timetables: Timetables | null =
     shown && activeInstituteId
       ? { instituteId: activeInstituteId, bundle: shown, writesEnabled: instituteId !== null }
       : null
-  return { state, timetables, refetch }
+  return { state, timetables }
 }

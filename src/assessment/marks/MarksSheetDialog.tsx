@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../../core/listState.ts'
 import { isMarksEntryEditable, type MarksEntryItem, useMarksSheetQuery } from '../../data/marks.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { Modal } from '../../shell/kit/Modal.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { EditScoresDialog } from './EditScoresDialog.tsx'
 import { MarksSheetNotice } from './MarksSheetNotice.tsx'
@@ -20,11 +20,10 @@ interface MarksSheetDialogProps {
 }
 
 export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialogProps) {
-  const institute = useInstituteContext()
-  const query = useMarksSheetQuery(institute.activeInstituteId, row.id)
-  const record = recordViewOfQuery(institute, query)
+  const { activeInstituteId } = useInstituteContext()
+  const record = useRecord(useMarksSheetQuery(activeInstituteId, row.id))
   // Nothing can be decided before the scores are on the screen.
-  const sheet = 'sheet' in record ? record.sheet : null
+  const { sheet } = record
   const [isEditing, setIsEditing] = useState(false)
   const { busy, decide } = useSheetDecisions((status) => {
     onClose()
@@ -77,10 +76,9 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
         </>
       ) : (
         <ListPanel
-          list={{ status: record.status, errorMessage: record.errorMessage, items: [] }}
+          list={{ ...record, items: [] }}
           things="scores"
           texts={{ loading: 'Loading scores…', error: 'Failed to load mark entry detail' }}
-          onRetry={() => void query.refetch()}
         >
           {() => null}
         </ListPanel>

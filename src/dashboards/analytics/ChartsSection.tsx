@@ -2,7 +2,6 @@ import { ChartColumn } from 'lucide-react'
 import { Suspense } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../../core/listState.ts'
 import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/analytics.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -10,6 +9,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
 import { startAnew } from '../../shell/retryPage.ts'
@@ -32,8 +32,8 @@ interface ChartsSectionProps {
 export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProps) {
   const institute = useInstituteContext()
   const query = useAnalyticsSeriesQuery(instituteId, range)
-  const record = recordViewOfQuery(institute, query)
-  const series = 'series' in record ? record.series : null
+  const record = useRecord(query)
+  const { series } = record
 
   if (!series && record.status === 'needs_institute') return null
   if (!series && record.status !== 'loading') {

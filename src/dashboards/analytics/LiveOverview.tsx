@@ -1,12 +1,11 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../../core/listState.ts'
 import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
 import { useOpenPages } from '../home/useOpenPages.ts'
 import { OVERVIEW_TILES } from '../overviewTiles.ts'
 import { SectionHead } from './SectionHead.tsx'
@@ -20,9 +19,8 @@ const STATE_TEXTS = {
 }
 
 export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
-  const query = useAnalyticsSummaryQuery(instituteId)
-  const record = recordViewOfQuery(useInstituteContext(), query)
-  const summary = 'summary' in record ? record.summary : null
+  const record = useRecord(useAnalyticsSummaryQuery(instituteId))
+  const { summary } = record
   const isLoading = record.status === 'loading'
   const openPages = useOpenPages()
 
@@ -48,7 +46,7 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
           })}
         </KpiGrid>
       ) : (
-        <RecordState record={record} texts={STATE_TEXTS} onRetry={() => void query.refetch()} />
+        <RecordState record={record} texts={STATE_TEXTS} />
       )}
     </section>
   )

@@ -8,11 +8,7 @@ export const component = feeView(function TransportFeesView(fees) {
   const { students } = fees
   return (
     <div className="tv-split">
-      {isListKnown(students) ? (
-        <SectionFees {...fees} />
-      ) : (
-        <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />
-      )}
+      {isListKnown(students) ? <SectionFees {...fees} /> : <RecordState record={students} texts={FEE_STUDENT_TEXTS} />}
       <TransportDefaultsCard {...fees} />
     </div>
   )

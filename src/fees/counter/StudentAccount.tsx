@@ -1,11 +1,11 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { recordViewOfQuery } from '../../core/listState.ts'
 import { useStudentFeeAccountQuery } from '../../data/feeAccount.ts'
 import { buildStudentFeeStatement } from '../../data/feeDues.ts'
 import { useFeeRecordsQuery } from '../../data/feeRecords.ts'
 import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
 import { FeesOnTheWay } from '../FeesOnTheWay.tsx'
 import type { FeeViewProps } from '../feeView.tsx'
 import { useWaitingFees } from '../useWaitingFees.ts'
@@ -36,15 +36,13 @@ export function StudentAccount(props: StudentAccountProps) {
   const classId = classIdByLabel[student.classKey]
   const query = useStudentFeeAccountQuery(institute.activeInstituteId, { planId, studentId: student.id, classId })
   const records = useFeeRecordsQuery(institute.activeInstituteId, academicYearId)
-  const record = recordViewOfQuery(institute, query)
+  const record = useRecord(query)
+  const { account } = record
   const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
   const waiting = useWaitingFees([student], payments)
   if (record.status === 'loading') return <FeesOnTheWay text={TEXTS.loading} />
-  if (!('account' in record) || !record.account || !classId) {
-    return <RecordState record={record} texts={TEXTS} onRetry={() => void query.refetch()} />
-  }
+  if (!account || !classId) return <RecordState record={record} texts={TEXTS} />
 
-  const { account } = record
   const receipt = {
     instituteName: school?.name,
     admissionNumber: student.admissionNumber,

@@ -65,7 +65,7 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
         <KpiCard label="Concessions" value={snapshot.overrides.length} />
         <KpiCard label="Partial payments" value={summary?.partiallyPaidCount} delta="Office collections" />
       </KpiGrid>
-      {students.errorMessage && <RecordState record={students} texts={FEE_STUDENT_TEXTS} onRetry={students.refetch} />}
+      {students.errorMessage && <RecordState record={students} texts={FEE_STUDENT_TEXTS} />}
       <FeeStructureCard publish={snapshot.publish} summary={summary} />
     </PageStack>
   )

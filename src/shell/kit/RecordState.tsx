@@ -3,17 +3,18 @@ import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
 import type { ListTexts } from './listStateText.ts'
 
 export interface RecordStateProps {
-  record: Pick<ListPanelProps<never>['list'], 'status' | 'errorMessage'>
+  /** From `useRecord`. */
+  record: Pick<ListPanelProps<never>['list'], 'status' | 'errorMessage' | 'refetch'>
+  /** From `recordTexts`, or sentences of the screen's own. */
   texts: ListTexts
-  onRetry?: () => void
 }
 
 /** In place of a record: that it is on its way, or why there is none. */
-export function RecordState({ record, texts, onRetry }: RecordStateProps) {
+export function RecordState({ record, texts }: RecordStateProps) {
   const empty = record.errorMessage || texts.empty
   return (
     <Card>
-      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }} onRetry={onRetry}>
+      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }}>
         {() => null}
       </ListPanel>
     </Card>

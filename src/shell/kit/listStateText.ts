@@ -1,3 +1,4 @@
+import { sentenceCase } from '../../core/format/words.ts'
 import type { ListViewState } from '../../core/listState.ts'
 
 /** What a list says instead of its rows. A screen replaces the sentences that read better in its own words. */
@@ -16,6 +17,15 @@ export const listTexts = (things: string): ListTexts => ({
   needsInstitute: `Select an active institute to load ${things}`,
   forbidden: `You do not have access to ${things} for this institute`,
   error: `Failed to load ${things}`,
+})
+
+/** The usual sentences about one record, such as a "student profile". */
+export const recordTexts = (thing: string): ListTexts => ({
+  loading: `Loading ${thing}…`,
+  empty: `${sentenceCase(thing)} not found.`,
+  needsInstitute: `Select an institute to load this ${thing}.`,
+  forbidden: `You do not have access to this ${thing}.`,
+  error: `Failed to load ${thing}.`,
 })
 
 /** Null while there are rows to show. Why something failed the service knows best. */
