@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { withAllMarks } from '../attendance/registers/attendanceWrites.ts'
 import { withWholeStaffDay } from '../attendance/staff/staffDayWrites.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
@@ -10,7 +11,6 @@ import { isQueueKey } from '../core/offline/storedQueue.ts'
 import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
-import { withAllMarks } from '../data/attendanceWrites.ts'
 
 const sendWaiting = async (item: OfflineQueueItem) =>
   flushAdminApiQueueItem(await withWholeStaffDay(await withAllMarks(item)))

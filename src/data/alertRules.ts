@@ -1,7 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
-import { unqueuedApiClient } from '../core/api/unqueued.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
@@ -31,15 +30,8 @@ export interface AlertFireDto {
   at: string
 }
 
-export type AlertRuleFields = Pick<AlertRuleDto, 'name' | 'iconKey' | 'priority'> &
-  Partial<Pick<AlertRuleDto, 'desc' | 'channels' | 'audience' | 'active'>>
-
-export type AlertRuleChange = Partial<AlertRuleFields & Pick<AlertRuleDto, 'config'>>
-
 const ofInstitute = (path: string, instituteId: Uuid) =>
   withQuery(`/api/v1/alert-rules${path}`, { institute_id: requireUuid(instituteId, 'institute_id') })
-
-const ruleBody = ({ iconKey, ...fields }: Partial<AlertRuleFields>) => ({ ...fields, icon_key: iconKey })
 
 export async function listAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<AlertRuleDto[]>(ofInstitute('', instituteId))
@@ -47,39 +39,6 @@ export async function listAlertRules(instituteId: Uuid, client = getAdminApiClie
 
 export async function listAlertFires(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<AlertFireDto[]>(ofInstitute('/fires', instituteId))
-}
-
-export async function createAlertRule(
-  { instituteId, ...fields }: AlertRuleFields & { instituteId: Uuid },
-  client = getAdminApiClient(),
-) {
-  const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) })
-}
-
-export async function updateAlertRule(
-  ruleId: Uuid,
-  { config, ...fields }: AlertRuleChange,
-  client = getAdminApiClient(),
-) {
-  const limits = config && { threshold_pct: config.thresholdPct, consecutive_exams: config.consecutiveExams }
-  const path = `/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`
-  return client.patch<AlertRuleDto>(path, { ...ruleBody(fields), config: limits })
-}
-
-export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()): Promise<void> {
-  await client.delete(`/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`)
-}
-
-/** Checks all active rules now, or not at all. Answers every fire that waits, not only new ones. */
-export async function evaluateAlertRules(instituteId: Uuid, client = unqueuedApiClient()) {
-  const { fired } = await client.post<{ fired: AlertFireDto[] }>(ofInstitute('/evaluate', instituteId), {})
-  return fired
-}
-
-export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient()): Promise<void> {
-  const path = `/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`
-  await client.patch(path, {}, { becomes: null })
 }
 
 export type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>

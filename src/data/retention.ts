@@ -10,8 +10,6 @@ import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 export type RetentionReviewStatus =
   'pending_graduation_date' | 'active_retention' | 'review_eligible' | 'extended' | 'legal_hold' | 'deletion_approved'
 
-export type RetentionDecision = 'retain' | 'extend' | 'legal_hold' | 'clear_legal_hold' | 'approve_deletion'
-
 /** Whether the records of a former student are kept. */
 export interface RetentionReviewDto {
   id: Uuid
@@ -25,36 +23,9 @@ export interface RetentionReviewDto {
   legalHold: boolean
 }
 
-interface RetentionDecisionInput {
-  decision: RetentionDecision
-  reason: string
-  extendedUntil?: DateKey | null
-  /** Sets the day of graduation where it was unknown. */
-  graduatedOn?: DateKey | null
-}
-
 export async function listRetentionReviews(instituteId: Uuid, status?: string, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<RetentionReviewDto[]>(withQuery('/api/v1/retention/reviews', { institute_id, status }))
-}
-
-/** As far as it can be told: after a legal hold, the service works out the status. */
-const DECIDED: Partial<Record<RetentionDecision, Partial<RetentionReviewDto>>> = {
-  retain: { status: 'active_retention' },
-  extend: { status: 'extended' },
-  legal_hold: { status: 'legal_hold', legalHold: true },
-  approve_deletion: { status: 'deletion_approved' },
-}
-
-export async function decideRetentionReview(
-  reviewId: Uuid,
-  { decision, reason, extendedUntil = null, graduatedOn = null }: RetentionDecisionInput,
-  client = getAdminApiClient(),
-) {
-  const body = { decision, reason, extended_until: extendedUntil, graduated_on: graduatedOn }
-  return client.post<RetentionReviewDto>(`/api/v1/retention/reviews/${reviewId}/decide`, body, {
-    becomes: DECIDED[decision],
-  })
 }
 
 export async function loadRetentionReviews(

@@ -24,70 +24,9 @@ export interface TransferRequestDto {
   effectiveOn: DateKey | null
 }
 
-/** What the new institute learns of a student. */
-export const TRANSFER_SHARED_FIELDS = {
-  firstName: true,
-  surname: true,
-  displayName: true,
-  gender: true,
-  dateOfBirth: true,
-}
-
-interface TransferInput {
-  sourceInstituteId: Uuid
-  destinationInstituteId: Uuid
-  sourceStudentId: Uuid
-  effectiveOn?: DateKey | null
-  sharedFields: typeof TRANSFER_SHARED_FIELDS
-  /** Lets the service recognise a request that comes again. */
-  clientRequestId?: string | null
-}
-
-interface TransferAcceptance {
-  destinationAcademicYearId: Uuid
-  destinationClassId: Uuid
-  destinationSectionId: Uuid
-  /** A student who is there already. */
-  destinationStudentId?: Uuid | null
-  reason?: string | null
-}
-
 export async function listTransfers(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<TransferRequestDto[]>(withQuery('/api/v1/transfers', { institute_id }))
-}
-
-export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
-  return client.post<TransferRequestDto>('/api/v1/transfers', {
-    source_institute_id: input.sourceInstituteId,
-    destination_institute_id: input.destinationInstituteId,
-    source_student_id: input.sourceStudentId,
-    effective_on: input.effectiveOn ?? null,
-    shared_fields: input.sharedFields,
-    client_request_id: input.clientRequestId ?? null,
-  })
-}
-
-export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {
-  const body = {
-    destination_academic_year_id: input.destinationAcademicYearId,
-    destination_class_id: input.destinationClassId,
-    destination_section_id: input.destinationSectionId,
-    destination_student_id: input.destinationStudentId ?? null,
-    reason: input.reason ?? null,
-  }
-  const becomes = { status: 'completed' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, body, { becomes })
-}
-
-export async function rejectTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  const becomes = { status: 'rejected' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/reject`, { reason }, { becomes })
-}
-
-export async function cancelTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  const becomes = { status: 'cancelled' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/cancel`, { reason }, { becomes })
 }
 
 export async function loadTransfers(instituteId: Uuid | null): Promise<AdminListResult<TransferRequestDto>> {

@@ -1,12 +1,12 @@
 import type { ClassSectionDetailItem } from '../../data/classes.ts'
 import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
-import { createTimetableAssignment } from '../../data/timetableWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { createTimetableAssignment } from '../timetable/timetableWrites.ts'
 
 interface AssignTeacherDialogProps {
   section: ClassSectionDetailItem

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { decideRetentionReview, type RetentionDecision, type RetentionReviewDto } from '../../data/retention.ts'
+import type { RetentionReviewDto } from '../../data/retention.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -9,6 +9,7 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { RETENTION_DECISION_OPTIONS, retentionStudentName } from './retentionWording.ts'
+import { decideRetentionReview, type RetentionDecision } from './retentionWrites.ts'
 
 interface RetentionDecisionFormProps {
   /** The one that is ticked and on the screen. */

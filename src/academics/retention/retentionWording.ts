@@ -1,6 +1,7 @@
 import { wordLabel } from '../../core/format/words.ts'
-import type { RetentionDecision, RetentionReviewStatus } from '../../data/retention.ts'
+import type { RetentionReviewStatus } from '../../data/retention.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import type { RetentionDecision } from './retentionWrites.ts'
 
 const STATUS_TONES: Record<RetentionReviewStatus, BadgeTone> = {
   pending_graduation_date: 'neutral',

@@ -1,11 +1,11 @@
 import { type NavigateOptions, useNavigate } from '@tanstack/react-router'
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { deleteSubject } from '../../data/subjectWrites.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { AssignTeachersDialog } from './AssignTeachersDialog.tsx'
 import { EditSubjectDialog } from './EditSubjectDialog.tsx'
+import { deleteSubject } from './subjectWrites.ts'
 import type { SubjectRow } from './useSubjectRows.ts'
 
 interface SubjectRowMenuProps {

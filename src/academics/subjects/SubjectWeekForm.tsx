@@ -1,5 +1,4 @@
 import type { SubjectDetailItem, SubjectDto } from '../../data/subjects.ts'
-import { updateSubject } from '../../data/subjectWrites.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -12,6 +11,7 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
+import { updateSubject } from './subjectWrites.ts'
 
 /** What an empty field stands for. */
 const LEAST_PERIODS = 1

@@ -1,13 +1,13 @@
 import { Pencil, Trash2 } from 'lucide-react'
 import { memo, useCallback, useMemo, useState } from 'react'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
-import { deleteTimetableSlot } from '../../data/timetableWrites.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { deleteTimetableSlot } from './timetableWrites.ts'
 import type { TimetableCellTarget } from './week.ts'
 
 interface SlotTableProps {

@@ -3,8 +3,8 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { orNone } from '../../data/loading.ts'
 import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
 import type { TimetableSlotItem } from '../../data/timetable.ts'
-import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from '../../data/timetableWrites.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
+import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetableWrites.ts'
 
 interface Pair {
   subjectId: Uuid

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { announce } from '../../data/notices/announce.ts'
-import { publishTimetableSection } from '../../data/timetableWrites.ts'
 import { useWrite } from '../../shell/useWrite.ts'
+import { publishTimetableSection } from './timetableWrites.ts'
 
 /** Shows the drafts of a section to its students and teachers. */
 export function usePublish(instituteId: Uuid) {

@@ -1,7 +1,6 @@
 import { useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { initiateTransfer, TRANSFER_SHARED_FIELDS } from '../../data/transfers.ts'
 import { StudentLinkPicker } from '../../people/students/StudentLinkPicker.tsx'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -9,6 +8,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { DateField } from '../../shell/kit/DateField.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { initiateTransfer, TRANSFER_SHARED_FIELDS } from './transferWrites.ts'
 
 const MISSING = 'Destination institute and source student are required'
 

@@ -2,13 +2,7 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import {
-  acceptTransfer,
-  cancelTransfer,
-  rejectTransfer,
-  type TransferRequestDto,
-  useTransfersQuery,
-} from '../../data/transfers.ts'
+import { type TransferRequestDto, useTransfersQuery } from '../../data/transfers.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -20,6 +14,7 @@ import { useListRows } from '../../shell/kit/listRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { AcceptancePanel, type Placement } from './AcceptancePanel.tsx'
 import { InitiateTransferForm } from './InitiateTransferForm.tsx'
+import { acceptTransfer, cancelTransfer, rejectTransfer } from './transferWrites.ts'
 import './transfers.css'
 
 const TONES: Partial<Record<string, BadgeTone>> = { completed: 'success', pending: 'info' }

@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { createEvent } from '../../data/eventWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { createEvent } from '../eventWrites.ts'
 import { CalendarDateFields } from './CalendarDateFields.tsx'
 import { blankCalendarDate, calendarDateFields, calendarDateRules } from './calendarDateForm.ts'
 

@@ -1,9 +1,9 @@
 import type { CalendarListItem } from '../../data/calendar.ts'
-import { cancelEvent, deleteEvent, updateEvent } from '../../data/eventWrites.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { cancelEvent, deleteEvent, updateEvent } from '../eventWrites.ts'
 import { CalendarDateFields } from './CalendarDateFields.tsx'
 import { calendarDateFields, calendarDateForm, calendarDateRules } from './calendarDateForm.ts'
 

@@ -1,12 +1,12 @@
 import { CalendarHeart, Clock, MapPin } from 'lucide-react'
 import { sentenceCase } from '../../core/format/words.ts'
 import type { EventListItem } from '../../data/events.ts'
-import { publishEvent } from '../../data/eventWrites.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { publishEvent } from '../eventWrites.ts'
 
 const TYPE_TONES: Record<string, BadgeTone> = { exam: 'warning', holiday: 'info', meeting: 'neutral' }
 

@@ -9,14 +9,10 @@ import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
-import {
-  createAttendanceRegister,
-  submitAttendanceRegister,
-  updateAttendanceRegister,
-} from '../../data/attendanceWrites.ts'
 import type { SectionDto } from '../../data/classes.ts'
 import { showRegister } from '../../data/sectionAttendance.ts'
 import { useWrite } from '../../shell/useWrite.ts'
+import { createAttendanceRegister, submitAttendanceRegister, updateAttendanceRegister } from './attendanceWrites.ts'
 import { type AttendanceSheet, isMarkedAs, type RosterItem } from './sheets.ts'
 
 export interface RegisterPlace {

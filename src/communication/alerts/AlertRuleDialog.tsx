@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AlertRuleDto, createAlertRule, updateAlertRule } from '../../data/alertRules.ts'
+import type { AlertRuleDto } from '../../data/alertRules.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
@@ -10,6 +10,7 @@ import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/takeFocus.ts'
 import { PRIORITY_OPTIONS, TRIGGER_OPTIONS } from './alertRuleWords.ts'
+import { createAlertRule, updateAlertRule } from './alertRuleWrites.ts'
 
 type RuleForm = Pick<AlertRuleDto, 'name' | 'priority' | 'iconKey'> & { desc: string }
 

@@ -1,6 +1,6 @@
 import { Pencil, Trash2 } from 'lucide-react'
 import { wordLabel } from '../../core/format/words.ts'
-import { type AlertRuleDto, deleteAlertRule, updateAlertRule } from '../../data/alertRules.ts'
+import type { AlertRuleDto } from '../../data/alertRules.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -8,6 +8,7 @@ import { useEndOfDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { TRIGGER_ICONS } from './alertRuleWords.ts'
+import { deleteAlertRule, updateAlertRule } from './alertRuleWrites.ts'
 
 interface AlertRuleRowProps {
   rule: AlertRuleDto

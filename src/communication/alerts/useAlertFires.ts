@@ -1,15 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { dispatchInAppAlert } from '../../core/alerts/inAppAlerts.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import {
-  type AlertFireDto,
-  type AlertRulesResult,
-  alertRulesQuery,
-  evaluateAlertRules,
-  resolveAlertFire,
-} from '../../data/alertRules.ts'
+import { type AlertFireDto, type AlertRulesResult, alertRulesQuery } from '../../data/alertRules.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
+import { evaluateAlertRules, resolveAlertFire } from './alertRuleWrites.ts'
 
 /** Finds and settles what the rules have raised. The list shows it at once, before it is read again. */
 export function useAlertFires(instituteId: Uuid) {

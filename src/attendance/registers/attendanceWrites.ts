@@ -1,10 +1,10 @@
-import { getAdminApiClient, getServiceClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
-import { requireUuid } from '../core/api/ids.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
-import { isAdminApiPayload, type OfflineQueueItem } from '../core/offline/items.ts'
-import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from './attendance.ts'
-import type { AttendanceRegisterSlot } from './attendanceSlots.ts'
+import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
+import { changedFields } from '../../core/api/changes.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
+import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from '../../data/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 
 export interface AttendanceMarkInput {
   enrollmentId: Uuid

@@ -1,10 +1,10 @@
 import { afterAll, expect, test, vi } from 'vitest'
-import type { ApiClient } from '../core/api/client.ts'
-import type { OfflineQueueItem } from '../core/offline/items.ts'
-import { enqueueOfflineWrite } from '../core/offline/queue.ts'
-import { getAttendanceRegister } from './attendance.ts'
+import type { ApiClient } from '../../core/api/client.ts'
+import type { OfflineQueueItem } from '../../core/offline/items.ts'
+import { enqueueOfflineWrite } from '../../core/offline/queue.ts'
+import { getAttendanceRegister } from '../../data/attendance.ts'
+import { openSchool } from '../../data/testing.ts'
 import { withAllMarks } from './attendanceWrites.ts'
-import { openSchool } from './testing.ts'
 
 const path = '/api/v1/attendance/registers/5f0c1d9e-3f5b-4c55-9a53-0d5f0d1f3c11'
 const waiting = (payload: object) => ({ payload: { kind: 'admin-api', ...payload } }) as unknown as OfflineQueueItem

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import type { ApiClient } from '../core/api/client.ts'
 import { recordingClient } from '../core/testing/recordingClient.ts'
-import { createClass, createSection, deleteSection, updateClass, updateSection } from './classWrites.ts'
-import { createSubject, deleteSubject, updateSubject } from './subjectWrites.ts'
-import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetableWrites.ts'
+import { createClass, createSection, deleteSection, updateClass, updateSection } from '../data/classWrites.ts'
+import { createSubject, deleteSubject, updateSubject } from './subjects/subjectWrites.ts'
+import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetable/timetableWrites.ts'
 
 const id = (digit: number) => `9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f3${digit}`
 const place = { instituteId: id(1), academicYearId: id(2), classId: id(3), sectionId: id(4) }

@@ -1,8 +1,8 @@
-import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
-import { requireUuid } from '../core/api/ids.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
-import type { SubjectDto } from './subjects.ts'
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { changedFields } from '../../core/api/changes.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { SubjectDto } from '../../data/subjects.ts'
 
 type SubjectFields = Pick<
   SubjectDto,

@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { EventDto } from './events.ts'
+import type { EventDto } from '../data/events.ts'
 
 /** What people decide about an event. The rest comes of what happens to it. */
 type EventFields = Omit<EventDto, 'id' | 'instituteId' | 'published' | 'rsvpCount' | 'cancelled' | 'cancellationReason'>

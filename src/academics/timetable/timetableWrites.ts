@@ -1,9 +1,9 @@
-import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
-import { isUuid, requireUuid } from '../core/api/ids.ts'
-import type { Uuid } from '../core/api/wireTypes.ts'
-import type { TimetableAssignmentDto } from './teacherAssignments.ts'
-import type { TimetableSlotDto } from './timetable.ts'
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { changedFields } from '../../core/api/changes.ts'
+import { isUuid, requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
+import type { TimetableSlotDto } from '../../data/timetable.ts'
 
 type SlotCreateInput = Omit<TimetableSlotDto, 'id'>
 type SlotChanges = Partial<Omit<SlotCreateInput, 'instituteId'>>

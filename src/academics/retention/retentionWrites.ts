@@ -1,0 +1,33 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import type { RetentionReviewDto } from '../../data/retention.ts'
+
+export type RetentionDecision = 'retain' | 'extend' | 'legal_hold' | 'clear_legal_hold' | 'approve_deletion'
+
+interface RetentionDecisionInput {
+  decision: RetentionDecision
+  reason: string
+  extendedUntil?: DateKey | null
+  /** Sets the day of graduation where it was unknown. */
+  graduatedOn?: DateKey | null
+}
+
+/** As far as it can be told: after a legal hold, the service works out the status. */
+const DECIDED: Partial<Record<RetentionDecision, Partial<RetentionReviewDto>>> = {
+  retain: { status: 'active_retention' },
+  extend: { status: 'extended' },
+  legal_hold: { status: 'legal_hold', legalHold: true },
+  approve_deletion: { status: 'deletion_approved' },
+}
+
+export async function decideRetentionReview(
+  reviewId: Uuid,
+  { decision, reason, extendedUntil = null, graduatedOn = null }: RetentionDecisionInput,
+  client = getAdminApiClient(),
+) {
+  const body = { decision, reason, extended_until: extendedUntil, graduated_on: graduatedOn }
+  return client.post<RetentionReviewDto>(`/api/v1/retention/reviews/${reviewId}/decide`, body, {
+    becomes: DECIDED[decision],
+  })
+}

@@ -1,0 +1,49 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
+import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AlertFireDto, AlertRuleDto } from '../../data/alertRules.ts'
+
+type AlertRuleFields = Pick<AlertRuleDto, 'name' | 'iconKey' | 'priority'> &
+  Partial<Pick<AlertRuleDto, 'desc' | 'channels' | 'audience' | 'active'>>
+
+type AlertRuleChange = Partial<AlertRuleFields & Pick<AlertRuleDto, 'config'>>
+
+const ruleBody = ({ iconKey, ...fields }: Partial<AlertRuleFields>) => ({ ...fields, icon_key: iconKey })
+
+export async function createAlertRule(
+  { instituteId, ...fields }: AlertRuleFields & { instituteId: Uuid },
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) })
+}
+
+export async function updateAlertRule(
+  ruleId: Uuid,
+  { config, ...fields }: AlertRuleChange,
+  client = getAdminApiClient(),
+) {
+  const limits = config && { threshold_pct: config.thresholdPct, consecutive_exams: config.consecutiveExams }
+  const path = `/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`
+  return client.patch<AlertRuleDto>(path, { ...ruleBody(fields), config: limits })
+}
+
+export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(`/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`)
+}
+
+/** Checks all active rules now, or not at all. Answers every fire that waits, not only new ones. */
+export async function evaluateAlertRules(instituteId: Uuid, client = unqueuedApiClient()) {
+  const { fired } = await client.post<{ fired: AlertFireDto[] }>(
+    withQuery('/api/v1/alert-rules/evaluate', { institute_id: requireUuid(instituteId, 'institute_id') }),
+    {},
+  )
+  return fired
+}
+
+export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient()): Promise<void> {
+  const path = `/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`
+  await client.patch(path, {}, { becomes: null })
+}
