@@ -1,15 +1,12 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
-import { useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refreshChanged } from '../../core/query/invalidate.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
 import { findPair } from './periodAssignment.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { createTimetableAssignment } from './timetableWrites.ts'
@@ -32,7 +29,6 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
   const [isOpen, setIsOpen] = useState(startsOpen)
   const subjects = teaching.subjects.filter(({ isActive }) => isActive)
   const mapped = subjects.filter(({ value }) => teacherOf.get(value)).length
-  const map = useMapSubjectTeacher(props)
   // Each select reads them anew whenever it is drawn.
   const options = useMemo(
     () => [
@@ -66,13 +62,9 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
           <div className="tv-teacher-map__subjects">
             {subjects.map(({ value: subjectId, label }) => (
               <Field key={subjectId} label={label}>
-                <Select
-                  fieldSize="compact"
-                  value={teacherOf.get(subjectId) ?? ''}
-                  onChange={({ target }) => void map(subjectId, target.value)}
-                >
+                <TeacherChoice {...props} subjectId={subjectId}>
                   {options}
-                </Select>
+                </TeacherChoice>
               </Field>
             ))}
           </div>
@@ -82,30 +74,46 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
   )
 }
 
-/** Several subjects may be on their way at once: nobody waits between two choices. */
-function useMapSubjectTeacher({ instituteId, section, teaching, onChoose }: SubjectTeacherMapProps) {
-  const cache = useQueryClient()
-  const toast = useToast()
-  const toastFailure = useFailureToast()
-  const { mayWrite } = useWriteGuard()
+interface TeacherChoiceProps extends SubjectTeacherMapProps {
+  subjectId: Uuid
+  children: ReactNode
+}
 
-  return async function mapSubjectTeacher(subjectId: Uuid, teacherId: Uuid) {
+/** Each choice is sent on its own: nobody waits for one subject before the next. */
+function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
+  const { instituteId, section, teaching, teacherOf, onChoose } = props
+  const toast = useToast()
+  const { busy, write } = useWrite('teachers')
+
+  function choose(teacherId: Uuid) {
     // The service keeps the pair. It is only no longer proposed.
     if (!teacherId) return onChoose(subjectId, '')
-    if (!mayWrite()) return
     if (!section) return toast('Open a section before mapping teachers', 'error')
-    onChoose(subjectId, teacherId)
     const { id: sectionId, academicYearId, classId } = section
     const pair = { subjectId, teacherId }
-    try {
-      await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
-      await refreshChanged(cache, { instituteId, changes: ['teachers'] })
-    } catch (error) {
-      const now = isQueuedOffline(error) ? undefined : await teaching.readAgain()
-      // A pair that exists is refused, and is just what was chosen.
-      const exists = now && findPair(now, pair) !== undefined
-      const isWaiting = !now && toastFailure(error, 'Failed to save subject ↔ teacher')
-      if (!exists && !isWaiting) onChoose(subjectId, undefined)
+    async function send() {
+      onChoose(subjectId, teacherId)
+      try {
+        await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
+      } catch (error) {
+        if (isQueuedOffline(error)) throw error
+        // A pair that exists is refused, and is just what was chosen.
+        if (findPair((await teaching.readAgain()) ?? [], pair)) return
+        onChoose(subjectId, undefined)
+        throw error
+      }
     }
+    void write(send, { done: () => null, failed: 'Failed to save subject ↔ teacher' })
   }
+
+  return (
+    <Select
+      fieldSize="compact"
+      value={teacherOf.get(subjectId) ?? ''}
+      disabled={busy}
+      onChange={({ target }) => choose(target.value)}
+    >
+      {children}
+    </Select>
+  )
 }
