@@ -2,6 +2,7 @@ import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
+import { TextInput } from '../../shell/kit/TextInput.tsx'
 import type { EventForm } from './eventForm.ts'
 
 export function BannerField({ form: { values, errors, change } }: { form: FormOf<EventForm> }) {
@@ -19,10 +20,9 @@ export function BannerField({ form: { values, errors, change } }: { form: FormOf
       </Field>
       {values.banner === 'upload' && (
         <Field label="Banner image" required error={errors.bannerImage}>
-          <input
+          <TextInput
             type="file"
             accept="image/*"
-            className="tv-event-banner"
             onChange={({ target }) => change({ bannerImage: target.files?.[0] ?? null })}
           />
         </Field>

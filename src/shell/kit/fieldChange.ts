@@ -1,6 +1,7 @@
 /** What every field of the kit hands to `onChange`. A native change event has the same two places. */
 export interface FieldChangeEvent {
-  target: { value: string; name: string }
+  /** The files of an input for them. */
+  target: { value: string; name: string; files?: FileList | null }
   currentTarget: { value: string; name: string }
 }
 

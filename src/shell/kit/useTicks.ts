@@ -1,8 +1,11 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DataRow } from '../../shell/kit/DataTable.tsx'
+import type { DataRow } from './DataTable.tsx'
 
-/** The ticked rows of a list. Those that a filter hides keep their tick, but nothing is done with them. */
+/**
+ * The ticked rows of a list. Those that a filter hides keep their tick, but nothing is done with them. The list stands in
+ * `ListTicks`, its first column is a `TickedName`, and `TickActions` stand in the head of its card.
+ */
 export function useTicks<Row extends DataRow>(shown: readonly Row[]) {
   const [ticked, setTicked] = useState<ReadonlySet<Uuid>>(new Set())
   return {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { Button } from '../../shell/kit/Button.tsx'
-import type { DataRow } from '../../shell/kit/DataTable.tsx'
-import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
+import { Button } from './Button.tsx'
+import type { DataRow } from './DataTable.tsx'
+import { ToolbarMeta } from './ToolbarMeta.tsx'
 import type { Ticks } from './useTicks.ts'
 
 interface TickActionsProps<Row extends DataRow> {
