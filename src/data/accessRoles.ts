@@ -108,7 +108,7 @@ export async function createAccessAssignee(assignee: NewAccessAssignee, client =
     linked_teacher_id: assignee.linkedTeacherId,
     linked_staff_id: assignee.linkedStaffId,
   }
-  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { skipOfflineQueue: true })
+  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body)
 }
 
 export async function updateAccessAssignee(
@@ -116,9 +116,7 @@ export async function updateAccessAssignee(
   change: AccessAssigneeChange,
   client = getAdminApiClient(),
 ) {
-  // A password must not wait on the device.
-  const options = { skipOfflineQueue: change.password !== undefined }
-  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, assigneeFields(change), options)
+  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, assigneeFields(change))
 }
 
 export async function deleteAccessAssignee(assigneeId: Uuid, client = getAdminApiClient()) {

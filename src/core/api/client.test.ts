@@ -93,7 +93,9 @@ test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string
   ['that finds no connection', true, failToConnect, { method: 'DELETE' }, 'QUEUED_OFFLINE'],
   ['that times out', true, neverAnswer, { method: 'PUT', body: [1] }, 'QUEUED_OFFLINE'],
   ['cancelled before it began', false, neverAnswer, { body: 1, signal: AbortSignal.abort() }, 'NETWORK_ERROR'],
-  ['with a secret', false, failToConnect, { body: { pin: 1 }, skipOfflineQueue: true }, 'NETWORK_ERROR'],
+  ['that must not wait', false, failToConnect, { body: { a: 1 }, skipOfflineQueue: true }, 'NETWORK_ERROR'],
+  ['with a PIN', false, failToConnect, { body: { name: 'Asha', app_account_pin: '4711' } }, 'NETWORK_ERROR'],
+  ['that leaves the PIN', false, failToConnect, { method: 'PUT', body: { app_account_pin: null } }, 'QUEUED_OFFLINE'],
   ['of a signed-out visitor', false, failToConnect, { body: 1, skipAuth: true }, 'NETWORK_ERROR'],
 ])('a write %s ends as it should', async (_, online, network, options, code) => {
   isOnline = online

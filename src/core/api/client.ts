@@ -18,7 +18,7 @@ interface ApiRequestOptions {
   body?: unknown
   /** Send no Authorization header: for calls made before anybody is signed in. */
   skipAuth?: boolean
-  /** Never queue this write. Binding for every body with a password, PIN, one-time code or sign-in grant. */
+  /** Never queue this write. A body with a password, PIN, one-time code or sign-in grant never is. */
   skipOfflineQueue?: boolean
   /** Sent by the offline queue, which keeps it and its place among the changes of its record. */
   isReplay?: boolean
@@ -277,7 +277,11 @@ const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.
 const isDoubtful = ({ method, options: { record, becomes } }: Pick<Call<unknown>, 'method' | 'options'>) =>
   !isRepeatable({ method: method.toUpperCase(), record, becomes })
 
+const SECRET_FIELD = /"(\w+_)?(password|pin|otp|grant)":"/
+
 function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
   if (skipAuth || skipOfflineQueue || isReplay) return false
-  return isWrite(method) && !(body instanceof FormData || body instanceof Blob)
+  return (
+    isWrite(method) && !(body instanceof FormData || body instanceof Blob || SECRET_FIELD.test(JSON.stringify(body)))
+  )
 }
