@@ -8,6 +8,7 @@ import { Button } from '../shell/kit/Button.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../shell/kit/ListSkeleton.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { EventCard } from './events/EventCard.tsx'
@@ -25,7 +26,12 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
   const open = (next: OpenDialog) => guardWriteAction(() => setDialog(next))
   const close = () => setDialog(null)
   const events = (
-    <ListPanel list={list} things="events" empty={{ title: 'No admin-owned institute events yet' }}>
+    <ListPanel
+      list={list}
+      things="events"
+      empty={{ title: 'No admin-owned institute events yet' }}
+      skeleton={<ListSkeleton label="Loading events…" rowHeight={72} cardHeight={112} />}
+    >
       {(rows) => (
         <div className="tv-stack tv-stack--tight">
           {rows.map((event) => (

@@ -40,9 +40,9 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
             <WriteButton variant={filters.bucket === 'ready' ? 'default' : 'primary'} onClick={() => setOpen('sheet')}>
               <Plus aria-hidden="true" /> New mark entry
             </WriteButton>
-            {late.length > 0 && (
-              <Button type="button" onClick={remind}>
-                <BellRing aria-hidden="true" /> Alert pending teachers ({late.length})
+            {(late.length > 0 || all.status === 'loading') && (
+              <Button type="button" disabled={late.length === 0} onClick={remind}>
+                <BellRing aria-hidden="true" /> Alert pending teachers ({late.length || '…'})
               </Button>
             )}
             {filters.bucket === 'ready' && (

@@ -46,9 +46,9 @@ export const component = institutePage({}, function DiaryPage({ instituteId }) {
       subtitle="Teacher submits · Admin view only (no add, edit, or delete)"
     >
       <PageStack>
-        {days.items.length > 0 && (
+        {(days.items.length > 0 || days.status === 'loading') && (
           <div className="tv-stack tv-stack--tight">
-            <DiaryCounts days={days.items} />
+            <DiaryCounts days={days.status === 'loading' ? null : days.items} />
             <MissingDiaries instituteId={instituteId} />
           </div>
         )}

@@ -20,8 +20,10 @@ export const component = institutePage(FILTERS, function StudentAttendancePage({
       eyebrow="Academics"
       title={MODULE_LABELS.attendance}
       subtitle={tab === 'take' ? 'Mark by class · section · date' : 'Method · owner · notifications'}
+      titleActions={
+        <SegmentedControl label="View" value={tab} options={TABS} onChange={(value) => setFilters({ tab: value })} />
+      }
     >
-      <SegmentedControl label="View" value={tab} options={TABS} onChange={(value) => setFilters({ tab: value })} />
       {/* Marks that are not saved yet outlast a look at the settings. */}
       <div hidden={tab !== 'take'}>
         <TakeAttendanceView instituteId={instituteId} filters={filters} setFilters={setFilters} />

@@ -41,7 +41,7 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
         <CardHeader
           title="Messages"
           hint="Staff oversight inbox · direct and class group threads"
-          action={threads.status === 'ready' && compose}
+          action={(threads.status === 'ready' || threads.status === 'loading') && compose}
         />
         <ListPanel
           list={threads}

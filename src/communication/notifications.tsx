@@ -29,17 +29,19 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
         eyebrow="Communications"
         title="Notification Center"
         subtitle={subtitle}
+        titleActions={
+          <SegmentedControl
+            label="Notifications"
+            value={tab}
+            onChange={openTab}
+            options={[
+              { value: 'inbox', label: unread > 0 ? `Inbox (${unread})` : 'Inbox' },
+              { value: 'broadcast', label: 'Send' },
+            ]}
+          />
+        }
         actions={isInbox && instituteId && <InboxActions instituteId={instituteId} items={items} />}
       >
-        <SegmentedControl
-          label="Notifications"
-          value={tab}
-          onChange={openTab}
-          options={[
-            { value: 'inbox', label: unread > 0 ? `Inbox (${unread})` : 'Inbox' },
-            { value: 'broadcast', label: 'Send' },
-          ]}
-        />
         {isInbox ? <Inbox {...page} /> : <SendNotification instituteId={instituteId} onSent={() => openTab('inbox')} />}
       </AppShell>
     </WriteGuardProvider>

@@ -55,14 +55,7 @@ export function EventCard({ event, canWrite, onEdit, onRemove }: EventCardProps)
             <Button type="button" size="sm" variant="danger" disabled={busy} onClick={onRemove}>
               Delete
             </Button>
-            <Button
-              type="button"
-              size="sm"
-              variant={event.published ? 'default' : 'primary'}
-              disabled={event.published}
-              loading={busy}
-              onClick={publish}
-            >
+            <Button type="button" size="sm" disabled={event.published} loading={busy} onClick={publish}>
               Publish
             </Button>
           </div>

@@ -1,12 +1,13 @@
 import type { DiaryDayItem } from '../../data/diary.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
-export function DiaryCounts({ days }: { days: DiaryDayItem[] }) {
-  const submitted = days.filter(({ submittedAt }) => submittedAt).length
+/** Null while nobody knows the days. */
+export function DiaryCounts({ days }: { days: DiaryDayItem[] | null }) {
+  const submitted = days?.filter(({ submittedAt }) => submittedAt).length ?? 0
   return (
     <div className="tv-row">
-      <Badge tone="success">{submitted} submitted</Badge>
-      <Badge tone="warning">{days.length - submitted} draft</Badge>
+      <Badge tone="success">{days ? submitted : '…'} submitted</Badge>
+      <Badge tone="warning">{days ? days.length - submitted : '…'} draft</Badge>
       <span className="tv-text-small tv-muted">Counts are unique diary days (no double-count).</span>
     </div>
   )

@@ -5,14 +5,14 @@ import { useMissingDiariesQuery } from '../../data/diary.ts'
 
 /** Whom to remind: Home counts them. */
 export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
-  const { data } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
+  const { data, isLoading } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
   const names = data?.items.map(({ name }) => name) ?? []
-  if (names.length === 0) return null
+  if (names.length === 0 && !isLoading) return null
   return (
     // After a Sunday it is everybody.
     <details open={names.length <= 10} className="tv-text-small">
-      <summary>{counted(names.length, 'teacher')} without a diary yesterday</summary>
-      <span className="tv-muted">{names.join(', ')}</span>
+      <summary>{isLoading ? '… teachers' : counted(names.length, 'teacher')} without a diary yesterday</summary>
+      <span className="tv-muted">{isLoading ? '…' : names.join(', ')}</span>
     </details>
   )
 }

@@ -72,10 +72,11 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
           )
         }
       />
-      {sections.length > 0 ? (
+      {/* What is left to mark comes first, so the order shows only with the registers. */}
+      {sections.length > 0 && (data || isError) ? (
         <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={100} />
       ) : (
-        <ListSkeleton label="Loading classes…" />
+        <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={100} />
       )}
     </Card>
   )

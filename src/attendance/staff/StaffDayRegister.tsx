@@ -101,8 +101,8 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
         hint={day ? hintOf(counts, isSubmitted) : 'Teacher attendance'}
         action={
           <>
-            {isOpen && (
-              <Button type="button" variant="outline" disabled={busy} onClick={markAllPresent}>
+            {(isOpen || (instituteId && list.status === 'loading')) && (
+              <Button type="button" variant="outline" disabled={!isOpen || busy} onClick={markAllPresent}>
                 All present
               </Button>
             )}

@@ -7,6 +7,7 @@ import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirec
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
@@ -70,6 +71,7 @@ export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<k
       <ListPanel
         list={shown}
         things="notifications"
+        skeleton={<ListSkeleton label="Loading notifications…" rowHeight={64} cardHeight={104} />}
         empty={
           all.length > 0
             ? { icon: <SearchX />, title: 'No matches', hint: 'Try another category, date range, or search.' }

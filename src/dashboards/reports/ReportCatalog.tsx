@@ -8,6 +8,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
@@ -44,6 +45,7 @@ const TEXTS = {
 export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onModule }: ReportCatalogProps) {
   const { start, isBusy, busyWith } = useReportExport(instituteId, scope)
   const latest = latestJobByReport(jobs ?? [])
+  const shown = filterReportsByModule(filterReportsByCategory(reports.items, filters.category), filters.module)
   const written = reports.items.filter(({ generationSupported }) => generationSupported)
 
   const exportButton = (report: ReportCatalogItem) => {
@@ -72,40 +74,45 @@ export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onMo
         }
         action={<Badge>Live data</Badge>}
       />
-      <ListPanel list={reports} things="reports" texts={TEXTS}>
-        {(all) => {
-          const shown = filterReportsByModule(filterReportsByCategory(all, filters.category), filters.module)
-          return (
-            <>
-              <PageToolbar>
-                <SegmentedControl
-                  label="Module"
-                  className="tv-grow"
-                  value={filters.module}
-                  options={[
-                    { value: 'all', label: 'All' },
-                    ...reportModules(all).map((module) => ({ value: module, label: module })),
-                  ]}
-                  onChange={onModule}
+      {(reports.status === 'loading' || reports.items.length > 0) && (
+        <PageToolbar>
+          <SegmentedControl
+            label="Module"
+            className="tv-grow"
+            value={filters.module}
+            options={[
+              { value: 'all', label: 'All' },
+              ...reportModules(reports.items).map((module) => ({ value: module, label: module })),
+            ]}
+            onChange={onModule}
+          />
+          <ToolbarMeta role="status">
+            {reports.status === 'loading' ? '… reports' : counted(shown.length, 'report')}
+          </ToolbarMeta>
+        </PageToolbar>
+      )}
+      <ListPanel
+        list={reports}
+        things="reports"
+        texts={TEXTS}
+        skeleton={<ListSkeleton label={TEXTS.loading} rowHeight={56} />}
+      >
+        {() =>
+          shown.length === 0 ? (
+            <EmptyState icon={<SearchX />} title="No reports found" hint="Try another category or module." />
+          ) : (
+            <ul aria-label="Reports">
+              {shown.map((report) => (
+                <ReportRow
+                  key={report.id}
+                  report={report}
+                  job={latest.get(report.id)}
+                  exportButton={instituteId && exportButton(report)}
                 />
-                <ToolbarMeta role="status">{counted(shown.length, 'report')}</ToolbarMeta>
-              </PageToolbar>
-              {shown.length === 0 && (
-                <EmptyState icon={<SearchX />} title="No reports found" hint="Try another category or module." />
-              )}
-              <ul aria-label="Reports">
-                {shown.map((report) => (
-                  <ReportRow
-                    key={report.id}
-                    report={report}
-                    job={latest.get(report.id)}
-                    exportButton={instituteId && exportButton(report)}
-                  />
-                ))}
-              </ul>
-            </>
+              ))}
+            </ul>
           )
-        }}
+        }
       </ListPanel>
     </Card>
   )

@@ -5,7 +5,9 @@ import { wordLabel } from '../../core/format/words.ts'
 import { useTextFactor } from '../textSize.tsx'
 import { type DataRow, DataTable, type DataTableProps } from './DataTable.tsx'
 import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
+import { ListSkeleton } from './ListSkeleton.tsx'
 import type { ListRows } from './listRows.ts'
+import { listTexts } from './listStateText.ts'
 import { usePhone } from './useMediaQuery.ts'
 import { usePreloadedRow } from './usePreloadedRow.ts'
 
@@ -46,6 +48,13 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
       things={things}
       texts={texts}
       empty={{ icon: <SearchX />, title: `No ${things} found`, ...empty }}
+      skeleton={
+        <ListSkeleton
+          label={texts?.loading ?? listTexts(things).loading}
+          rowHeight={table.rowHeight}
+          cardHeight={table.cardHeight}
+        />
+      }
     >
       {(rows) => (
         <div

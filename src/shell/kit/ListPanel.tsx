@@ -37,7 +37,7 @@ export function ListPanel<Row>(props: ListPanelProps<Row>) {
       </div>
       {isChanging && (
         <div className="tv-changing-rows__skeleton">
-          <ListSkeleton label={props.texts?.loading ?? listTexts(props.things).loading} />
+          {props.skeleton ?? <ListSkeleton label={props.texts?.loading ?? listTexts(props.things).loading} />}
         </div>
       )}
     </div>
