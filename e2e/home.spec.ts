@@ -30,6 +30,13 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(page).toHaveURL('/marks')
 
   await page.goBack()
+  // Several links lead to the diary: the way back is to the one that was pressed.
+  const lastRow = main.locator('a[href="/diary"]').last()
+  await main.getByRole('heading', { name: 'Diary submissions' }).scrollIntoViewIfNeeded()
+  await lastRow.click()
+  await expect(page).toHaveURL('/diary')
+  await page.goBack()
+  await expect(lastRow).toBeFocused()
   await main.getByRole('link', { name: /^Attendance drafts today 2/ }).click()
   const sections = main.getByRole('region', { name: 'Sections' }).getByRole('row')
   await expect(sections.filter({ hasText: 'Draft' })).toHaveCount(2)

@@ -15,7 +15,7 @@ interface WhenSeenProps {
   children: ReactNode
 }
 
-/** Draws its children, and lets them read their data, once their place is on screen or the Tab key may lead there. */
+/** Draws its children, and lets them read their data, once their place is on screen or a key may lead there. */
 export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
   const [isSeen, setIsSeen] = useState(() => opened.has(name))
   const watch = useCallback(
@@ -32,8 +32,10 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
       )
       observer.observe(place)
       const timer = isLight ? setTimeout(open, AT_THE_LATEST_MS) : undefined
-      // The focus must not pass by what isn't there yet.
-      const onKey = ({ key }: KeyboardEvent) => key === 'Tab' && open()
+      // Neither the focus nor the browser's search may pass by what isn't there yet.
+      const onKey = ({ key, ctrlKey, metaKey }: KeyboardEvent) => {
+        if (key === 'Tab' || (key === 'f' && (ctrlKey || metaKey))) open()
+      }
       window.addEventListener('keydown', onKey)
       return () => {
         observer.disconnect()

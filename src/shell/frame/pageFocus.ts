@@ -8,11 +8,11 @@ const CONTROL = 'a, [tabindex="0"]'
  */
 export function followPageFocus(router: AnyRouter) {
   /** By the entry in the history: where the focus was when its page was left. */
-  const left = new Map<string | undefined, string | null>()
+  const left = new Map<string | undefined, Place | null>()
   let arrived = new AbortController()
 
   router.subscribe('onBeforeNavigate', ({ fromLocation, pathChanged }) => {
-    if (fromLocation && pathChanged) left.set(fromLocation.state.__TSR_key, selectorOf(document.activeElement))
+    if (fromLocation && pathChanged) left.set(fromLocation.state.__TSR_key, placeOf(document.activeElement))
   })
 
   router.subscribe('onRendered', ({ fromLocation, toLocation, pathChanged }) => {
@@ -22,16 +22,24 @@ export function followPageFocus(router: AnyRouter) {
     const main = document.querySelector('main')
     if (!main || isTaken(main)) return
     enter(main.querySelector('h1') ?? main)
-    const selector = left.get(toLocation.state.__TSR_key)
-    if (selector) enterOnceThere(main, selector, arrived)
+    const place = left.get(toLocation.state.__TSR_key)
+    if (place) enterOnceThere(main, place, arrived)
   })
 }
 
-function selectorOf(element: Element | null) {
+interface Place {
+  selector: string
+  /** Home has several links to the same page. */
+  index: number
+}
+
+function placeOf(element: Element | null): Place | null {
   const row = element?.closest<HTMLElement>('[data-row]')
-  if (row) return `[data-row="${CSS.escape(row.dataset.row!)}"]`
-  const link = element?.closest('main a')?.getAttribute('href')
-  return link ? `a[href="${CSS.escape(link)}"]` : null
+  if (row) return { selector: `[data-row="${CSS.escape(row.dataset.row!)}"]`, index: 0 }
+  const link = element?.closest('main a[href]')
+  if (!link) return null
+  const selector = `a[href="${CSS.escape(link.getAttribute('href')!)}"]`
+  return { selector, index: [...document.querySelectorAll(`main ${selector}`)].indexOf(link) }
 }
 
 /** Whether the new page, or a dialog above it, has already given the focus to something. */
@@ -46,9 +54,9 @@ function enter(element: HTMLElement) {
 }
 
 /** Rows may still be on their way. Whoever does something else in the meantime is not called back. */
-function enterOnceThere(main: HTMLElement, selector: string, waiting: AbortController) {
+function enterOnceThere(main: HTMLElement, { selector, index }: Place, waiting: AbortController) {
   const seek = () => {
-    const place = main.querySelector<HTMLElement>(selector)
+    const place = main.querySelectorAll<HTMLElement>(selector)[index]
     const control = place?.matches(CONTROL) ? place : place?.querySelector<HTMLElement>(CONTROL)
     if (!control) return
     waiting.abort()

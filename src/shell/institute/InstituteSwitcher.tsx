@@ -2,7 +2,7 @@ import { Building2, Check, ChevronsUpDown } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { LeaveQuestion } from '../form/LeaveQuestion.tsx'
-import { hasUnsavedForms } from '../form/unsaved.ts'
+import { unsavedForms } from '../form/unsaved.ts'
 import { Popover } from '../frame/Popover.tsx'
 import { moveFocusByKey } from '../kit/moveFocus.ts'
 import { Spinner } from '../kit/Spinner.tsx'
@@ -29,7 +29,7 @@ export function InstituteSwitcher() {
   const canOpen = !active || institutes.length > 1
 
   function ask(instituteId: string) {
-    if (instituteId === active?.id || !hasUnsavedForms()) return void choose(instituteId)
+    if (instituteId === active?.id || unsavedForms.get() === 0) return void choose(instituteId)
     list.current?.hidePopover()
     setAskedId(instituteId)
   }

@@ -1,7 +1,9 @@
+import { useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { type DataColumn, DataTable } from './DataTable.tsx'
+import { Modal } from './Modal.tsx'
 import { RowMenu } from './RowMenu.tsx'
 
 interface Student {
@@ -14,6 +16,20 @@ const columns: DataColumn<Student>[] = [
   { head: 'Student', cell: (student) => student.name },
   { head: 'Id', cell: (student) => student.id },
 ]
+
+function RowForm({ name }: { name: string }) {
+  const [isOpen, setIsOpen] = useState(false)
+  return (
+    <>
+      <button type="button" onClick={() => setIsOpen(true)}>{`Edit ${name}`}</button>
+      {isOpen && (
+        <Modal open title="Edit" onClose={() => setIsOpen(false)}>
+          <input aria-label="Name" />
+        </Modal>
+      )}
+    </>
+  )
+}
 
 async function renderStudents() {
   const onOpen = vi.fn()
@@ -59,8 +75,27 @@ test('on a phone each row is a card whose menu does not open it', async () => {
   expect(onHold).toHaveBeenCalledExactlyOnceWith('S-1')
   expect(onOpen).not.toHaveBeenCalled()
 
-  await page.getByRole('link').nth(2).click()
+  // A press beside an open menu closes only that.
+  const third = page.getByRole('link').nth(2)
+  await page.getByRole('button', { name: 'Actions of Student 4', exact: true }).click()
+  await third.click()
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
+  expect(onOpen).not.toHaveBeenCalled()
+  await third.click()
   expect(onOpen).toHaveBeenCalledExactlyOnceWith('S-2')
+})
+
+test('a phone that is turned keeps the form that a row has open', async () => {
+  await page.viewport(390, 844)
+  const row = (student: Student) => <RowForm name={student.name} />
+  await render(<DataTable label="Students" rows={students.slice(0, 3)} columns={columns} actions={row} />)
+  await page.getByRole('button', { name: 'Edit Student 1' }).click()
+  await page.getByRole('textbox').fill('Half typed')
+
+  await page.viewport(844, 390)
+  await expect.element(page.getByRole('textbox')).toHaveValue('Half typed')
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect.element(page.getByRole('table')).toBeVisible()
 })
 
 test('equal heads under two groups keep apart, and a phone names them in full', async () => {

@@ -9,7 +9,7 @@ import type { CellAlign } from './TableHeaderCell.tsx'
 import { TableRow } from './TableRow.tsx'
 import { TableWrap } from './TableWrap.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
-import { usePhone } from './useMediaQuery.ts'
+import { useCards } from './useCards.ts'
 import { useWindowedRows } from './useWindowedRows.ts'
 
 export interface DataColumn<Row> {
@@ -57,7 +57,7 @@ export interface DataTableProps<Row extends DataRow> {
 
 /** A table, and on phones a list of cards with the same content. */
 export function DataTable<Row extends DataRow>(props: DataTableProps<Row>) {
-  return usePhone() ? <DataCards {...props} /> : <WideTable {...props} />
+  return useCards() ? <DataCards {...props} /> : <WideTable {...props} />
 }
 
 function WideTable<Row extends DataRow>({
