@@ -2,9 +2,9 @@ import { expect, type Page } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
 async function chooseSection(page: Page, level: string, section: string) {
-  await page.getByRole('button', { name: 'Class' }).click()
+  await page.getByRole('button', { name: /^Class selection/ }).click()
   await page.getByRole('option', { name: level, exact: true }).click()
-  await page.getByRole('button', { name: 'Section' }).click()
+  await page.getByRole('button', { name: /^Section selection/ }).click()
   await page.getByRole('option', { name: section, exact: true }).click()
 }
 

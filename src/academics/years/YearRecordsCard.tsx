@@ -8,7 +8,7 @@ import {
   enrollmentDtosToListItems,
   useEnrollmentsListQuery,
 } from '../../data/enrollments.ts'
-import { chooseYear, classChoices, sectionChoices } from '../../people/enrollments/roster.ts'
+import { chooseYear, placeFilters } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -94,23 +94,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
         </Select>
         <CascadingFiltersMenu
           groups={[
-            {
-              id: 'class',
-              label: 'Class',
-              value: filters.classId,
-              options: [{ value: 'all', label: 'All classes' }, ...classChoices(catalogue, year?.id)],
-              onChange: (classId) => setFilters({ classId, sectionId: 'all' }),
-            },
-            {
-              id: 'section',
-              label: 'Section',
-              value: filters.sectionId,
-              options: [
-                { value: 'all', label: 'All sections' },
-                ...sectionChoices(catalogue, year?.id, filters.classId),
-              ],
-              onChange: (sectionId) => setFilters({ sectionId }),
-            },
+            ...placeFilters(catalogue, year?.id, filters, setFilters),
             {
               id: 'status',
               label: 'Status',

@@ -5,7 +5,7 @@ import { CascadingFiltersMenu } from '../../shell/kit/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
-import { chooseYear, classChoices, ENROLLMENT_STATUS_FILTER_OPTIONS, sectionChoices } from './roster.ts'
+import { chooseYear, ENROLLMENT_STATUS_FILTER_OPTIONS, placeFilters } from './roster.ts'
 import type { RosterPageFilters } from './rosterFilters.ts'
 import type { Roster } from './useRoster.ts'
 
@@ -18,7 +18,6 @@ interface RosterToolbarProps {
 
 export function RosterToolbar({ instituteId, filters, onFilter, roster }: RosterToolbarProps) {
   const { years, yearId, catalogue, list } = roster
-  const { classId, sectionId, status } = filters
   return (
     <PageToolbar>
       <AddressSearchInput
@@ -37,24 +36,11 @@ export function RosterToolbar({ instituteId, filters, onFilter, roster }: Roster
             onChange: (year) =>
               onFilter({ academicYearId: year === 'all' ? '' : year, classId: 'all', sectionId: 'all' }),
           },
-          {
-            id: 'class',
-            label: 'Class',
-            value: classId,
-            options: [{ value: 'all', label: 'All classes' }, ...classChoices(catalogue, yearId)],
-            onChange: (chosen) => onFilter({ classId: chosen, sectionId: 'all' }),
-          },
-          {
-            id: 'section',
-            label: 'Section',
-            value: sectionId,
-            options: [{ value: 'all', label: 'All sections' }, ...sectionChoices(catalogue, yearId, classId)],
-            onChange: (chosen) => onFilter({ sectionId: chosen }),
-          },
+          ...placeFilters(catalogue, yearId, filters, onFilter),
           {
             id: 'status',
             label: 'Status',
-            value: status,
+            value: filters.status,
             options: ENROLLMENT_STATUS_FILTER_OPTIONS,
             onChange: (chosen) => onFilter({ status: chosen }),
           },

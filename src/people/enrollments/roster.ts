@@ -6,6 +6,7 @@ import { type ClassDto, classLabelForSection, type SectionDto } from '../../data
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import type { FilterGroup } from '../../shell/kit/filterGroups.ts'
 
 interface Choice {
   value: string
@@ -64,6 +65,36 @@ export function sectionChoices({ classes, sections }: Catalogue, yearId?: Uuid, 
       label: `${classLabelForSection(section, classesById)} · ${codeOrName(section)}`,
       classId: section.classId,
     }))
+}
+
+interface PlaceFilters {
+  classId: string
+  sectionId: string
+}
+
+/** The class and the section of a year among the filters of a list. */
+export function placeFilters(
+  catalogue: Catalogue,
+  yearId: Uuid | undefined,
+  { classId, sectionId }: PlaceFilters,
+  onFilter: (changes: Partial<PlaceFilters>) => void,
+): FilterGroup[] {
+  return [
+    {
+      id: 'class',
+      label: 'Class',
+      value: classId,
+      options: [{ value: 'all', label: 'All classes' }, ...classChoices(catalogue, yearId)],
+      onChange: (chosen) => onFilter({ classId: chosen, sectionId: 'all' }),
+    },
+    {
+      id: 'section',
+      label: 'Section',
+      value: sectionId,
+      options: [{ value: 'all', label: 'All sections' }, ...sectionChoices(catalogue, yearId, classId)],
+      onChange: (chosen) => onFilter({ sectionId: chosen }),
+    },
+  ]
 }
 
 export function searchRoster(rows: EnrollmentListItem[], text: string): EnrollmentListItem[] {

@@ -7,10 +7,9 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { ClassSectionFields } from '../ClassSectionFields.tsx'
 import { PhotoPeople } from './PhotoPeople.tsx'
 import type { PhotoPageFilters } from './photoFilters.ts'
 import { PHOTO_GROUPS } from './photoWording.ts'
@@ -46,27 +45,12 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
             }}
           />
           {kind === 'student' && (
-            <>
-              <Field label="Class">
-                <Select
-                  value={level?.value ?? ''}
-                  onChange={({ target }) => setFilters({ class: target.value, section: '' })}
-                >
-                  <option value="">Select class</option>
-                  {optionsOf(classOptions)}
-                </Select>
-              </Field>
-              <Field label="Section">
-                <Select
-                  value={section?.value ?? ''}
-                  disabled={!level}
-                  onChange={({ target }) => setFilters({ section: target.value })}
-                >
-                  <option value="">{level ? 'Select section' : 'Select class first'}</option>
-                  {optionsOf(level?.sections ?? [])}
-                </Select>
-              </Field>
-            </>
+            <ClassSectionFields
+              classes={classOptions}
+              classId={level?.value ?? ''}
+              sectionId={section?.value ?? ''}
+              onChange={(chosen) => setFilters({ class: chosen.classId, section: chosen.sectionId })}
+            />
           )}
           <Field label="Search" className="tv-photos__search">
             <AddressSearchInput

@@ -1,0 +1,44 @@
+import type { ClassOption } from '../data/classOptions.ts'
+import { Field } from '../shell/kit/Field.tsx'
+import { optionsOf } from '../shell/kit/optionsOf.tsx'
+import { Select } from '../shell/kit/Select.tsx'
+
+interface ClassSectionFieldsProps {
+  /** From `useClassOptions`. */
+  classes: readonly ClassOption[]
+  classId: string
+  sectionId: string
+  disabled?: boolean
+  onChange: (place: { classId: string; sectionId: string }) => void
+}
+
+/** The section whose students a page is about. */
+export function ClassSectionFields({ classes, classId, sectionId, disabled, onChange }: ClassSectionFieldsProps) {
+  const sections = classes.find(({ value }) => value === classId)?.sections ?? []
+  return (
+    <>
+      <Field label="Class">
+        <Select
+          aria-label="Class selection"
+          disabled={disabled}
+          value={classId}
+          onChange={({ target }) => onChange({ classId: target.value, sectionId: '' })}
+        >
+          <option value="">Select class</option>
+          {optionsOf(classes)}
+        </Select>
+      </Field>
+      <Field label="Section">
+        <Select
+          aria-label="Section selection"
+          disabled={disabled || sections.length === 0}
+          value={sectionId}
+          onChange={({ target }) => onChange({ classId, sectionId: target.value })}
+        >
+          <option value="">{sections.length > 0 ? 'Select section' : 'Select class first'}</option>
+          {optionsOf(sections)}
+        </Select>
+      </Field>
+    </>
+  )
+}
