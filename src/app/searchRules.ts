@@ -53,12 +53,10 @@ const filledText = (value: unknown) => (typeof value === 'string' && value.trim(
 /** A roll number stands in the address as a number. */
 const searchText = (q: unknown) => (typeof q === 'number' ? q : filledText(q))
 
-/** Drops the keys without a value, so that they leave the address too. */
-function filled<Result extends object>(result: Result): Result {
-  return Object.fromEntries(Object.entries(result).filter(([, value]) => value !== undefined)) as Result
-}
-
-/** What a page may find in its address. A page never sees a bad value, and every other key is dropped. */
+/**
+ * What a page finds in its address. The router adds what a rule leaves out, so a bad value has to become undefined:
+ * then it leaves the address too.
+ */
 export const searchRules = {
   any: (search: Search) => search,
   transport: viewRule(TRANSPORT_VIEW_CONFIG),
@@ -71,29 +69,26 @@ export const searchRules = {
   attendance: ({ view, ...filters }: LinkSearch): LinkSearch & { view?: 'monitor' | 'reports' | 'analytics' } =>
     view ? { ...filters, ...viewSearch({ view }, ATTENDANCE_VIEW_CONFIG) } : filters,
 
-  notifications: ({ tab, ...search }: Search): NotificationsSearch =>
-    filled({
-      tab: tab === 'broadcast' || tab === 'inbox' ? tab : undefined,
-      q: searchText(search.q),
-      date: filledText(search.date),
-      category: filledText(search.category),
-    }),
+  notifications: ({ tab, ...search }: Search): NotificationsSearch => ({
+    tab: tab === 'broadcast' || tab === 'inbox' ? tab : undefined,
+    q: searchText(search.q),
+    date: filledText(search.date),
+    category: filledText(search.category),
+  }),
 
-  enrollments: ({ q, ...search }: Search): EnrollmentsSearch =>
-    filled({
-      academicYearId: filledText(search.academicYearId),
-      classId: filledText(search.classId),
-      sectionId: filledText(search.sectionId),
-      status: filledText(search.status),
-      q: searchText(q),
-    }),
+  enrollments: ({ q, ...search }: Search): EnrollmentsSearch => ({
+    academicYearId: filledText(search.academicYearId),
+    classId: filledText(search.classId),
+    sectionId: filledText(search.sectionId),
+    status: filledText(search.status),
+    q: searchText(q),
+  }),
 
-  timetable: (search: Search): TimetableSearch =>
-    filled({
-      id: search.id || undefined,
-      q: searchText(search.q),
-      createGrade: search.createGrade || undefined,
-      createSection: search.createSection || undefined,
-      openCreate: search.openCreate === true || search.openCreate === 'true' ? true : undefined,
-    }),
+  timetable: (search: Search): TimetableSearch => ({
+    id: search.id || undefined,
+    q: searchText(search.q),
+    createGrade: search.createGrade || undefined,
+    createSection: search.createSection || undefined,
+    openCreate: search.openCreate === true || search.openCreate === 'true' ? true : undefined,
+  }),
 }
