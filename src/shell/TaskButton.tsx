@@ -3,13 +3,13 @@ import { Button, type ButtonProps } from './kit/Button.tsx'
 import { useFailureToast } from './toast/useFailureToast.ts'
 
 interface TaskButtonProps extends Omit<ButtonProps, 'type' | 'loading' | 'onClick'> {
-  icon: ReactNode
+  icon?: ReactNode
   run: () => Promise<unknown>
   /** For a failure that gives no reason. */
   failed: string
 }
 
-/** Does what changes nothing, such as a download: whoever may only read can use it as well. */
+/** Does what changes nothing, such as a download or a print: whoever may only read can use it as well. */
 export function TaskButton({ icon, run, failed, children, ...button }: TaskButtonProps) {
   const toastFailure = useFailureToast()
   const [busy, setBusy] = useState(false)

@@ -1,5 +1,6 @@
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { downloadFeeReceipt, type FeeReceiptContext, printFeeReceipt } from './receipt.tsx'
 
@@ -13,19 +14,11 @@ interface PaymentActionsProps {
 export function PaymentActions({ payment, receipt, onVoid }: PaymentActionsProps) {
   const toast = useToast()
 
-  function print() {
-    try {
-      printFeeReceipt(payment, receipt)
-    } catch (error) {
-      toast((error instanceof Error && error.message) || 'Could not open print dialog', 'error')
-    }
-  }
-
   return (
     <div className="tv-counter-actions">
-      <Button type="button" size="sm" onClick={print}>
+      <TaskButton size="sm" run={async () => printFeeReceipt(payment, receipt)} failed="Could not open print dialog">
         Print
-      </Button>
+      </TaskButton>
       <Button
         type="button"
         size="sm"
