@@ -37,7 +37,10 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     'a record shows the last of several changes',
     STUDENT,
     aarav,
-    waiting(['PATCH', STUDENT, { house: 'Earlier', blood_group: 'B+' }], ['PATCH', STUDENT, { house: 'Later' }]),
+    waiting(
+      ['PATCH', STUDENT, { house: 'Earlier', blood_group: 'B+' }],
+      ['PATCH', STUDENT, { house: 'Later', blood_group: undefined }],
+    ),
     { ...aarav, house: 'Later', bloodGroup: 'B+' },
   ],
   [

@@ -7,9 +7,9 @@ type WaitingFields = Fields | null
 
 const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !== 'object' || part === null)
 
-/** A body may name only those rows of a list that change. Only `becomes` tells them all. */
+/** What a body sets. It may name only those rows of a list that change: only `becomes` tells them all. */
 const plainOnes = (fields: Fields): Fields =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => isPlain(value)))
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && isPlain(value)))
 
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
