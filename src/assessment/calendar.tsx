@@ -7,14 +7,13 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
-import { AddCalendarDateDialog } from './calendar/AddCalendarDateDialog.tsx'
+import { CalendarDateDialog } from './calendar/CalendarDateDialog.tsx'
 import { CalendarFigures } from './calendar/CalendarFigures.tsx'
 import { CalendarMonthView } from './calendar/CalendarMonthView.tsx'
 import { CalendarState } from './calendar/CalendarState.tsx'
 import { CalendarViewSwitch } from './calendar/CalendarViewSwitch.tsx'
 import { CalendarYearView } from './calendar/CalendarYearView.tsx'
 import { DayEntries } from './calendar/DayEntries.tsx'
-import { EditCalendarDateDialog } from './calendar/EditCalendarDateDialog.tsx'
 import { shownDate } from './calendar/shownDate.ts'
 import { useCalendar } from './calendar/useCalendar.ts'
 import './calendar/calendar.css'
@@ -24,12 +23,11 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   const { year, month, day } = shownDate(filters.date, today)
   const { list, entries } = useCalendar(instituteId, year)
   const { guardWriteAction } = useWriteGuard()
-  const [adding, setAdding] = useState<DateKey | null>(null)
-  const [editing, setEditing] = useState<CalendarListItem | null>(null)
+  const [open, setOpen] = useState<{ date: DateKey; entry?: CalendarListItem } | null>(null)
   const canWrite = instituteId !== null
 
   const show = (date: string) => setFilters({ date })
-  const add = (date: DateKey) => guardWriteAction(() => setAdding(date))
+  const add = (date: DateKey) => guardWriteAction(() => setOpen({ date }))
 
   return (
     <AppShell
@@ -69,13 +67,10 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
           entries={entries}
           canWrite={canWrite}
           onAdd={() => add(day)}
-          onEdit={(entry) => guardWriteAction(() => setEditing(entry))}
+          onEdit={(entry) => guardWriteAction(() => setOpen({ date: day, entry }))}
         />
       )}
-      {instituteId && adding && (
-        <AddCalendarDateDialog instituteId={instituteId} date={adding} onClose={() => setAdding(null)} />
-      )}
-      {editing && <EditCalendarDateDialog entry={editing} onClose={() => setEditing(null)} />}
+      {open && <CalendarDateDialog {...open} onClose={() => setOpen(null)} />}
     </AppShell>
   )
 })
