@@ -51,14 +51,14 @@ export const FEE_STUDENT_TEXTS = {
  */
 export function feeView(View: ComponentType<FeeViewProps>) {
   return function FeeView() {
-    const { years, year, fees, students, refetch } = useFeeDesk()
+    const { years, year, fees, students } = useFeeDesk()
     const mayEdit = useMayEditFees()
     if (years.status === 'empty') return <NoYear />
     if (years.status === 'loading') return <FeesOnTheWay text={YEAR_TEXTS.loading} />
     if (!year) return <RecordState record={years} texts={YEAR_TEXTS} />
     if (fees.status === 'loading') return <FeesOnTheWay text={FEE_TEXTS.loading} />
     if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
-    if (fees.status !== 'ready') return <RecordState record={{ ...fees, refetch }} texts={FEE_TEXTS} />
+    if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} />
     const { status: _, ...loaded } = fees
     return <View key={loaded.planId} {...loaded} academicYearId={year.id} mayEdit={mayEdit} students={students} />
   }

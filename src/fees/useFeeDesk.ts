@@ -1,8 +1,10 @@
 import { useRoutePermission } from '../core/access/permissions.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { listViewOfQuery, recordViewOfQuery, resolveWritesEnabled } from '../core/listState.ts'
+import { resolveWritesEnabled } from '../core/listState.ts'
 import { useFeesSnapshot } from '../data/useFeesSnapshot.ts'
+import { useListRows } from '../shell/kit/listRows.ts'
+import { useRecord } from '../shell/kit/useRecord.ts'
 import { useFeeYear } from './useFeeYear.ts'
 
 /** Readers see every view without its buttons. */
@@ -14,14 +16,13 @@ export function useMayEditFees() {
 
 /** The fees of the chosen year in whatever state they are, and who pays them. */
 export function useFeeDesk() {
-  const institute = useInstituteContext()
+  const { activeInstituteId } = useInstituteContext()
   const { years, year } = useFeeYear()
-  const { fees, students, refetch } = useFeesSnapshot(institute.activeInstituteId, year)
+  const { fees, students, refetch } = useFeesSnapshot(activeInstituteId, year)
   return {
     years,
     year,
-    fees: recordViewOfQuery(institute, { ...fees, isEnabled: true }),
-    students: { ...listViewOfQuery(institute, students), refetch },
-    refetch,
+    fees: useRecord({ ...fees, isEnabled: true, refetch }),
+    students: useListRows({ ...students, isPlaceholderData: false, refetch }),
   }
 }

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { isListKnown, listViewOfQuery } from '../../core/listState.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { toConfigHistoryVersion } from '../../data/attendanceHistory.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
@@ -8,6 +8,7 @@ import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { AttendanceConfigForm } from './AttendanceConfigForm.tsx'
 import { AttendanceConfigHistory } from './AttendanceConfigHistory.tsx'
 import { AttendanceConfigSummary } from './AttendanceConfigSummary.tsx'
@@ -23,10 +24,8 @@ const TEXTS = {
 }
 
 export function AttendanceConfigPanel() {
-  const institute = useInstituteContext()
-  const instituteId = institute.activeInstituteId
-  const query = useAttendanceConfigQuery(instituteId)
-  const list = listViewOfQuery(institute, query)
+  const { activeInstituteId: instituteId } = useInstituteContext()
+  const list = useListRows(useAttendanceConfigQuery(instituteId))
   const { data: members } = useAccountsMembershipsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
@@ -48,7 +47,7 @@ export function AttendanceConfigPanel() {
               <AttendanceConfigForm instituteId={instituteId} versions={versions} targets={targets} />
             </>
           ) : (
-            <SettingsStatus state={list} texts={TEXTS} onRetry={() => void query.refetch()} />
+            <SettingsStatus state={list} texts={TEXTS} />
           )}
         </CardBody>
       </Card>

@@ -61,7 +61,7 @@ export function PromotionWorkflowCard() {
             </p>
           </>
         ) : (
-          <SettingsStatus state={record} texts={TEXTS} onRetry={() => void record.refetch()} />
+          <SettingsStatus state={record} texts={TEXTS} />
         )}
       </CardBody>
     </Card>

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfQuery } from '../../core/listState.ts'
 import { type TimetableBundle, useTimetableReadQuery } from '../../data/timetable.ts'
+import { useListRows } from '../../shell/kit/listRows.ts'
 
 const NO_SLOTS: TimetableBundle = { slots: [], sections: [] }
 
@@ -14,13 +14,12 @@ export interface Timetables {
 }
 
 export function useTimetableView(instituteId: Uuid | null) {
-  const institute = useInstituteContext()
-  const { activeInstituteId } = institute
-  const { data, error, refetch } = useTimetableReadQuery(activeInstituteId, instituteId !== null)
+  const { activeInstituteId } = useInstituteContext()
+  const { data, error, isPlaceholderData, refetch } = useTimetableReadQuery(activeInstituteId, instituteId !== null)
   // Without any slot there is still the first timetable to make.
   const bundle = data?.status === 'empty' ? NO_SLOTS : data?.bundle
   const result = data && { ...data, ...(bundle && { status: 'ready' as const }), items: bundle ? [bundle] : [] }
-  const state = { ...listViewOfQuery(institute, { data: result, error }), refetch }
+  const state = useListRows({ data: result, error, isPlaceholderData, refetch })
   const [shown] = state.items
   const timetables: Timetables | null =
     shown && activeInstituteId

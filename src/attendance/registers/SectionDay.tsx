@@ -1,8 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { listViewOfQuery } from '../../core/listState.ts'
 import { useAttendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { attendanceOwnerLabel } from '../../data/attendanceWords.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
@@ -11,6 +9,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { useListRows } from '../../shell/kit/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { RegisterSheet } from './RegisterSheet.tsx'
 import { attendanceSheets, type Marks } from './sheets.ts'
@@ -30,15 +29,13 @@ interface SectionDayProps {
 /** The registers of one section and day: those that there are, and those still to be taken. */
 export function SectionDay(props: SectionDayProps) {
   const { instituteId, level, section, scope, date, search, typed, onType } = props
-  const institute = useInstituteContext()
   const { items: queue, phase } = useOfflineSnapshot('admin')
   const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
-  const rosterQuery = useSectionRosterQuery(instituteId, section.id)
+  const registers = useListRows(registersQuery)
+  const roster = useListRows(useSectionRosterQuery(instituteId, section.id))
   const day = useAttendanceDaySlotsQuery(instituteId, level, section, date)
   const [chosenSlot, setChosenSlot] = useState('')
 
-  const registers = listViewOfQuery(institute, registersQuery)
-  const roster = listViewOfQuery(institute, rosterQuery)
   // Without all of them, a register that exists could be taken for a new one.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
   const config = day.data?.config
@@ -49,7 +46,7 @@ export function SectionDay(props: SectionDayProps) {
         <ListPanel
           list={{ status: 'loading', errorMessage: null, ...unread, items: [] }}
           things="attendance registers"
-          onRetry={() => void Promise.all([registersQuery.refetch(), rosterQuery.refetch()])}
+          onRetry={() => void Promise.all([registers.refetch(), roster.refetch()])}
         >
           {() => null}
         </ListPanel>

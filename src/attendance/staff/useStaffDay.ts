@@ -1,18 +1,17 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type ListViewState, listViewOfQuery } from '../../core/listState.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useStaffAttendanceDayQuery } from '../../data/staffAttendance.ts'
 import { mergeStaffAttendanceRoster, type StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
 import { teacherDirectoryQuery } from '../../data/teachers.ts'
+import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { type StaffDayRow, staffDayRows, type TypedMarks } from './dayMarks.ts'
 
 interface StaffDayView {
-  list: ListViewState<StaffDayRow> & { refetch: () => unknown }
+  list: ListRows<StaffDayRow>
   /** Null until the service has answered. */
   day: StaffAttendanceDaySummary | null
   /** Its marks have not left this device. */
@@ -23,7 +22,6 @@ const NOBODY: StaffDayRow[] = []
 
 /** All teachers with their marks of a day, typed ones included. */
 export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: TypedMarks): StaffDayView {
-  const institute = useInstituteContext()
   const { items: queue } = useOfflineSnapshot('admin')
   const dayQuery = useStaffAttendanceDayQuery(instituteId, date)
   // Who began today has to be marked today.
@@ -43,11 +41,9 @@ export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: Type
   const result = unread
     ? { data: undefined, error: [dayQuery, rosterQuery].find(({ error, data }) => error && !data)?.error ?? null }
     : { data: { status: rows.length > 0 ? ('ready' as const) : ('empty' as const), items: rows }, error: null }
+  const refetch = () => Promise.all([dayQuery.refetch(), rosterQuery.refetch()])
   return {
-    list: {
-      ...listViewOfQuery(institute, result),
-      refetch: () => Promise.all([dayQuery.refetch(), rosterQuery.refetch()]),
-    },
+    list: useListRows<StaffDayRow>({ ...result, isPlaceholderData: false, refetch }),
     day: unread ? null : day,
     isWaiting,
   }
