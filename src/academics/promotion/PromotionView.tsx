@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
@@ -107,6 +108,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         busy={busy}
         onApply={instituteId ? apply : undefined}
       />
+      {students.some(({ id }) => choices.has(id)) && <LeaveWarning />}
       {doubts.length > 0 && (
         <ConfirmDialog
           title="Is this the right place?"
