@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useToast } from './toast/useToast.ts'
 
 export interface WriteGuardValue {
+  isReadOnly: boolean
   /** Whether anything may be changed on this page now. If not, it tells why. */
   mayWrite: () => boolean
   /** Opens what leads to a change, or tells why it may not be made. `useWrite` asks by itself. */
@@ -9,6 +10,7 @@ export interface WriteGuardValue {
 }
 
 const WriteGuardContext = createContext<WriteGuardValue>({
+  isReadOnly: false,
   mayWrite: () => true,
   guardWriteAction: (action) => void action(),
 })
@@ -27,6 +29,7 @@ export function WriteGuardProvider({ refusal, children }: WriteGuardProviderProp
       return !refusal
     }
     return {
+      isReadOnly: refusal !== null,
       mayWrite,
       guardWriteAction(action) {
         if (mayWrite()) void action()

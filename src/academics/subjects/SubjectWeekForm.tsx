@@ -1,10 +1,6 @@
 import type { SubjectDetailItem, SubjectDto } from '../../data/subjects.ts'
-import { Form } from '../../shell/form/Form.tsx'
+import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Button } from '../../shell/kit/Button.tsx'
-import { Card } from '../../shell/kit/Card.tsx'
-import { CardBody } from '../../shell/kit/CardBody.tsx'
-import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
@@ -35,23 +31,18 @@ export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
   })
   const { field, errors, busy } = form
   return (
-    <Card>
-      <CardHeader title="Edit subject" hint="Update subject details" />
-      <CardBody>
-        <Form form={form} aria-label="Edit subject" className="tv-stack">
-          <Field label="Periods per week" error={errors.periodsPerWeek}>
-            <NumberField {...field('periodsPerWeek')} min={1} max={40} placeholder={String(LEAST_PERIODS)} />
-          </Field>
-          <Field label="Status">
-            <Select {...field('status')}>{optionsOf(SUBJECT_STATUS_OPTIONS)}</Select>
-          </Field>
-          <div className="tv-form-actions">
-            <Button type="submit" variant="primary" loading={busy}>
-              {busy ? 'Saving…' : 'Save subject'}
-            </Button>
-          </div>
-        </Form>
-      </CardBody>
-    </Card>
+    <CardForm
+      form={form}
+      title="Edit subject"
+      hint="Update subject details"
+      submitLabel={busy ? 'Saving…' : 'Save subject'}
+    >
+      <Field label="Periods per week" error={errors.periodsPerWeek}>
+        <NumberField {...field('periodsPerWeek')} min={1} max={40} placeholder={String(LEAST_PERIODS)} />
+      </Field>
+      <Field label="Status">
+        <Select {...field('status')}>{optionsOf(SUBJECT_STATUS_OPTIONS)}</Select>
+      </Field>
+    </CardForm>
   )
 }

@@ -4,13 +4,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
 import { type SendNotificationRequest, sendNotification } from '../../data/notificationWrites.ts'
-import { Form } from '../../shell/form/Form.tsx'
+import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
-import { Card } from '../../shell/kit/Card.tsx'
-import { CardBody } from '../../shell/kit/CardBody.tsx'
-import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { FormGrid } from '../../shell/kit/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
@@ -85,55 +81,52 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
   const { values, field, errors, change } = form
 
   return (
-    <Form form={form} aria-label="Send notification" data-swipe-nav-ignore className="tv-send-notification">
-      <Card>
-        <CardHeader
-          title="Send notification"
-          hint={
-            instituteId ? 'Send to an audience or specific people' : 'Select an active institute to send notifications.'
-          }
-          action={!instituteId && <InstituteChoice />}
-        />
-        <CardBody>
-          <fieldset disabled={!instituteId || form.busy} className="tv-form-stack">
-            <Field label="Title" required error={errors.title}>
-              <TextInput {...field('title')} maxLength={200} placeholder="Notification title" />
-            </Field>
-            <Field label="Body" required error={errors.body}>
-              <TextareaInput {...field('body')} rows={4} placeholder="Message body" />
-            </Field>
-            <FormGrid>
-              <Field label="Category">
-                <Select {...field('category')}>{wordOptions(SEND_NOTIFICATION_CATEGORIES)}</Select>
-              </Field>
-              <Field label="Priority">
-                <Select {...field('priority')}>{wordOptions(SEND_NOTIFICATION_PRIORITIES)}</Select>
-              </Field>
-            </FormGrid>
-            <Field label="Audience" required hint="Who should receive this notification">
-              <Select
-                value={values.audience}
-                onChange={({ target }) => change({ audience: target.value as Audience, recipientUserIds: [] })}
-              >
-                {optionsOf(SEND_AUDIENCE_OPTIONS)}
-              </Select>
-            </Field>
-            {instituteId && values.audience === 'manual' && (
-              <RecipientPicker
-                instituteId={instituteId}
-                ticked={values.recipientUserIds}
-                onChange={(recipientUserIds) => change({ recipientUserIds })}
-                error={errors.recipientUserIds}
-              />
-            )}
-            <div className="tv-form-actions">
-              <Button type="submit" variant="primary" loading={form.busy}>
-                <Send aria-hidden="true" /> Send
-              </Button>
-            </div>
-          </fieldset>
-        </CardBody>
-      </Card>
-    </Form>
+    <div className="tv-send-notification">
+      <CardForm
+        form={form}
+        title="Send notification"
+        hint={
+          instituteId ? 'Send to an audience or specific people' : 'Select an active institute to send notifications.'
+        }
+        action={!instituteId && <InstituteChoice />}
+        disabled={!instituteId}
+        submitLabel={
+          <>
+            <Send aria-hidden="true" /> Send
+          </>
+        }
+      >
+        <Field label="Title" required error={errors.title}>
+          <TextInput {...field('title')} maxLength={200} placeholder="Notification title" />
+        </Field>
+        <Field label="Body" required error={errors.body}>
+          <TextareaInput {...field('body')} rows={4} placeholder="Message body" />
+        </Field>
+        <FormGrid>
+          <Field label="Category">
+            <Select {...field('category')}>{wordOptions(SEND_NOTIFICATION_CATEGORIES)}</Select>
+          </Field>
+          <Field label="Priority">
+            <Select {...field('priority')}>{wordOptions(SEND_NOTIFICATION_PRIORITIES)}</Select>
+          </Field>
+        </FormGrid>
+        <Field label="Audience" required hint="Who should receive this notification">
+          <Select
+            value={values.audience}
+            onChange={({ target }) => change({ audience: target.value as Audience, recipientUserIds: [] })}
+          >
+            {optionsOf(SEND_AUDIENCE_OPTIONS)}
+          </Select>
+        </Field>
+        {instituteId && values.audience === 'manual' && (
+          <RecipientPicker
+            instituteId={instituteId}
+            ticked={values.recipientUserIds}
+            onChange={(recipientUserIds) => change({ recipientUserIds })}
+            error={errors.recipientUserIds}
+          />
+        )}
+      </CardForm>
+    </div>
   )
 }
