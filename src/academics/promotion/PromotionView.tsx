@@ -34,6 +34,8 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>({})
   const [doubts, setDoubts] = useState<string[]>([])
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
+  /** Who is on hold stays in the list, with a choice that is no longer open. */
+  const [applied, setApplied] = useState<ReadonlyMap<Uuid, PromotionChoice | undefined>>(new Map())
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
   const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
@@ -75,8 +77,11 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
       done: ({ length }) => `Processed ${counted(length, 'enrollment')}`,
       failed: 'Promotion failed',
     })
-    // Also what a filter hides: nobody of the next class may be ticked by surprise.
-    if (isApplied) ticks.clear()
+    if (isApplied) {
+      setApplied(new Map([...applied, ...ticks.rows.map(({ id }) => [id, choices.get(id)] as const)]))
+      // Also what a filter hides: nobody of the next class may be ticked by surprise.
+      ticks.clear()
+    }
     setDoubts([])
   }
 
@@ -108,7 +113,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         busy={busy}
         onApply={instituteId ? apply : undefined}
       />
-      {students.some(({ id }) => choices.has(id)) && <LeaveWarning />}
+      {students.some(({ id }) => choices.get(id) !== applied.get(id)) && <LeaveWarning />}
       {doubts.length > 0 && (
         <ConfirmDialog
           title="Is this the right place?"
