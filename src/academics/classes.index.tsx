@@ -9,10 +9,11 @@ import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Card } from '../shell/kit/Card.tsx'
+import { CardsSkeleton } from '../shell/kit/CardsSkeleton.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { WriteButton } from '../shell/WriteButton.tsx'
-import { ClassCards, ClassCardsSkeleton } from './classes/ClassCards.tsx'
+import { ClassCards } from './classes/ClassCards.tsx'
 import { NewSectionDialog } from './classes/NewSectionDialog.tsx'
 import './classes/classes.css'
 
@@ -52,7 +53,7 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
           list={sections}
           things="classes"
           empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
-          skeleton={<ClassCardsSkeleton />}
+          skeleton={<CardsSkeleton label="Loading classes…" className="tv-classes" height="10.5rem" />}
         >
           {(rows) => (
             <ClassCards

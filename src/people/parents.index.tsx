@@ -49,10 +49,10 @@ const columns: DataColumn<ParentListItem>[] = [
   {
     head: 'Linked children',
     cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay,
-    width: '18%',
+    width: '16%',
     phone: 'plain',
   },
-  { head: 'Status', cell: statusBadge, width: '21%', phone: 'badge' },
+  { head: 'Status', cell: statusBadge, width: '18%', phone: 'badge' },
 ]
 
 function statusBadge({ accessStatus, inviteStatus }: ParentListItem) {

@@ -3,7 +3,6 @@ import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { groupBy } from '../../data/byId.ts'
 import type { ClassSectionListItem } from '../../data/classes.ts'
 import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
-import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { ClassCard } from './ClassCard.tsx'
 import { sectionsByYear, type YearOfSections } from './sectionsByYear.ts'
 
@@ -41,15 +40,5 @@ function YearCards({ instituteId, yearId, title, isOver, rows, teacherTitle }: Y
         ))}
       </ul>
     </section>
-  )
-}
-
-export function ClassCardsSkeleton() {
-  return (
-    <div role="status" aria-label="Loading classes…" className="tv-classes">
-      {Array.from({ length: 12 }, (_, index) => (
-        <SkeletonBlock key={index} className="tv-classes__loading" />
-      ))}
-    </div>
   )
 }

@@ -47,7 +47,7 @@ export function AttendanceConfigPanel() {
               <AttendanceConfigForm instituteId={instituteId} versions={versions} targets={targets} />
             </>
           ) : (
-            <SettingsStatus state={list} texts={TEXTS} />
+            <SettingsStatus state={list} texts={TEXTS} lines={14} />
           )}
         </CardBody>
       </Card>

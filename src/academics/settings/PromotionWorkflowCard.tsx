@@ -61,7 +61,7 @@ export function PromotionWorkflowCard() {
             </p>
           </>
         ) : (
-          <SettingsStatus state={record} texts={TEXTS} />
+          <SettingsStatus state={record} texts={TEXTS} lines={3} />
         )}
       </CardBody>
     </Card>

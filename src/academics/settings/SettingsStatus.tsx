@@ -1,17 +1,22 @@
 import { Button } from '../../shell/kit/Button.tsx'
+import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
 import { type ListTexts, listStateText } from '../../shell/kit/listStateText.ts'
 
 interface SettingsStatusProps {
   state: Parameters<typeof listStateText>[0] & { refetch: () => unknown }
   texts: ListTexts
+  /** How many lines what is loading takes, more or less. */
+  lines: number
 }
 
-/** One line in place of what could not be loaded yet. */
-export function SettingsStatus({ state, texts }: SettingsStatusProps) {
+/** In place of settings: that they are on their way, or why there are none. */
+export function SettingsStatus({ state, texts, lines }: SettingsStatusProps) {
+  const text = listStateText(state, texts)
+  if (state.status === 'loading') return <ListSkeleton label={text} rows={lines} />
   return (
     <div className="tv-row">
       <p role="status" className={state.status === 'error' ? 'tv-danger-text' : 'tv-muted'}>
-        {listStateText(state, texts)}
+        {text}
       </p>
       {state.status === 'error' && (
         <Button type="button" size="sm" onClick={() => void state.refetch()}>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
+import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { type Timetables, useTimetableView } from './useTimetableView.ts'
 
@@ -31,7 +32,17 @@ export function TimetableFrame({ instituteId, title, actions, children }: Timeta
       subtitle={timetables ? summaryOf(timetables) : '…'}
       actions={instituteId && actions}
     >
-      {timetables ? children(timetables) : <RecordState record={state} texts={STATE_TEXTS} />}
+      {timetables ? (
+        children(timetables)
+      ) : (
+        <RecordState
+          record={state}
+          texts={STATE_TEXTS}
+          skeleton={
+            <CardsSkeleton label={STATE_TEXTS.loading} className="tv-timetables" height="4.0625rem" count={30} />
+          }
+        />
+      )}
     </AppShell>
   )
 }

@@ -5,9 +5,9 @@ import type { ExamTimetable } from '../../data/exams.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { DeleteExamButton } from './DeleteExamButton.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'
 import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
@@ -32,7 +32,7 @@ export function ExamTimetableCards({ instituteId, exams, timetables, create }: E
         things="exams"
         texts={EXAMS_TEXTS}
         empty={{ icon: <CalendarClock />, title, hint: EXAMS_TEXTS.empty, action: create }}
-        skeleton={<CardsSkeleton />}
+        skeleton={<CardsSkeleton label={EXAMS_TEXTS.loading} className="tv-exam-cards" height="11rem" count={4} />}
       >
         {() =>
           timetables.length > 0 ? (
@@ -104,15 +104,5 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
         )}
       </div>
     </li>
-  )
-}
-
-function CardsSkeleton() {
-  return (
-    <div role="status" aria-label={EXAMS_TEXTS.loading} className="tv-exam-cards">
-      {Array.from({ length: 4 }, (_, index) => (
-        <SkeletonBlock key={index} className="tv-exam-cards__loading" />
-      ))}
-    </div>
   )
 }

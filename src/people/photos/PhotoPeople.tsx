@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/listRows.ts'
 import { PhotoRow } from './PhotoRow.tsx'
@@ -20,7 +21,12 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
   const people = useListRows({ ...query, data: query.data && { status: 'ready', items: query.data } })
 
   return (
-    <ListPanel list={people} things={things} texts={{ empty }}>
+    <ListPanel
+      list={people}
+      things={things}
+      texts={{ empty }}
+      skeleton={<CardsSkeleton label={`Loading ${things}…`} className="tv-photo-list" height="4.375rem" count={30} />}
+    >
       {(rows) => (
         <ul className="tv-photo-list">
           {rows.map((person) => (

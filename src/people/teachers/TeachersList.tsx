@@ -1,4 +1,5 @@
 import { SearchX } from 'lucide-react'
+import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
 import { ListPanel } from '../../shell/kit/ListPanel.tsx'
 import { LoadMore } from '../../shell/kit/LoadMore.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -22,7 +23,14 @@ export function TeachersList({ teachers, onOpen, emptyHint }: TeachersListProps)
   const toast = useToast()
   const { guardWriteAction } = useWriteGuard()
   return (
-    <ListPanel list={list} things="teachers" empty={{ icon: <SearchX />, title: 'No teachers found', hint: emptyHint }}>
+    <ListPanel
+      list={list}
+      things="teachers"
+      empty={{ icon: <SearchX />, title: 'No teachers found', hint: emptyHint }}
+      skeleton={
+        <CardsSkeleton label="Loading teachers…" className="tv-teachers" height="8.125rem" count={FIRST_SCREEN} />
+      }
+    >
       {(rows) => (
         <>
           <ul className="tv-teachers">

@@ -52,7 +52,7 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
         <ListSkeleton
           label={texts?.loading ?? listTexts(things).loading}
           rowHeight={table.rowHeight}
-          cardHeight={table.cardHeight}
+          cardHeight={table.cardHeight ?? 88}
         />
       }
     >
