@@ -1,4 +1,4 @@
-import { isQueuedOffline } from '../../core/api/error.ts'
+import { sendFirst } from '../../core/api/sendEach.ts'
 import type { EnrollmentListItem, EnrollmentStatus } from '../../data/enrollments.ts'
 import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { updateStudent } from '../../people/studentWrites.ts'
@@ -6,11 +6,7 @@ import { updateStudent } from '../../people/studentWrites.ts'
 /** Graduation ends both the enrollment and the student's time at the school, so its correction concerns both. */
 export async function correctStatus({ id, studentId, status }: EnrollmentListItem, next: EnrollmentStatus) {
   if (status === 'graduated' && next === 'active') {
-    try {
-      await updateStudent(studentId, { status: 'active' })
-    } catch (error) {
-      if (!isQueuedOffline(error)) throw error
-    }
+    await sendFirst(updateStudent(studentId, { status: 'active' }))
   }
   return updateEnrollment(id, { status: next })
 }

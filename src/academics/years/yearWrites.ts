@@ -1,6 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { isQueuedOffline } from '../../core/api/error.ts'
 import { requireUuid } from '../../core/api/ids.ts'
+import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
@@ -56,12 +56,7 @@ export async function activateAcademicYear(
 ) {
   const previous = years.find((year) => year.status === 'active')
   if (previous && previous.id !== id) {
-    try {
-      await updateAcademicYear(previous.id, { status: 'completed' }, client)
-    } catch (error) {
-      // It waits on the device. Without the second change behind it, the institute would end up with no active year.
-      if (!isQueuedOffline(error)) throw error
-    }
+    await sendFirst(updateAcademicYear(previous.id, { status: 'completed' }, client))
   }
   return updateAcademicYear(id, { status: 'active' }, client)
 }

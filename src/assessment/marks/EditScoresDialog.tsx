@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { isQueuedOffline } from '../../core/api/error.ts'
+import { sendFirst } from '../../core/api/sendEach.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/Field.tsx'
@@ -36,16 +36,12 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     const scores = changedScores(students, values, hasParts)
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
     if (scores.length === 0 && maxMarks === undefined) return
-    try {
-      await updateMarksEntry(id, {
-        maxMarks,
-        scores: scores.length > 0 ? scores : undefined,
-        allScores: students.map((row) => ({ studentId: row.studentId, ...enteredScore(row, values, hasParts) })),
-      })
-    } catch (error) {
-      // Without network both wait on this device, and are sent in their order.
-      if (!submits.current || !isQueuedOffline(error)) throw error
-    }
+    const saving = updateMarksEntry(id, {
+      maxMarks,
+      scores: scores.length > 0 ? scores : undefined,
+      allScores: students.map((row) => ({ studentId: row.studentId, ...enteredScore(row, values, hasParts) })),
+    })
+    await (submits.current ? sendFirst(saving) : saving)
   }
 
   function save(andSubmit: boolean) {

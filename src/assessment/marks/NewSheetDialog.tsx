@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
+import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
@@ -83,10 +84,8 @@ export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewShe
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts))
     if (made?.place === place) {
-      await updateMarksEntry(made.id, { maxMarks, scores }).catch((error: unknown) => {
-        // Without network both wait on this device, and are sent in their order.
-        if (!submits.current || !isQueuedOffline(error)) throw error
-      })
+      const saving = updateMarksEntry(made.id, { maxMarks, scores })
+      await (submits.current ? sendFirst(saving) : saving)
       return made.id
     }
     const { academicYearId, classId } = section

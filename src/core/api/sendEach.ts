@@ -28,3 +28,10 @@ export async function sendEach<Item>(things: string, items: readonly Item[], sen
   const why = failure instanceof Error ? `: ${failure.message}` : ''
   throw new Error(`Done for ${made} of ${items.length} ${things}${why}`)
 }
+
+/** For a change that another one follows. Without network both wait on the device, and are sent in their order. */
+export async function sendFirst(change: Promise<unknown>) {
+  await change.catch((error: unknown) => {
+    if (!isQueuedOffline(error)) throw error
+  })
+}

@@ -1,5 +1,5 @@
 import { getServiceClient } from '../../core/api/admin.ts'
-import { isQueuedOffline } from '../../core/api/error.ts'
+import { sendEach } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import { listFeeConcessions, type StudentFeeLineDto } from '../../data/fees.ts'
@@ -37,21 +37,13 @@ export async function saveConcessions(
   // The service takes amount and note together, and a colleague may have changed the other one.
   const place = { planId: feePlanId, studentId }
   const concessions = isDeviceOnline() ? await listFeeConcessions(place, getServiceClient()) : null
-  let waiting: unknown = null
-  for (const { feeComponentId, defaultAmount } of changed) {
+  await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
     const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
     const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]
     const isTyped = (name: keyof ConcessionForm) => name in changes || !concessions
     const amount = isTyped(amountField) ? (values[amountField] ?? 0) : (known?.amount ?? defaultAmount)
     const note = isTyped(noteField) ? values[noteField]?.trim() || null : (known?.note ?? null)
-    try {
-      await upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
-    } catch (error) {
-      // Without network each of them waits, not the first alone.
-      if (!isQueuedOffline(error)) throw error
-      waiting = error
-    }
-  }
-  if (waiting) throw waiting
+    return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
+  })
   return changed
 }
