@@ -1,17 +1,16 @@
-import { useRoutePermission } from '../core/access/permissions.ts'
-import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useFeesSnapshot } from '../data/useFeesSnapshot.ts'
 import { useListRows } from '../shell/kit/listRows.ts'
 import { useRecord } from '../shell/kit/useRecord.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { useFeeYear } from './useFeeYear.ts'
 
 /** Readers see every view without its buttons. */
 export function useMayEditFees() {
   const institute = useInstituteContext()
-  const level = useRoutePermission(useAuth().user, '/fees')
-  return resolveWritesEnabled(institute) && level === 'full'
+  const { isReadOnly } = useWriteGuard()
+  return resolveWritesEnabled(institute) && !isReadOnly
 }
 
 /** The fees of the chosen year in whatever state they are, and who pays them. */

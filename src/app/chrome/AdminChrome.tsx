@@ -1,4 +1,3 @@
-import { useLocation } from '@tanstack/react-router'
 import { type ReactNode, useEffect } from 'react'
 import { ProductFeedbackSubmitter } from '../../administration/ProductFeedbackSubmitter.tsx'
 import { useWriteBlockedReason } from '../../core/access/writes.ts'
@@ -9,6 +8,7 @@ import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefe
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
 import { SetupChecklistProvider } from '../../onboarding/setup/SetupChecklistProvider.tsx'
+import { useShownPath } from '../../shell/frame/routerState.ts'
 import { ActiveInstituteSync } from '../../shell/institute/ActiveInstituteSync.tsx'
 import { WriteGuardProvider } from '../../shell/writeGuard.tsx'
 import { AcademicYearLockSync } from '../AcademicYearLockSync.tsx'
@@ -39,8 +39,7 @@ function AdminChrome() {
 
 function PageWriteGuard({ children }: { children: ReactNode }) {
   const { user } = useAuth()
-  const path = useLocation({ select: (location) => location.pathname })
-  const refusal = useWriteBlockedReason(user?.accessRoleId, path)
+  const refusal = useWriteBlockedReason(user?.accessRoleId, useShownPath())
   return <WriteGuardProvider refusal={refusal}>{children}</WriteGuardProvider>
 }
 
