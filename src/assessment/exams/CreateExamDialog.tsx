@@ -1,6 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
 import { CreateExamForm } from './CreateExamForm.tsx'
 import { useExamCatalogue } from './useExamCatalogue.ts'
 
@@ -13,13 +12,7 @@ interface CreateExamDialogProps {
 
 /** Plans an exam with its whole timetable. */
 export function CreateExamDialog({ instituteId, onClose }: CreateExamDialogProps) {
-  const { catalogue, status, retry } = useExamCatalogue(instituteId)
+  const { catalogue, hasFailed, retry } = useExamCatalogue(instituteId)
   if (catalogue) return <CreateExamForm instituteId={instituteId} catalogue={catalogue} onClose={onClose} />
-  return (
-    <Modal open title="Create exam" size="lg" onClose={onClose}>
-      <ListPanel list={{ status, items: [], errorMessage: null }} things="exams" texts={TEXTS} onRetry={retry}>
-        {() => null}
-      </ListPanel>
-    </Modal>
-  )
+  return <WaitingDialog title="Create exam" hasFailed={hasFailed} texts={TEXTS} onRetry={retry} onClose={onClose} />
 }

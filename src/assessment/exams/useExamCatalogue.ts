@@ -36,7 +36,7 @@ export function useExamCatalogue(instituteId: Uuid) {
   const failed = [years, classes, subjects].filter(({ isError }) => isError)
   return {
     catalogue,
-    status: failed.length > 0 ? ('error' as const) : ('loading' as const),
+    hasFailed: failed.length > 0,
     retry: () => failed.forEach(({ refetch }) => void refetch()),
   }
 }

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ComponentType } from 'react'
-import { WaitingDialog } from '../WaitingDialog.tsx'
+import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
 
 const TEXTS = {
   loading: 'Loading import…',
@@ -19,6 +19,7 @@ export function lazyImport<Props extends { onClose: () => void }>(
     return (
       <WaitingDialog
         title={title}
+        size="xl"
         hasFailed={!file.isFetching}
         texts={TEXTS}
         onRetry={() => void file.refetch()}

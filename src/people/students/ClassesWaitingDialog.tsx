@@ -1,5 +1,5 @@
 import type { ClassOptions } from '../../data/useClassOptions.ts'
-import { WaitingDialog } from '../WaitingDialog.tsx'
+import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
 
 interface ClassesWaitingDialogProps {
   title: string
@@ -14,5 +14,5 @@ const TEXTS = {
 
 /** Without the classes of the institute a new student could not be placed, nor a file be checked. */
 export function ClassesWaitingDialog({ options, ...dialog }: ClassesWaitingDialogProps) {
-  return <WaitingDialog {...dialog} hasFailed={options.hasFailed} texts={TEXTS} onRetry={options.retry} />
+  return <WaitingDialog {...dialog} size="xl" hasFailed={options.hasFailed} texts={TEXTS} onRetry={options.retry} />
 }

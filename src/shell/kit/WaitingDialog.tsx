@@ -1,18 +1,17 @@
-import { ListPanel } from '../shell/kit/ListPanel.tsx'
-import { Modal } from '../shell/kit/Modal.tsx'
+import { ListPanel } from './ListPanel.tsx'
+import { Modal, type ModalProps } from './Modal.tsx'
 
-interface WaitingDialogProps {
+interface WaitingDialogProps extends Pick<ModalProps, 'size' | 'onClose'> {
   title: string
   hasFailed: boolean
   texts: { loading: string; error: string }
   onRetry: () => void
-  onClose: () => void
 }
 
 /** Holds the place of a big dialog until what it needs is there. */
-export function WaitingDialog({ title, hasFailed, texts, onRetry, onClose }: WaitingDialogProps) {
+export function WaitingDialog({ title, hasFailed, texts, onRetry, ...dialog }: WaitingDialogProps) {
   return (
-    <Modal open title={title} size="xl" onClose={onClose}>
+    <Modal {...dialog} open title={title}>
       <ListPanel
         list={{ status: hasFailed ? 'error' : 'loading', items: [], errorMessage: null }}
         things={title}
