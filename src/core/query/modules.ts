@@ -10,13 +10,15 @@ interface AdminModule {
 const MINUTE_MS = 60_000
 /** Also how often an open inbox is read again. */
 export const BUSY_FRESH_MS = 45_000
+/** From the pointer on a link to a record until its page is there. */
+export const OPENED_FRESH_MS = 5000
 
 /** The school's structure and its directories: a write, or a refresh, reads them again. */
 const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * 24 * 60 * MINUTE_MS })
 /** What others write all day. */
 const busy = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
-/** One record, opened to work on it. The seconds last from the pointer on a link to the page. */
-const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 5000 })
+/** One record, opened to work on it. */
+const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: OPENED_FRESH_MS })
 
 /** A module that names students, say, lists them here. Nobody who changes a student needs to know of it. */
 const MODULES: Record<AdminQueryRoot, AdminModule> = {

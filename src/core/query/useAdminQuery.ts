@@ -3,6 +3,7 @@ import { isUuid } from '../api/ids.ts'
 import { hasNewsOffline } from '../offline/waitingClient.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
+import { OPENED_FRESH_MS } from './modules.ts'
 import { asAdminQueryResult } from './result.ts'
 
 /** What a resource's query is made of. A data module gives one such record per query; hook and route table share it. */
@@ -72,7 +73,7 @@ export const instituteQuery =
     ...extra,
   })
 
-/** The query of one record. Nothing is asked for by a malformed id. */
+/** The query of one record, which is read again whenever it is opened. Nothing is asked for by a malformed id. */
 export const recordQuery =
   <Result>(
     keyOf: (instituteId: string | null, id: string | null) => AdminQueryKey,
@@ -82,6 +83,7 @@ export const recordQuery =
     queryKey: keyOf(instituteId, id),
     queryFn: () => load(id, instituteId),
     enabled: instituteEnabled(instituteId, enabled) && isUuid(id),
+    staleTime: OPENED_FRESH_MS,
   })
 
 export function instituteEnabled(instituteId: string | null | undefined, enabled = true): boolean {
