@@ -35,6 +35,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
       eyebrow="Institute"
       title="Calendar"
       subtitle="Year view for next events · month grid to add holidays and events"
+      titleActions={<CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />}
       actions={
         canWrite && (
           <Button type="button" variant="primary" onClick={() => add(day ?? today)}>
@@ -44,7 +45,6 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
       }
     >
       <CalendarFigures year={year} entries={isListKnown(list) ? entries : null} />
-      <CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />
       <CalendarState list={list} isMonth={month !== null} />
       {list.rowsValid && !month && <CalendarYearView year={year} entries={entries} />}
       {list.rowsValid && month && (

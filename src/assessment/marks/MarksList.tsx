@@ -57,7 +57,7 @@ export function MarksList({ all, list, filters, setFilters }: MarksListProps) {
         things="mark entries"
         columns={columns}
         rowHeight={40}
-        cardHeight={96}
+        cardHeight={101}
         onOpen={setOpened}
         empty={{
           icon: <ClipboardCheck />,

@@ -17,7 +17,7 @@ export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
       open
       onClose={onClose}
       title={title || 'Complaint'}
-      subtitle={`${id} · ${from}`}
+      subtitle={`${id.slice(0, 8)} · ${from}`}
       footer={
         <>
           <Button type="button" onClick={onClose}>

@@ -25,7 +25,7 @@ const dates: Column = {
   width: '22%',
   phone: 'plain',
 }
-const status: Column = { head: 'Status', cell: leaveBadge, width: '8.25rem', phone: 'badge' }
+const status: Column = { head: 'Status', cell: leaveBadge, width: '7.5rem', phone: 'badge' }
 
 const teacherColumns: Column[] = [
   { head: 'Teacher', cell: (request) => nameAnd(request.name, request.reason, decisionText(request)) },
@@ -46,7 +46,7 @@ export const teacherLeaveColumns = (mayDecide: boolean): Column[] => [
         <span className="tv-leave-no-actions">—</span>
       ),
     align: 'right',
-    width: '14rem',
+    width: '13rem',
     phone: 'plain',
   },
 ]

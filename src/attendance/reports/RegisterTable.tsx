@@ -46,7 +46,7 @@ export function RegisterTable({ list }: { list: ListRows<NamedRegister> }) {
       columns={columns}
       link={registerLink}
       rowHeight={40}
-      cardHeight={120}
+      cardHeight={110}
       empty={{ icon: <ClipboardList />, title: REGISTER_TEXTS.empty }}
     />
   )

@@ -73,7 +73,7 @@ export function StaffOverview({ instituteId, search, department }: StaffOverview
         texts={{ ...STAFF_ATTENDANCE_TEXTS, loading: 'Loading overview…' }}
         columns={columns}
         rowHeight={48}
-        cardHeight={112}
+        cardHeight={102}
         onOpen={setOpen}
         empty={{ title: 'No teachers match. Submit daily attendance to build the overview.' }}
       />

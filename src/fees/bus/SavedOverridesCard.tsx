@@ -61,7 +61,7 @@ export function SavedOverridesCard({ overrides, students, onOpen }: SavedOverrid
           rows={rows}
           columns={columns}
           rowHeight={40}
-          cardHeight={132}
+          cardHeight={135}
           onOpen={({ student }) => student && onOpen(student)}
         />
       )}
