@@ -10,7 +10,13 @@ import { decidedTeacherLeave } from './leaveFigures.ts'
 import { leaveBadge } from './leaveWords.tsx'
 
 const columns: DataColumn<LeaveRequestItem>[] = [
-  { head: 'ID', cell: ({ id }) => <span title={id}>{id.slice(0, 8)}</span>, mono: true, width: '7.5rem', phone: 'hidden' },
+  {
+    head: 'ID',
+    cell: ({ id }) => <span title={id}>{id.slice(0, 8)}</span>,
+    mono: true,
+    width: '7.5rem',
+    phone: 'hidden',
+  },
   { head: 'Teacher', cell: ({ name }) => name, phone: 'title' },
   { head: 'Applied', cell: ({ applied }) => formatShortDate(applied), width: '8.5rem', phone: 'plain' },
   { head: 'Status', cell: leaveBadge, width: '8rem', phone: 'badge' },

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { CloudAlert } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
@@ -74,6 +75,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
       ) : (
         <Card>
           <EmptyState
+            icon={hasFailed ? <CloudAlert /> : undefined}
             title={hasFailed ? 'Failed to load classes.' : 'Select class and section'}
             hint={!hasFailed && 'Select a class and section to load enrolled students and attendance registers.'}
             action={

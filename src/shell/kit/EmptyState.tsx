@@ -1,3 +1,4 @@
+import { Inbox } from 'lucide-react'
 import type { ReactNode } from 'react'
 
 export interface EmptyStateProps {
@@ -8,14 +9,12 @@ export interface EmptyStateProps {
   action?: ReactNode
 }
 
-export function EmptyState({ icon, title, hint, action }: EmptyStateProps) {
+export function EmptyState({ icon = <Inbox />, title, hint, action }: EmptyStateProps) {
   return (
     <div className="tv-empty-state">
-      {icon && (
-        <span aria-hidden="true" className="tv-empty-state__icon">
-          {icon}
-        </span>
-      )}
+      <span aria-hidden="true" className="tv-empty-state__icon">
+        {icon}
+      </span>
       <p className="tv-empty-state__title">{title}</p>
       {hint && <p className="tv-empty-state__hint">{hint}</p>}
       {action && <div className="tv-empty-state__action tv-btn-group">{action}</div>}

@@ -1,4 +1,4 @@
-import { Building2, CloudAlert, Inbox, Lock } from 'lucide-react'
+import { Building2, CloudAlert, Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { InstituteChoice } from '../institute/InstituteChoice.tsx'
@@ -72,7 +72,7 @@ function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skelet
     case 'needs_institute':
       return <EmptyState icon={<Building2 />} title={text} action={<InstituteChoice />} />
     case 'empty':
-      return <EmptyState icon={<Inbox />} title={text} {...empty} />
+      return <EmptyState title={text} {...empty} />
     case 'ready':
     case 'demo':
       return children(list.items)
