@@ -1,12 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import {
-  type EnrollmentDto,
   type EnrollmentListItem,
   type EnrollmentStatus,
   enrollmentStatusLabel,
   enrollmentsQuery,
 } from '../../data/enrollments.ts'
-import type { AdminListResult } from '../../data/loading.ts'
+import { showRow } from '../../data/showRow.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { DataList } from '../../shell/kit/DataList.tsx'
@@ -51,13 +50,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
       done: `Status updated · ${enrollmentStatusLabel(next)}`,
       failed: 'Failed to update status',
       // Shown at once: to read all years again takes a while on a bad line.
-      close: (saved) =>
-        saved &&
-        cache.setQueryData<AdminListResult<EnrollmentDto>>(
-          enrollmentsQuery(instituteId).queryKey,
-          (list) =>
-            list && { ...list, items: list.items.map((row) => (row.id === id ? { ...row, status: next } : row)) },
-        ),
+      close: (saved) => saved && showRow(cache, enrollmentsQuery(instituteId), id, { status: next }),
     })
   }
 

@@ -1,7 +1,7 @@
-import { type InfiniteData, useQueryClient } from '@tanstack/react-query'
-import type { CursorPage } from '../../core/api/lists.ts'
+import { useQueryClient } from '@tanstack/react-query'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
+import { showRow } from '../../data/showRow.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { publishMarksEntry, rejectMarksEntry, returnMarksEntry, submitMarksEntry } from './marksWrites.ts'
 
@@ -43,17 +43,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
 
   /** The list shows it at once: to read all sheets again takes a while. */
   function show(id: string, status: MarksStatus) {
-    cache.setQueryData<InfiniteData<CursorPage<MarksEntryItem>>>(
-      marksEntryPages(activeInstituteId).queryKey,
-      (list) =>
-        list && {
-          ...list,
-          pages: list.pages.map((page) => ({
-            ...page,
-            items: page.items.map((row) => (row.id === id ? { ...row, status } : row)),
-          })),
-        },
-    )
+    showRow(cache, marksEntryPages(activeInstituteId), id, { status })
   }
 
   function decide(sheet: MarksEntryItem, status: keyof typeof DECISIONS) {

@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type ComplaintListItem, type ComplaintStatus, complaintsQuery, VIEW_STATUSES } from '../../data/complaints.ts'
-import type { AdminListResult } from '../../data/loading.ts'
+import { showRow } from '../../data/showRow.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { deleteComplaint, transitionComplaint } from './complaintWrites.ts'
@@ -20,11 +20,11 @@ export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: Unse
   const { busy, write } = useWrite('complaints')
 
   /** On the board at once: to read it again, with everybody's names, takes a while. Answers how to take it back. */
-  function show(changed: (complaint: ComplaintListItem) => ComplaintListItem[]) {
-    const { queryKey } = complaintsQuery(activeInstituteId)
-    const before = cache.getQueryData<AdminListResult<ComplaintListItem>>(queryKey)
-    const items = before?.items.flatMap((complaint) => (complaint.id === id ? changed(complaint) : complaint))
-    if (before && items) cache.setQueryData(queryKey, { ...before, items })
+  function show(changes: Partial<ComplaintListItem> | null) {
+    const query = complaintsQuery(activeInstituteId)
+    const { queryKey } = query
+    const before = cache.getQueryData(queryKey)
+    showRow(cache, query, id, changes)
     return () => {
       cache.setQueryData(queryKey, before)
       // Perhaps a colleague was quicker.
@@ -35,9 +35,7 @@ export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: Unse
   function moveTo(backendStatus: ComplaintStatus, note = '') {
     const responseNote = textOrNull(note)
     const status = VIEW_STATUSES[backendStatus]
-    const takeBack = show((complaint) =>
-      status ? [{ ...complaint, status, backendStatus, responseNote: responseNote ?? complaint.responseNote }] : [],
-    )
+    const takeBack = show(status ? { status, backendStatus, ...(responseNote && { responseNote }) } : null)
     async function send() {
       try {
         unsentNotes.delete(id)
@@ -65,7 +63,7 @@ export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: Unse
       }),
     remove: () => {
       const close = () => {
-        show(() => [])
+        show(null)
         onClose()
       }
       void write(() => deleteComplaint(id), { done: 'Complaint deleted', failed: 'Failed to delete complaint', close })

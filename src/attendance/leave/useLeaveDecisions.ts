@@ -3,7 +3,7 @@ import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type LeaveRequestItem, leaveRequestsQuery } from '../../data/leave.ts'
-import type { AdminListResult } from '../../data/loading.ts'
+import { showRow } from '../../data/showRow.ts'
 import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
 import { cancelLeaveRequest, decideLeaveRequest, type LeaveDecisionOutcome } from './leaveWrites.ts'
 
@@ -15,10 +15,7 @@ export function useLeaveDecisions() {
   function show(id: Uuid, decided: Partial<LeaveRequestItem>) {
     // Where only pending requests are listed, the next one moves up under the pointer.
     endDoubleClick()
-    cache.setQueryData<AdminListResult<LeaveRequestItem>>(
-      leaveRequestsQuery(activeInstituteId).queryKey,
-      (list) => list && { ...list, items: list.items.map((row) => (row.id === id ? { ...row, ...decided } : row)) },
-    )
+    showRow(cache, leaveRequestsQuery(activeInstituteId), id, decided)
   }
 
   async function settle(id: Uuid, decided: Partial<LeaveRequestItem>, send: () => Promise<void>) {

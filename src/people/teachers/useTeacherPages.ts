@@ -1,6 +1,6 @@
-import { type InfiniteData, useQueryClient } from '@tanstack/react-query'
-import type { CursorPage } from '../../core/api/lists.ts'
+import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { showRow } from '../../data/showRow.ts'
 import {
   loadTeacherDetail,
   type TeacherListItem,
@@ -18,22 +18,9 @@ export function useTeacherPages(instituteId: Uuid | null, filters: TeacherPageFi
   const list = useLongListRows(pages)
 
   /** Puts a newer record in the place of its row, until the list is read again. Null: the teacher was deleted. */
-  function keep(id: Uuid, teacher: TeacherListItem | null) {
-    const { queryKey } = teachersDirectoryPages(instituteId, requested)
-    cache.setQueryData<InfiniteData<CursorPage<TeacherListItem>>>(
-      queryKey,
-      (known) =>
-        known && {
-          ...known,
-          pages: known.pages.map((page) => ({
-            ...page,
-            items: page.items.flatMap((row) => (row.id === id ? (teacher ?? []) : row)),
-          })),
-        },
-      // The other rows are as old as before.
-      { updatedAt: pages.dataUpdatedAt },
-    )
-  }
+  const keep = (id: Uuid, teacher: TeacherListItem | null) =>
+    showRow(cache, teachersDirectoryPages(instituteId, requested), id, teacher)
+
   /** The list may be days old. Without an answer the row stays as it is. */
   async function readAgain(id: Uuid) {
     const { teacher } = await loadTeacherDetail(id, instituteId)
