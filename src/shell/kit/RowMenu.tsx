@@ -45,8 +45,12 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
         aria-haspopup="menu"
         aria-busy={busy}
         className="tv-row-menu"
-        // A press by keyboard has no click count.
-        onClick={(event) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer')}
+        onClick={({ detail }) => {
+          // A second action would be ignored.
+          if (busy) return
+          // A press by keyboard has no click count.
+          setOpenedBy(openedBy ? null : detail === 0 ? 'keyboard' : 'pointer')
+        }}
       >
         {busy && <Spinner />}
       </IconButton>
