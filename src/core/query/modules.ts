@@ -49,7 +49,8 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   diary: busy('classes', 'subjects', 'teachers'),
   homework: busy('classes', 'subjects', 'teachers'),
   calendar: busy('events'),
-  events: busy(),
+  // The dates of the calendar are events too.
+  events: busy('calendar'),
   exams: busy('classes', 'subjects'),
   marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
   'marks-sheet': opened('marks', 'exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
