@@ -107,14 +107,6 @@ export function listViewOfPages<Row>(
 /** Whether the service has told the rows. A failure must not pass for an empty school. */
 export const isListKnown = ({ status }: { status: ListViewStatus }) => status === 'ready' || status === 'empty'
 
-/** "100+" while a long list has more rows than are loaded: the service does not count them. "…" while nobody can tell. */
-export function loadedCountText(
-  { status, items }: Pick<ListViewState<unknown>, 'status' | 'items'>,
-  { hasNextPage = false, isPlaceholderData }: { hasNextPage?: boolean; isPlaceholderData: boolean },
-): string {
-  return !isPlaceholderData && isListKnown({ status }) ? `${items.length}${hasNextPage ? '+' : ''}` : '…'
-}
-
 export interface NoRecord {
   status: NoResult['status'] | 'needs_institute' | 'empty'
   errorMessage: string | null

@@ -3,6 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
 import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
+import { formatNumber } from '../../shell/kit/numberText.ts'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { type Timetables, useTimetableView } from './useTimetableView.ts'
 
@@ -50,5 +51,5 @@ export function TimetableFrame({ instituteId, title, actions, children }: Timeta
 function summaryOf({ bundle: { slots, sections }, writesEnabled }: Timetables) {
   const { publishedCount } = summarizeTimetablePublish(sections)
   const access = writesEnabled ? 'Create / edit / delete slots' : 'Read-only'
-  return `${access} · ${sections.length} sections · ${slots.length} slots · ${publishedCount} published`
+  return `${access} · ${sections.length} sections · ${formatNumber(slots.length, 0)} slots · ${publishedCount} published`
 }

@@ -7,6 +7,7 @@ import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { formatNumber } from '../../shell/kit/numberText.ts'
 import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { NoTimetable } from './NoTimetable.tsx'
 import { entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
@@ -43,7 +44,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
           <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
           <Badge tone="success">{publishedCount} published</Badge>
           <Badge tone="warning">{draftCount} draft</Badge>
-          <Badge>{totalSlots} slots</Badge>
+          <Badge>{formatNumber(totalSlots, 0)} slots</Badge>
         </div>
       </PageToolbar>
       {found.length > 0 ? (

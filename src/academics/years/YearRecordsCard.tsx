@@ -105,7 +105,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
           ]}
         />
         <ToolbarSpacer />
-        <ToolbarMeta>{records.rowsValid ? counted(records.items.length, 'student record') : '…'}</ToolbarMeta>
+        <ToolbarMeta>{counted(records.countText, 'student record')}</ToolbarMeta>
       </PageToolbar>
       <DataList
         list={records}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { formatNumber } from './numberText.ts'
 
 export type KpiTone = 'up' | 'down' | 'neutral'
 
@@ -24,7 +25,9 @@ export function KpiCard({ label, value, delta, tone = 'neutral', footer, icon }:
             </span>
           )}
         </div>
-        <div className="tv-kpi-card__value">{value === false ? '…' : (value ?? '…')}</div>
+        <div className="tv-kpi-card__value">
+          {typeof value === 'number' && value >= 1000 ? formatNumber(value, 0) : value === false ? '…' : (value ?? '…')}
+        </div>
         {delta && <span className={`tv-kpi-card__delta tv-kpi-card__delta--${tone}`}>{delta}</span>}
         {footer && <div className="tv-kpi-card__footer">{footer}</div>}
       </div>

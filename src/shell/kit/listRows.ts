@@ -1,13 +1,14 @@
 import type { InfiniteData } from '@tanstack/react-query'
 import { useMemo } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type ListViewState, listViewOfPages, listViewOfQuery, loadedCountText } from '../../core/listState.ts'
+import { isListKnown, type ListViewState, listViewOfPages, listViewOfQuery } from '../../core/listState.ts'
 import type { QueryOutcome } from '../../core/query/result.ts'
 import type { LoadMoreProps } from './LoadMore.tsx'
+import { formatNumber } from './numberText.ts'
 
 /** The rows of a list page, in whatever state they are, for a `DataList`. */
 export interface ListRows<Row> extends ListViewState<Row> {
-  /** "12", "100+" while there are more, "…" while nobody can tell. */
+  /** "1,200", "100+" while there are more that the service does not count, "…" while nobody can tell. */
   countText: string
   /** The rows still belong to the filters before. */
   isChanging: boolean
@@ -57,11 +58,12 @@ function rowsOf<Row>(
   query: ListQuery<unknown> & { hasNextPage?: boolean },
 ) {
   const status = view.status === 'ready' && items.length === 0 ? ('empty' as const) : view.status
+  const isKnown = !query.isPlaceholderData && isListKnown({ status })
   return {
     ...view,
     items,
     status,
-    countText: loadedCountText({ status, items }, query),
+    countText: isKnown ? formatNumber(items.length, 0) + (query.hasNextPage ? '+' : '') : '…',
     isChanging: query.isPlaceholderData,
     refetch: query.refetch,
   }

@@ -19,6 +19,7 @@ const formats: Intl.NumberFormat[] = []
 
 /** "1,25,000". A fraction shows all its places: "500.50", but "500". */
 export function formatNumber(value: number, decimals: number): string {
+  if (Number.isInteger(value) && Math.abs(value) < 1000) return String(value)
   formats[decimals] ??= new Intl.NumberFormat('en-IN', {
     minimumFractionDigits: decimals,
     maximumFractionDigits: decimals,
