@@ -12,7 +12,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/enrollments')
-  await expect(page.getByText(/^\d+ enrollments/)).toBeVisible()
+  await expect(page.getByText(/^[\d,]+ enrollments/)).toBeVisible()
   await expectAccessible(page)
 
   await page.getByRole('button', { name: 'Enroll student' }).click()
