@@ -1,6 +1,6 @@
 import { groupBy } from '../../data/byId.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
-import { sectionChoices } from '../../people/enrollments/roster.ts'
+import { placeChoices } from '../../people/enrollments/roster.ts'
 import { hasNumber, type YearClasses } from '../roster/yearClasses.ts'
 import { type PromotionRow, promotionSummary } from './promotionPlan.ts'
 
@@ -44,7 +44,7 @@ function crowdedSections({ rows, target, placed }: Promotion) {
     ({ sectionId }) => sectionId,
   )
   const present = groupBy(placed, ({ sectionId }) => sectionId)
-  const labels = new Map(sectionChoices(target).map(({ value, label }) => [value, label]))
+  const labels = new Map(placeChoices(target).map(({ value, label }) => [value, label]))
   return target.sections.flatMap(({ id, capacity }) => {
     const count = (arriving.get(id)?.length ?? 0) + (present.get(id)?.length ?? 0)
     return arriving.has(id) && capacity && count > capacity ? `${labels.get(id)} (${count} for ${capacity})` : []

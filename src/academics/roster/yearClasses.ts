@@ -1,9 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { classSortKey, sectionSortKey } from '../../data/classNames.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { sectionChoices as rosterSectionChoices } from '../../people/enrollments/roster.ts'
+import { placeChoices } from '../../people/enrollments/roster.ts'
 
 export interface YearClasses {
   classes: ClassDto[]
@@ -19,7 +20,17 @@ export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid |
 const UNNUMBERED = 1000
 export const hasNumber = ({ sortOrder }: ClassDto) => sortOrder < UNNUMBERED
 
-export const sectionsOfClass = ({ sections }: YearClasses, id: Uuid) => sections.filter(({ classId }) => classId === id)
+export const sectionsOfClass = ({ sections }: Pick<YearClasses, 'sections'>, id: Uuid) =>
+  sections.filter(({ classId }) => classId === id)
+
+const byPlace =
+  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
+  (a: Row, b: Row) =>
+    keyOf(nameOf(a)) - keyOf(nameOf(b)) || (a.sortOrder ?? 0) - (b.sortOrder ?? 0) || a.name.localeCompare(b.name)
+
+export const sortedClasses = (classes: readonly ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
+export const sortedSections = (catalogue: Pick<YearClasses, 'sections'>, classId: Uuid) =>
+  sectionsOfClass(catalogue, classId).toSorted(byPlace(codeOrName, sectionSortKey))
 
 /** A section to go to. "" where the year has no class, or the class no section. */
 export interface Place {
@@ -54,7 +65,7 @@ export const classFilterChoices = ({ classes }: YearClasses) => [ALL_CLASSES, ..
 
 /** "Class 5 · A" while all classes are shown, as each of them has an A. */
 export function sectionFilterChoices(year: YearClasses, classId: string) {
-  const sections = classId === 'all' ? rosterSectionChoices(year) : sectionChoices(sectionsOfClass(year, classId))
+  const sections = classId === 'all' ? placeChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
 }
 

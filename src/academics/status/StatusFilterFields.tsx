@@ -5,14 +5,8 @@ import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/Field.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { sectionChoices, type YearClasses } from '../roster/yearClasses.ts'
-import {
-  resolveScope,
-  STATUS_CLASS_FILTER_MODES,
-  type StatusFilters,
-  sortedClasses,
-  sortedSections,
-} from './statusScope.ts'
+import { sectionChoices, sortedClasses, sortedSections, type YearClasses } from '../roster/yearClasses.ts'
+import { resolveScope, STATUS_CLASS_FILTER_MODES, type StatusFilters } from './statusScope.ts'
 
 interface StatusFilterFieldsProps {
   filters: StatusFilters

@@ -1,12 +1,11 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { classSortKey, sectionSortKey } from '../../data/classNames.ts'
+import type { ClassDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-import { sectionsOfClass, type YearClasses } from '../roster/yearClasses.ts'
+import { sortedSections, type YearClasses } from '../roster/yearClasses.ts'
 
 export const STATUS_CLASS_FILTER_MODES = [
   { value: 'all', label: 'All (institute)' },
@@ -33,15 +32,6 @@ const TONES: Record<string, BadgeTone> = {
   dropped_out: 'danger',
 }
 export const enrollmentStatusBadgeTone = (status: string): BadgeTone => TONES[status] ?? 'neutral'
-
-const byPlace =
-  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
-  (a: Row, b: Row) =>
-    keyOf(nameOf(a)) - keyOf(nameOf(b)) || (a.sortOrder ?? 0) - (b.sortOrder ?? 0) || a.name.localeCompare(b.name)
-
-export const sortedClasses = (classes: ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
-export const sortedSections = (catalogue: YearClasses, classId: Uuid) =>
-  sectionsOfClass(catalogue, classId).toSorted(byPlace(codeOrName, sectionSortKey))
 
 /** "Class 10", and of another year than the active one "Class 10 (2025-2026)": each year has its own. */
 export function classNamer(years: AcademicYearListItem[]) {

@@ -12,11 +12,12 @@ import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
 import { takeSelectFocus } from '../../shell/kit/takeFocus.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
+import { sectionChoices, sortedSections } from '../roster/yearClasses.ts'
 import { BellScheduleEditor } from './BellScheduleEditor.tsx'
 import { defaultBellSchedule } from './bellSchedule.ts'
 import { firstError } from './scheduleEdits.ts'
 import { buildScheduleView, scheduleSummary } from './scheduleView.ts'
-import { classChoices, sectionChoices } from './sectionChoices.ts'
+import { timetableClassOptions } from './sectionOptions.ts'
 import { loadInstituteBellSchedule, saveInstituteBellSchedule, saveSectionBellSchedule } from './storedSchedules.ts'
 
 interface CreateTimetableDialogProps {
@@ -30,6 +31,8 @@ interface CreateTimetableDialogProps {
 }
 
 type Template = 'institute' | 'own'
+
+const isActive = ({ status }: ClassDto | SectionDto) => status === 'active'
 
 /** Gives a section its school day. The service hears of the timetable with its first period. */
 export function CreateTimetableDialog({
@@ -88,13 +91,13 @@ export function CreateTimetableDialog({
           <Field label="Select class" required error={errors.classId}>
             <Select value={values.classId} onChange={({ target }) => change({ classId: target.value, sectionId: '' })}>
               <option value="">Select class</option>
-              {optionsOf(classChoices(classes, years))}
+              {optionsOf(timetableClassOptions(classes.filter(isActive), years))}
             </Select>
           </Field>
           <Field label="Select section" required error={errors.sectionId}>
             <Select {...field('sectionId')} disabled={!values.classId}>
               <option value="">Select section</option>
-              {optionsOf(sectionChoices(sections, values.classId))}
+              {optionsOf(sectionChoices(sortedSections({ sections: sections.filter(isActive) }, values.classId)))}
             </Select>
           </Field>
         </FormGrid>

@@ -3,7 +3,8 @@ import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
-import { codeOrName } from '../../data/entityLabel.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
+import { sortedClasses } from '../roster/yearClasses.ts'
 import { sectionTitle } from './timetableWords.ts'
 
 export interface TimetableSectionOption {
@@ -33,6 +34,17 @@ export function timetableSectionOptions(
     years,
   )
 }
+
+/** Where a timetable can be made. */
+export const timetableClassOptions = (classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) =>
+  tellYearsApart(
+    sortedClasses(classes).map((level) => ({
+      value: level.id,
+      label: nameOrCode(level),
+      academicYearId: level.academicYearId,
+    })),
+    years,
+  )
 
 /** Last year had a "Class 9", too. Where two entries read the same, those of other years bear theirs and come later. */
 export function tellYearsApart<Entry extends { label: string; academicYearId: Uuid }>(

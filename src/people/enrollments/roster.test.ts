@@ -4,12 +4,12 @@ import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import {
   chooseYear,
-  classChoices,
   nextRollNumber,
+  placeChoices,
   rollNoRefusal,
   type Seat,
   searchRoster,
-  sectionChoices,
+  taughtClassChoices,
 } from './roster.ts'
 
 const year = (id: string, status: AcademicYearListItem['status']) => ({ id, status }) as AcademicYearListItem
@@ -40,10 +40,10 @@ test('classes and sections are offered for the chosen year, class by class', () 
     ] as SectionDto[],
   }
   const ids = (choices: { value: string }[]) => choices.map(({ value }) => value)
-  expect(ids(classChoices(catalogue, 'now'))).toEqual(['c5', 'c6'])
-  expect(ids(sectionChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
-  expect(sectionChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Rose')
-  expect(ids(classChoices(catalogue))).toEqual(['old5', 'c5', 'c6'])
+  expect(ids(taughtClassChoices(catalogue, 'now'))).toEqual(['c5', 'c6'])
+  expect(ids(placeChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
+  expect(placeChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Rose')
+  expect(ids(taughtClassChoices(catalogue))).toEqual(['old5', 'c5', 'c6'])
 })
 
 const rows = [

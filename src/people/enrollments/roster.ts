@@ -48,13 +48,13 @@ interface Catalogue {
 const inYear = (sections: SectionDto[], yearId?: Uuid) =>
   sections.filter(({ academicYearId }) => !yearId || academicYearId === yearId)
 
-export function classChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
+export function taughtClassChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
   const taught = new Set(inYear(sections, yearId).map(({ classId }) => classId))
   return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))
 }
 
 /** "Class 5 · A", class by class. */
-export function sectionChoices({ classes, sections }: Catalogue, yearId?: Uuid, classId = 'all'): SectionChoice[] {
+export function placeChoices({ classes, sections }: Catalogue, yearId?: Uuid, classId = 'all'): SectionChoice[] {
   const classesById = byId(classes)
   const ofYear = inYear(sections, yearId)
   return classes
@@ -84,14 +84,14 @@ export function placeFilters(
       id: 'class',
       label: 'Class',
       value: classId,
-      options: [{ value: 'all', label: 'All classes' }, ...classChoices(catalogue, yearId)],
+      options: [{ value: 'all', label: 'All classes' }, ...taughtClassChoices(catalogue, yearId)],
       onChange: (chosen) => onFilter({ classId: chosen, sectionId: 'all' }),
     },
     {
       id: 'section',
       label: 'Section',
       value: sectionId,
-      options: [{ value: 'all', label: 'All sections' }, ...sectionChoices(catalogue, yearId, classId)],
+      options: [{ value: 'all', label: 'All sections' }, ...placeChoices(catalogue, yearId, classId)],
       onChange: (chosen) => onFilter({ sectionId: chosen }),
     },
   ]

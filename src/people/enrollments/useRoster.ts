@@ -4,7 +4,7 @@ import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { useListRows } from '../../shell/kit/listRows.ts'
-import { chooseYear, searchRoster, sectionChoices } from './roster.ts'
+import { chooseYear, placeChoices, searchRoster } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
 /** The enrollments of one academic year that pass the filters, and the years and classes to choose from. */
@@ -32,7 +32,7 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     yearId,
     catalogue,
     /** Those that the filters leave to choose from. */
-    sections: sectionChoices(catalogue, yearId, filters.classId),
+    sections: placeChoices(catalogue, yearId, filters.classId),
     list: useListRows(query, found),
   }
 }
