@@ -1,4 +1,4 @@
-import { type NavigateOptions, useNavigate } from '@tanstack/react-router'
+import type { NavigateOptions } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 
 /** To the page of one record. */
@@ -10,21 +10,12 @@ interface RowLinkProps {
 }
 
 /**
- * Leads to the page of its row, for those who open it in a tab of its own. The row itself is the stop of the Tab key.
- * A `Link` would cost as much as the rest of the row.
+ * The page of its row, for those who open it in a tab of its own: any other click is the row's (see `openable`), which is
+ * also the stop of the Tab key. A `Link` would cost as much as the rest of the row.
  */
 export function RowLink({ to, children }: RowLinkProps) {
-  const navigate = useNavigate()
   return (
-    <a
-      href={to.to.replace('$id', encodeURIComponent(to.params.id))}
-      tabIndex={-1}
-      onClick={(event) => {
-        if (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
-        event.preventDefault()
-        void navigate(to)
-      }}
-    >
+    <a href={to.to.replace('$id', encodeURIComponent(to.params.id))} tabIndex={-1}>
       {children}
     </a>
   )

@@ -1,7 +1,8 @@
 import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { topLayer } from '../layers.ts'
 
-const OWN_CONTROLS = 'a, button, input, select, textarea'
+/** A `RowLink` is none: it leads where the row leads. */
+const OWN_CONTROLS = 'a:not([tabindex="-1"]), button, input, select, textarea'
 
 /** The press under way: where it began, and whether it closes a menu, which is then all it does. */
 let press = { x: 0, closesMenu: false }
@@ -22,6 +23,11 @@ export function openable(open: (() => void) | undefined) {
       press.closesMenu = false
       // React also tells of presses in the menu of a row, which stands elsewhere.
       if (!(target instanceof Element) || !currentTarget.contains(target) || target.closest(OWN_CONTROLS)) return
+      if (target.closest('a')) {
+        // The browser opens another tab or window.
+        if (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
+        event.preventDefault()
+      }
       // Whoever selects a phone number to copy it lets go of the button as well. What the browser's search has selected
       // is there to be clicked.
       const isSelecting = window.getSelection()?.type === 'Range' && Math.abs(clientX - x) > 2
