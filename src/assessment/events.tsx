@@ -4,13 +4,12 @@ import { isListKnown } from '../core/listState.ts'
 import { type EventListItem, useEventsListQuery } from '../data/events.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { ListSkeleton } from '../shell/kit/ListSkeleton.tsx'
 import { useListRows } from '../shell/kit/listRows.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { WriteButton } from '../shell/WriteButton.tsx'
 import { EventCard } from './events/EventCard.tsx'
 import { EventDialog } from './events/EventDialog.tsx'
 import { RemoveEventDialog } from './events/RemoveEventDialog.tsx'
@@ -21,9 +20,7 @@ type OpenDialog = { kind: 'edit'; event?: EventListItem } | { kind: 'remove'; ev
 
 export const component = institutePage({}, function EventsPage({ instituteId }) {
   const list = useListRows(useEventsListQuery(instituteId))
-  const { guardWriteAction } = useWriteGuard()
   const [dialog, setDialog] = useState<OpenDialog | null>(null)
-  const open = (next: OpenDialog) => guardWriteAction(() => setDialog(next))
   const close = () => setDialog(null)
   const events = (
     <ListPanel
@@ -39,8 +36,8 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
               key={event.id}
               event={event}
               canWrite={instituteId !== null}
-              onEdit={() => open({ kind: 'edit', event })}
-              onRemove={() => open({ kind: 'remove', event })}
+              onEdit={() => setDialog({ kind: 'edit', event })}
+              onRemove={() => setDialog({ kind: 'remove', event })}
             />
           ))}
         </div>
@@ -59,9 +56,9 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
             <CalendarDays aria-hidden="true" /> Calendar view
           </ButtonLink>
           {instituteId && (
-            <Button type="button" variant="primary" onClick={() => open({ kind: 'edit' })}>
+            <WriteButton variant="primary" onClick={() => setDialog({ kind: 'edit' })}>
               <Plus aria-hidden="true" /> New Event
-            </Button>
+            </WriteButton>
           )}
         </>
       }

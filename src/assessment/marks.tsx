@@ -5,11 +5,9 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useMarksEntriesInfiniteQuery } from '../data/marks.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useLongListRows } from '../shell/kit/listRows.ts'
 import { WriteButton } from '../shell/WriteButton.tsx'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { ApproveAllDialog } from './marks/ApproveAllDialog.tsx'
 import { MarksFigures } from './marks/MarksFigures.tsx'
 import { MarksList } from './marks/MarksList.tsx'
@@ -19,13 +17,12 @@ import { ReminderDialog } from './marks/ReminderDialog.tsx'
 import './marks/marks.css'
 
 export const component = institutePage(MARKS_FILTERS, function MarksPage({ instituteId, filters, setFilters }) {
-  const { guardWriteAction } = useWriteGuard()
   const [open, setOpen] = useState<'sheet' | 'reminder' | 'approval' | null>(null)
   const query = useMarksEntriesInfiniteQuery(instituteId)
   const all = useLongListRows(query)
   const shown = useLongListRows(query, (sheets) => filterMarksEntries(sheets, filters))
   const late = listPendingMarksTeachers(all.items)
-  const remind = () => guardWriteAction(() => setOpen('reminder'))
+  const remind = () => setOpen('reminder')
   const close = () => setOpen(null)
   const subtitle = `${instituteId ? 'Create / edit / submit / approve' : 'Read-only'} · ${counted(all.countText, 'entry', 'entries')}`
 
@@ -41,9 +38,9 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
               <Plus aria-hidden="true" /> New mark entry
             </WriteButton>
             {(late.length > 0 || all.status === 'loading') && (
-              <Button type="button" disabled={late.length === 0} onClick={remind}>
+              <WriteButton disabled={late.length === 0} onClick={remind}>
                 <BellRing aria-hidden="true" /> Alert pending teachers ({late.length || '…'})
-              </Button>
+              </WriteButton>
             )}
             {filters.bucket === 'ready' && (
               <WriteButton

@@ -9,7 +9,6 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { useFiltersMenu } from '../shell/kit/useFiltersMenu.ts'
 import { useToast } from '../shell/toast/useToast.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { lazyImport } from './import/lazyImport.tsx'
 import { AddStudentDialog } from './students/adding/AddStudentDialog.tsx'
 import { StudentsActions, StudentsMobileActions } from './students/StudentsActions.tsx'
@@ -27,7 +26,6 @@ const StudentImport = lazyImport('Bulk import students', () =>
 export const component = institutePage(STUDENT_FILTERS, function StudentsPage(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
   const toast = useToast()
-  const { guardWriteAction } = useWriteGuard()
   const [adding, setAdding] = useState<'one' | 'many' | null>(null)
   const filtersMenu = useFiltersMenu()
   const { classOptions, isLoaded } = useClassOptions(instituteId)
@@ -49,12 +47,11 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
 
   const actions = {
     students,
-    onAdd: () =>
-      guardWriteAction(() => {
-        if (lacksClasses) toast('Create an academic year and a class with a section before adding students')
-        setAdding('one')
-      }),
-    onImport: () => guardWriteAction(() => setAdding('many')),
+    onAdd: () => {
+      if (lacksClasses) toast('Create an academic year and a class with a section before adding students')
+      setAdding('one')
+    },
+    onImport: () => setAdding('many'),
     filtersMenu,
   }
 

@@ -6,6 +6,7 @@ import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { publishEvent } from '../eventWrites.ts'
 
 const TYPE_TONES: Record<string, BadgeTone> = { exam: 'warning', holiday: 'info', meeting: 'neutral' }
@@ -49,12 +50,12 @@ export function EventCard({ event, canWrite, onEdit, onRemove }: EventCardProps)
         )}
         {canWrite && (
           <div className="tv-btn-group">
-            <Button type="button" size="sm" disabled={busy} onClick={onEdit}>
+            <WriteButton size="sm" disabled={busy} onClick={onEdit}>
               Edit
-            </Button>
-            <Button type="button" size="sm" variant="danger" disabled={busy} onClick={onRemove}>
+            </WriteButton>
+            <WriteButton size="sm" variant="danger" disabled={busy} onClick={onRemove}>
               Delete
-            </Button>
+            </WriteButton>
             <Button type="button" size="sm" disabled={event.published} loading={busy} onClick={publish}>
               Publish
             </Button>

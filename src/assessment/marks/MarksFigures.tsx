@@ -1,10 +1,10 @@
 import { isListKnown } from '../../core/listState.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
-import { Button } from '../../shell/kit/Button.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ListRows } from '../../shell/kit/listRows.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { type MarksBucket, summarizeMarksEntries } from './marksFigures.ts'
 
 const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone: BadgeTone }[] = [
@@ -49,9 +49,9 @@ export function MarksFigures({ list, bucket: chosen, onBucket, onRemind }: Marks
               <span className="tv-marks-bucket__hint">{hint}</span>
             </button>
             {bucket === 'waiting' && onRemind && (
-              <Button type="button" size="sm" className="tv-marks-bucket__alert" onClick={onRemind}>
+              <WriteButton size="sm" className="tv-marks-bucket__alert" onClick={onRemind}>
                 Alert
-              </Button>
+              </WriteButton>
             )}
           </div>
         ))}

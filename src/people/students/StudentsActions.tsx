@@ -3,6 +3,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
 import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
 import { exportStudentsCsv } from './studentsCsv.ts'
 import type { StudentPages } from './useStudentPages.ts'
 
@@ -17,16 +18,16 @@ interface StudentsActionsProps {
 export function StudentsActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   return (
     <>
-      <Button type="button" onClick={onImport}>
+      <WriteButton onClick={onImport}>
         <FileUp aria-hidden="true" /> Bulk Import
-      </Button>
+      </WriteButton>
       <ExportButton students={students}>Export CSV</ExportButton>
       <Button type="button" {...filtersMenu.button}>
         <Funnel aria-hidden="true" /> Filters
       </Button>
-      <Button type="button" variant="primary" onClick={onAdd}>
+      <WriteButton variant="primary" onClick={onAdd}>
         <UserPlus aria-hidden="true" /> Add Student
-      </Button>
+      </WriteButton>
     </>
   )
 }
@@ -35,18 +36,18 @@ export function StudentsActions({ students, filtersMenu, onImport, onAdd }: Stud
 export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   return (
     <>
-      <Button type="button" aria-label="Bulk import" onClick={onImport}>
+      <WriteButton aria-label="Bulk import" onClick={onImport}>
         <FileUp aria-hidden="true" /> Import
-      </Button>
+      </WriteButton>
       <ExportButton students={students} aria-label="Export CSV">
         Export
       </ExportButton>
       <Button type="button" aria-label="Filters" {...filtersMenu.button}>
         <Funnel aria-hidden="true" /> Filters
       </Button>
-      <Button type="button" variant="primary" aria-label="Add student" onClick={onAdd}>
+      <WriteButton variant="primary" aria-label="Add student" onClick={onAdd}>
         <UserPlus aria-hidden="true" /> Add
-      </Button>
+      </WriteButton>
     </>
   )
 }
