@@ -1,6 +1,6 @@
 import { linkOptions } from '@tanstack/react-router'
 import { BookOpen, Plus } from 'lucide-react'
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { SUBJECT_CATEGORIES } from '../data/device/subjectOptions.ts'
@@ -15,7 +15,7 @@ import { PageToolbar } from '../shell/kit/PageToolbar.tsx'
 import { Select } from '../shell/kit/Select.tsx'
 import { WriteButton } from '../shell/WriteButton.tsx'
 import { NewSubjectDialog } from './subjects/NewSubjectDialog.tsx'
-import { SubjectRowMenu } from './subjects/SubjectRowMenu.tsx'
+import { type SubjectForm, SubjectRowMenu } from './subjects/SubjectRowMenu.tsx'
 import { COLLEGE_SUBJECT_COLUMNS, SCHOOL_SUBJECT_COLUMNS } from './subjects/subjectColumns.tsx'
 import { type SubjectRow, useSubjectRows } from './subjects/useSubjectRows.ts'
 import './subjects/subjects.css'
@@ -26,6 +26,13 @@ const subjectLink = ({ id }: SubjectRow) =>
 export const component = institutePage({ q: '', category: 'all' }, function SubjectsPage(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
   const [isCreating, setIsCreating] = useState(false)
+  const [open, setOpen] = useState<{ Form: SubjectForm; subject: SubjectRow } | null>(null)
+  const rowMenu = useCallback(
+    (subject: SubjectRow) => (
+      <SubjectRowMenu subject={subject} link={subjectLink(subject)} onOpenForm={(Form) => setOpen({ Form, subject })} />
+    ),
+    [],
+  )
   const { mode } = useDemoProfile().profile.academic
   const { all, found } = useSubjectRows(instituteId, filters)
   const hidesAll = isFiltered && all.items.length > 0
@@ -81,8 +88,12 @@ export const component = institutePage({ q: '', category: 'all' }, function Subj
       {instituteId && isCreating && (
         <NewSubjectDialog instituteId={instituteId} subjects={all.items} onClose={() => setIsCreating(false)} />
       )}
+      {open && (
+        <open.Form
+          subject={found.items.find(({ id }) => id === open.subject.id) ?? open.subject}
+          onClose={() => setOpen(null)}
+        />
+      )}
     </AppShell>
   )
 })
-
-const rowMenu = (subject: SubjectRow) => <SubjectRowMenu subject={subject} link={subjectLink(subject)} />

@@ -1,6 +1,6 @@
 import { type NavigateOptions, useNavigate } from '@tanstack/react-router'
 import { Trash2 } from 'lucide-react'
-import { useState } from 'react'
+import { type ComponentType, useState } from 'react'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { AssignTeachersDialog } from './AssignTeachersDialog.tsx'
@@ -8,30 +8,31 @@ import { EditSubjectDialog } from './EditSubjectDialog.tsx'
 import { deleteSubject } from './subjectWrites.ts'
 import type { SubjectRow } from './useSubjectRows.ts'
 
+export type SubjectForm = ComponentType<{ subject: SubjectRow; onClose: () => void }>
+
 interface SubjectRowMenuProps {
   subject: SubjectRow
   link: NavigateOptions
+  /** The page shows the form: a colleague's change may take the row away while somebody types. */
+  onOpenForm: (form: SubjectForm) => void
 }
 
-export function SubjectRowMenu({ subject, link }: SubjectRowMenuProps) {
+export function SubjectRowMenu({ subject, link, onOpenForm }: SubjectRowMenuProps) {
   const navigate = useNavigate()
-  const [task, setTask] = useState<'edit' | 'assign' | 'delete' | null>(null)
-  const close = () => setTask(null)
+  const [isDeleting, setIsDeleting] = useState(false)
   return (
     <>
       <RowMenu
         label="Subject actions"
         items={[
           { label: 'View details', onSelect: () => void navigate(link) },
-          { label: 'Edit', writes: true, onSelect: () => setTask('edit') },
-          { label: 'Assign teachers', writes: true, onSelect: () => setTask('assign') },
+          { label: 'Edit', writes: true, onSelect: () => onOpenForm(EditSubjectDialog) },
+          { label: 'Assign teachers', writes: true, onSelect: () => onOpenForm(AssignTeachersDialog) },
           'divider',
-          { label: 'Delete', danger: true, writes: true, onSelect: () => setTask('delete') },
+          { label: 'Delete', danger: true, writes: true, onSelect: () => setIsDeleting(true) },
         ]}
       />
-      {task === 'edit' && <EditSubjectDialog subject={subject} onClose={close} />}
-      {task === 'assign' && <AssignTeachersDialog subject={subject} onClose={close} />}
-      {task === 'delete' && (
+      {isDeleting && (
         <ConfirmWriteDialog
           title="Delete subject"
           subtitle={`Delete ${subject.name} (${subject.code})?`}
@@ -45,7 +46,7 @@ export function SubjectRowMenu({ subject, link }: SubjectRowMenuProps) {
           changes={['subjects', 'teachers']}
           done="Subject deleted"
           failed="Failed to delete subject"
-          onClose={close}
+          onClose={() => setIsDeleting(false)}
         >
           This removes the subject from the catalog and timetable auto-generation. Teacher assignments for this subject
           will be cleared. This cannot be undone.

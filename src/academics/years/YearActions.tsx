@@ -5,18 +5,19 @@ import { RowMenu } from '../../shell/kit/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { ActivateYearDialog } from './ActivateYearDialog.tsx'
-import { YearDialog } from './YearDialog.tsx'
 import { mayYear } from './yearRules.ts'
 import { deleteAcademicYear, updateAcademicYear } from './yearWrites.ts'
 
 interface YearActionsProps {
   year: AcademicYearListItem
   onShowRecords: () => void
+  /** The card shows the form: a colleague's change may take the row away while somebody types. */
+  onEdit: () => void
 }
 
-export function YearActions({ year, onShowRecords }: YearActionsProps) {
+export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
   const { id, label, status } = year
-  const [dialog, setDialog] = useState<'edit' | 'activate' | 'delete' | null>(null)
+  const [dialog, setDialog] = useState<'activate' | 'delete' | null>(null)
   const close = () => setDialog(null)
   const { busy, write } = useWrite('academic-years', 'students')
 
@@ -38,7 +39,7 @@ export function YearActions({ year, onShowRecords }: YearActionsProps) {
         busy={busy}
         items={[
           { label: 'View', onSelect: onShowRecords },
-          mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: () => setDialog('edit') },
+          mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
           // A year that is over seldom comes back.
           status === 'completed' && { label: 'Activate again', writes: true, onSelect: () => setDialog('activate') },
           mayYear(status, 'archive') && { label: 'Archive', onSelect: archive },
@@ -50,7 +51,6 @@ export function YearActions({ year, onShowRecords }: YearActionsProps) {
           },
         ]}
       />
-      {dialog === 'edit' && <YearDialog year={year} onClose={close} />}
       {dialog === 'activate' && <ActivateYearDialog year={year} onClose={close} />}
       {dialog === 'delete' && (
         <ConfirmWriteDialog

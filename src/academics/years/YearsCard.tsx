@@ -31,13 +31,13 @@ interface YearsCardProps {
   onShowRecords: (year: AcademicYearListItem) => void
 }
 
-const menu = (onShowRecords: YearsCardProps['onShowRecords']) => (year: AcademicYearListItem) => (
-  <YearActions year={year} onShowRecords={() => onShowRecords(year)} />
-)
-
 export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
   const years = useYears()
   const [isCreating, setIsCreating] = useState(false)
+  const [edited, setEdited] = useState<AcademicYearListItem | null>(null)
+  const menu = (year: AcademicYearListItem) => (
+    <YearActions year={year} onShowRecords={() => onShowRecords(year)} onEdit={() => setEdited(year)} />
+  )
   return (
     <Card>
       <CardHeader
@@ -56,7 +56,7 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
         things="academic years"
         columns={columns}
         onOpen={onShowRecords}
-        actions={instituteId ? menu(onShowRecords) : undefined}
+        actions={instituteId ? menu : undefined}
         empty={{
           icon: <CalendarRange />,
           title: 'No academic years found for this institute.',
@@ -64,6 +64,9 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
         }}
       />
       {instituteId && isCreating && <YearDialog onClose={() => setIsCreating(false)} />}
+      {edited && (
+        <YearDialog year={years.items.find(({ id }) => id === edited.id) ?? edited} onClose={() => setEdited(null)} />
+      )}
     </Card>
   )
 }
