@@ -4,7 +4,9 @@ import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
 import { CardsSkeleton } from '../../shell/kit/CardsSkeleton.tsx'
 import { formatNumber } from '../../shell/kit/numberText.ts'
+import { PageToolbar } from '../../shell/kit/PageToolbar.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { type Timetables, useTimetableView } from './useTimetableView.ts'
 
 const STATE_TEXTS = {
@@ -40,7 +42,12 @@ export function TimetableFrame({ instituteId, title, actions, children }: Timeta
           record={state}
           texts={STATE_TEXTS}
           skeleton={
-            <CardsSkeleton label={STATE_TEXTS.loading} className="tv-timetables" height="4.0625rem" count={30} />
+            <>
+              <PageToolbar>
+                <SkeletonBlock className="tv-control--compact tv-w-lg" />
+              </PageToolbar>
+              <CardsSkeleton label={STATE_TEXTS.loading} className="tv-timetables" height="4.0625rem" count={30} />
+            </>
           }
         />
       )}
