@@ -56,6 +56,8 @@ export function SectionDues({ snapshot, students, place: { classKey, section, go
         rows={rows}
         columns={COLUMNS}
         onOpen={({ id }) => goTo({ student: id })}
+        rowHeight={40}
+        cardHeight={94}
       />
     </Card>
   )
