@@ -31,30 +31,26 @@ export interface RowMenuProps {
 export function RowMenu({ label, items, busy }: RowMenuProps) {
   const id = useId()
   const button = useRef<HTMLButtonElement>(null)
-  const [openedBy, setOpenedBy] = useState<'pointer' | 'keyboard' | null>(null)
-  const close = () => setOpenedBy(null)
+  const [isOpen, setIsOpen] = useState(false)
+  const close = () => setIsOpen(false)
   const { guardWriteAction } = useWriteGuard()
 
   return (
     <>
       <IconButton
-        {...opensPanel(id, openedBy !== null)}
+        {...opensPanel(id, isOpen)}
         ref={button}
         label={label}
         size="sm"
         aria-haspopup="menu"
         aria-busy={busy}
         className="tv-row-menu"
-        onClick={({ detail }) => {
-          // A second action would be ignored.
-          if (busy) return
-          // A press by keyboard has no click count.
-          setOpenedBy(openedBy ? null : detail === 0 ? 'keyboard' : 'pointer')
-        }}
+        // A second action would be ignored.
+        onClick={() => busy || setIsOpen(!isOpen)}
       >
         {busy && <Spinner />}
       </IconButton>
-      {openedBy && (
+      {isOpen && (
         <FloatingPanel
           id={id}
           anchor={button}
@@ -74,7 +70,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
               item && (
                 <button
                   key={item.label}
-                  ref={openedBy === 'keyboard' && index === items.findIndex(Boolean) ? takeFocus : undefined}
+                  ref={index === items.findIndex(Boolean) ? takeFocus : undefined}
                   type="button"
                   role="menuitem"
                   disabled={item.disabled}
