@@ -24,7 +24,7 @@ export function showRow<Row extends { id: string }>(
   cache.setQueryData<Rows<Row> | { pages: Rows<Row>[] }>(
     queryKey,
     (known) => known && ('pages' in known ? { ...known, pages: known.pages.map(changed) } : changed(known)),
-    // The other rows are as old as before.
-    { updatedAt: cache.getQueryState(queryKey)?.dataUpdatedAt },
+    // The other rows are as old as before. The device saves only what has another time.
+    { updatedAt: (cache.getQueryState(queryKey)?.dataUpdatedAt ?? 0) + 1 },
   )
 }

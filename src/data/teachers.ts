@@ -143,7 +143,7 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
     password: '',
     employeeId: code || '—',
     joined: formatJoinedMonth(teacher.joinedOn),
-    ...(dateOfBirth && { dateOfBirth: parseDateToIso(dateOfBirth) ?? dateOfBirth }),
+    dateOfBirth: dateOfBirth ? (parseDateToIso(dateOfBirth) ?? dateOfBirth) : undefined,
     classes: assignedSections.length,
     assignedSections,
     status: teacherStatusFromApi(teacher.status),
