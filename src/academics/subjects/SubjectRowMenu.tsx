@@ -26,10 +26,10 @@ export function SubjectRowMenu({ subject, link, onOpenForm }: SubjectRowMenuProp
         label="Subject actions"
         items={[
           { label: 'View details', onSelect: () => void navigate(link) },
-          { label: 'Edit', writes: true, onSelect: () => onOpenForm(EditSubjectDialog) },
-          { label: 'Assign teachers', writes: true, onSelect: () => onOpenForm(AssignTeachersDialog) },
+          { label: 'Edit', onSelect: () => onOpenForm(EditSubjectDialog) },
+          { label: 'Assign teachers', onSelect: () => onOpenForm(AssignTeachersDialog) },
           'divider',
-          { label: 'Delete', danger: true, writes: true, onSelect: () => setIsDeleting(true) },
+          { label: 'Delete', danger: true, onSelect: () => setIsDeleting(true) },
         ]}
       />
       {isDeleting && (

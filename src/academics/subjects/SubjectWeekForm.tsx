@@ -5,7 +5,6 @@ import { Field } from '../../shell/kit/Field.tsx'
 import { NumberField } from '../../shell/kit/NumberField.tsx'
 import { optionsOf } from '../../shell/kit/optionsOf.tsx'
 import { Select } from '../../shell/kit/Select.tsx'
-import { useToast } from '../../shell/toast/useToast.ts'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
 import { updateSubject } from './subjectWrites.ts'
 
@@ -13,7 +12,6 @@ import { updateSubject } from './subjectWrites.ts'
 const LEAST_PERIODS = 1
 
 export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
-  const toast = useToast()
   const form = useForm({
     record: { periodsPerWeek: subject.periodsPerWeek as number | null, status: subject.status as string },
     send: ({ periodsPerWeek, status }) =>
@@ -24,10 +22,6 @@ export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {
     changes: ['subjects'],
     done: 'Subject updated',
     failed: 'Failed to update subject',
-    staysUntilRefreshed: true,
-    onSaved: () => {},
-    // Nothing was changed.
-    onClose: () => toast('Nothing to save'),
   })
   const { field, errors, busy } = form
   return (

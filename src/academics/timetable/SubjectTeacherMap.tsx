@@ -97,10 +97,11 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
         await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
       } catch (error) {
         if (isQueuedOffline(error)) throw error
+        const known = await teaching.readAgain()
         // A pair that exists is refused, and is just what was chosen.
-        if (findPair((await teaching.readAgain()) ?? [], pair)) return
-        onChoose(subjectId, undefined)
-        throw error
+        if (!known || !findPair(known, pair)) onChoose(subjectId, undefined)
+        // Once read again, the map itself tells who teaches the subject.
+        if (!known) throw error
       }
     }
     void write(send, { done: () => null, failed: 'Failed to save subject ↔ teacher' })

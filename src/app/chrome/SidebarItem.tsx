@@ -9,7 +9,7 @@ import { ModuleLink } from './ModuleLink.tsx'
 export function SidebarItem({ item }: { item: NavItem }) {
   const { to, label, icon } = item
   const active = useLocation({ select: ({ pathname }) => isNavPathActive(pathname, to) })
-  const pending = useRouterBusy() && active
+  const pending = useRouterBusy(active)
   const accent = moduleAccentForExactPath(to)
   return (
     <ModuleLink

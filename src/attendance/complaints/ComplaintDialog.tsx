@@ -17,7 +17,7 @@ export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
       open
       onClose={onClose}
       title={title || 'Complaint'}
-      subtitle={`${id.slice(0, 8)} · ${from}`}
+      subtitle={`${id} · ${from}`}
       footer={
         <>
           <Button type="button" onClick={onClose}>

@@ -1,20 +1,21 @@
 import { Ban, Check, X } from 'lucide-react'
-import { useState } from 'react'
 import type { LeaveRequestItem } from '../../data/leave.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
-import { LeaveDecisionDialog, type NotedOutcome } from './LeaveDecisionDialog.tsx'
+import type { NotedOutcome } from './LeaveDecisionDialog.tsx'
 import { useLeaveDecisions } from './useLeaveDecisions.ts'
 
+interface LeaveActionsProps {
+  request: LeaveRequestItem
+  /** For what takes a note. */
+  onAsk: (outcome: NotedOutcome) => void
+}
+
 /** Of one row, so that the next request can be decided while this one is on its way. */
-export function LeaveActions({ request }: { request: LeaveRequestItem }) {
-  const { guardWriteAction } = useWriteGuard()
+export function LeaveActions({ request, onAsk }: LeaveActionsProps) {
   const { busy, write } = useWrite('leave')
   const { decide, cancel } = useLeaveDecisions()
-  const [asking, setAsking] = useState<NotedOutcome | null>(null)
-  const ask = (outcome: NotedOutcome) => guardWriteAction(() => setAsking(outcome))
 
   const accept = () =>
     void write(() => decide(request.id, 'approved', 'Accepted.'), {
@@ -29,16 +30,15 @@ export function LeaveActions({ request }: { request: LeaveRequestItem }) {
       <IconButton label="Accept" size="sm" disabled={busy} className="tv-leave-actions__accept" onClick={accept}>
         <Check />
       </IconButton>
-      <IconButton label="Reject" size="sm" disabled={busy} onClick={() => ask('rejected')}>
+      <IconButton label="Reject" size="sm" disabled={busy} onClick={() => onAsk('rejected')}>
         <X />
       </IconButton>
-      <IconButton label="Ignore" size="sm" disabled={busy} onClick={() => ask('ignored')}>
+      <IconButton label="Ignore" size="sm" disabled={busy} onClick={() => onAsk('ignored')}>
         <Ban />
       </IconButton>
       <Button type="button" size="sm" variant="ghost" title="Cancel request" disabled={busy} onClick={withdraw}>
         Cancel
       </Button>
-      {asking && <LeaveDecisionDialog request={request} outcome={asking} onClose={() => setAsking(null)} />}
     </div>
   )
 }

@@ -1,4 +1,4 @@
-import { useCallback } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type LeaveRequestItem, useLeaveRequestsQuery, useStudentLeaveQuery } from '../../data/leave.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -10,6 +10,8 @@ import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import { ToolbarMeta } from '../../shell/kit/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/ToolbarSpacer.tsx'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { LeaveDecisionDialog, type NotedOutcome } from './LeaveDecisionDialog.tsx'
 import { studentLeaveColumns, teacherLeaveColumns } from './leaveColumns.tsx'
 import { filterLeave, LEAVE_STATUS_OPTIONS, LEAVE_TABS, type LeaveFilters } from './leaveFilters.ts'
 
@@ -24,6 +26,16 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
   const ofStudents = useStudentLeaveQuery(instituteId, isStudents)
   const ofTeachers = useLeaveRequestsQuery(instituteId)
   const list = useListRows(isStudents ? ofStudents : ofTeachers, shown)
+  const { guardWriteAction } = useWriteGuard()
+  const [asking, setAsking] = useState<{ request: LeaveRequestItem; outcome: NotedOutcome } | null>(null)
+  const mayDecide = instituteId !== null
+  const teacherColumns = useMemo(
+    () =>
+      teacherLeaveColumns(
+        mayDecide ? (request, outcome) => guardWriteAction(() => setAsking({ request, outcome })) : null,
+      ),
+    [mayDecide, guardWriteAction],
+  )
 
   return (
     <>
@@ -56,11 +68,12 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
       <DataList
         list={list}
         things="leave requests"
-        columns={isStudents ? studentLeaveColumns : teacherLeaveColumns(instituteId !== null)}
+        columns={isStudents ? studentLeaveColumns : teacherColumns}
         rowHeight={isStudents ? 48 : 60}
         cardHeight={isStudents ? 88 : undefined}
         empty={{ title: 'No leave requests match your filters.' }}
       />
+      {asking && <LeaveDecisionDialog {...asking} onClose={() => setAsking(null)} />}
     </>
   )
 }

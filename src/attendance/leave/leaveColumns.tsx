@@ -3,6 +3,7 @@ import type { LeaveRequestItem } from '../../data/leave.ts'
 import { CellLines } from '../../shell/kit/CellLines.tsx'
 import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { LeaveActions } from './LeaveActions.tsx'
+import type { NotedOutcome } from './LeaveDecisionDialog.tsx'
 import { decisionText, leaveBadge, leaveDates } from './leaveWords.tsx'
 
 type Column = DataColumn<LeaveRequestItem>
@@ -34,14 +35,16 @@ const teacherColumns: Column[] = [
   status,
 ]
 
-/** Whoever may not write gets no buttons. */
-export const teacherLeaveColumns = (mayDecide: boolean): Column[] => [
+/** Without `onAsk` nothing can be decided. */
+export const teacherLeaveColumns = (
+  onAsk: ((request: LeaveRequestItem, outcome: NotedOutcome) => void) | null,
+): Column[] => [
   ...teacherColumns,
   {
     head: 'Actions',
     cell: (request) =>
-      mayDecide && request.status === 'pending' ? (
-        <LeaveActions request={request} />
+      onAsk && request.status === 'pending' ? (
+        <LeaveActions request={request} onAsk={(outcome) => onAsk(request, outcome)} />
       ) : (
         <span className="tv-leave-no-actions">—</span>
       ),

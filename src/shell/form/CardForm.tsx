@@ -2,12 +2,11 @@ import type { ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
 import { Card } from '../kit/Card.tsx'
 import { CardHeader, type CardHeaderProps } from '../kit/CardHeader.tsx'
-import { useWriteGuard } from '../writeGuard.tsx'
 import { Form } from './Form.tsx'
 import type { FormControls } from './useForm.ts'
 
 interface CardFormProps extends CardHeaderProps {
-  /** From `useForm`, without `onClose`. */
+  /** From `useForm`. */
   form: FormControls
   title: string
   submitLabel: ReactNode
@@ -16,22 +15,19 @@ interface CardFormProps extends CardHeaderProps {
   children: ReactNode
 }
 
-/** A form that is always open, such as one part of the settings. Readers see what it holds. */
+/** A form that is always open, such as one part of the settings. */
 export function CardForm({ form, submitLabel, disabled = false, children, ...header }: CardFormProps) {
-  const { isReadOnly } = useWriteGuard()
   return (
     <Card>
       <CardHeader {...header} />
       <Form form={form} aria-label={header.title} className="tv-card-body" data-swipe-nav-ignore>
-        <fieldset disabled={disabled || isReadOnly} className="tv-form-stack">
+        <fieldset disabled={disabled} className="tv-form-stack">
           {children}
-          {!isReadOnly && (
-            <div className="tv-form-actions">
-              <Button type="submit" variant="primary" loading={form.busy}>
-                {submitLabel}
-              </Button>
-            </div>
-          )}
+          <div className="tv-form-actions">
+            <Button type="submit" variant="primary" loading={form.busy}>
+              {submitLabel}
+            </Button>
+          </div>
         </fieldset>
       </Form>
     </Card>

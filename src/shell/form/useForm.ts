@@ -150,7 +150,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
 
   async function checkAndSend(onDone = onSaved) {
     if (busy) return
-    if (!isNew && !isChanged && !hasUnreadable(id)) return leave()
+    if (!isNew && !isChanged && !hasUnreadable(id)) return options.onClose ? leave() : toast('Nothing to save')
     if (!check()) return
 
     async function send() {

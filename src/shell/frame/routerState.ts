@@ -20,8 +20,8 @@ export function followRouterWork(router: AnyRouter) {
   })
 }
 
-/** Whether another page keeps the user waiting. */
-export const useRouterBusy = () => useSyncExternalStore(busy.subscribe, busy.get)
+/** Whether another page keeps the user waiting. Components that it does not concern are not drawn anew. */
+export const useRouterBusy = (concerned = true) => useSyncExternalStore(busy.subscribe, () => concerned && busy.get())
 
 /**
  * The path of the page on screen. The router's location already names the next page while that one still loads.

@@ -1,5 +1,4 @@
 import { fullMoment } from '../../../core/format/dateFormat.ts'
-import { formatShortDate } from '../../../core/format/dates.ts'
 import { wordLabel } from '../../../core/format/words.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { Badge, type BadgeTone } from '../../../shell/kit/Badge.tsx'
@@ -55,7 +54,7 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
               ['Class', student.classLabel],
               ['Section', student.sectionLabel],
               ['Gender', wordLabel(student.gender)],
-              ['Date of birth', formatShortDate(student.dateOfBirth)],
+              ['Date of birth', student.dateOfBirth],
               ['House', student.house],
               ['Blood group', student.bloodGroup],
               ['Emergency contact', student.emergencyContact],
