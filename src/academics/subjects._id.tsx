@@ -5,6 +5,7 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { recordTexts } from '../shell/kit/listStateText.ts'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useRecord } from '../shell/kit/useRecord.ts'
+import { WriteGuardProvider } from '../shell/writeGuard.tsx'
 import { SubjectRecordCard } from './subjects/SubjectRecordCard.tsx'
 import { SubjectWeekForm } from './subjects/SubjectWeekForm.tsx'
 
@@ -24,7 +25,10 @@ export const component = institutePage({}, function SubjectPage({ instituteId, i
       {subject && (
         <div className="tv-split">
           <SubjectRecordCard subject={subject} />
-          <SubjectWeekForm subject={subject} />
+          {/* Who may change it, the service decides. */}
+          <WriteGuardProvider refusal={null}>
+            <SubjectWeekForm subject={subject} />
+          </WriteGuardProvider>
         </div>
       )}
     </AppShell>
