@@ -8,6 +8,7 @@ import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/ListPanel.tsx'
 import { AcademicYearCallout } from './home/AcademicYearCallout.tsx'
 import { AdministratorOverview } from './home/AdministratorOverview.tsx'
+import { AttentionProvider } from './home/AttentionProvider.tsx'
 import { HomeHero } from './home/HomeHero.tsx'
 import { HomeOperationsPanels } from './home/HomeOperationsPanels.tsx'
 import { InstituteOverviewPanel } from './home/InstituteOverviewPanel.tsx'
@@ -25,16 +26,18 @@ export const component = institutePage({}, function HomePage({ instituteId }) {
   const { state: setup } = useSetupChecklist()
   return (
     <AppShell>
-      <div className="tv-home">
-        <HomeHero instituteId={instituteId} today={today} />
-        <SetupChecklistHomeCallout state={setup} />
-        {instituteId ? (
-          // Nothing of yesterday passes for today's.
-          <InstituteDay key={today} instituteId={instituteId} today={today} />
-        ) : (
-          <NoInstitute />
-        )}
-      </div>
+      <AttentionProvider instituteId={instituteId} today={today}>
+        <div className="tv-home">
+          <HomeHero instituteId={instituteId} today={today} />
+          <SetupChecklistHomeCallout state={setup} />
+          {instituteId ? (
+            // Nothing of yesterday passes for today's.
+            <InstituteDay key={today} instituteId={instituteId} today={today} />
+          ) : (
+            <NoInstitute />
+          )}
+        </div>
+      </AttentionProvider>
     </AppShell>
   )
 })
@@ -45,7 +48,7 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
       <AcademicYearCallout instituteId={instituteId} />
       <InstituteOverviewPanel instituteId={instituteId} />
       <div className="tv-home__day">
-        <NeedsAttentionPanel instituteId={instituteId} today={today} />
+        <NeedsAttentionPanel />
         <AdministratorOverview instituteId={instituteId} today={today} />
       </div>
       <div className="tv-home__board">

@@ -1,5 +1,4 @@
 import { QueryClientProvider } from '@tanstack/react-query'
-import { PersistQueryClientProvider } from '@tanstack/react-query-persist-client'
 import { createStore, entries } from 'idb-keyval'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
@@ -8,7 +7,7 @@ import { emptyDatabasesOf } from '../databases.ts'
 import { clearActiveInstituteId, writeActiveInstituteId } from '../institute/activeInstitute.ts'
 import { createAdminQueryClient } from './client.ts'
 import { adminQueryKeys } from './keys.ts'
-import { adminPersistOptions, getAdminQueryPersister } from './persistence.ts'
+import { PersistedQueryProvider } from './PersistedQueryProvider.tsx'
 import { clearAdminQueryClient } from './sharedClient.ts'
 import { useAdminPages } from './useAdminPages.ts'
 import { useAdminQuery } from './useAdminQuery.ts'
@@ -104,15 +103,14 @@ test.each([
 
 test('saved rows show after a reload without network, and are gone for good after the sign-out', async () => {
   signIn('anna')
-  const open = (load: () => Promise<string>) =>
-    render(
-      <PersistQueryClientProvider
-        client={createAdminQueryClient()}
-        persistOptions={{ persister: getAdminQueryPersister('anna'), ...adminPersistOptions }}
-      >
+  function open(load: () => Promise<string>) {
+    createAdminQueryClient()
+    return render(
+      <PersistedQueryProvider userId="anna">
         <Years institute={INSTITUTE} load={load} />
-      </PersistQueryClientProvider>,
+      </PersistedQueryProvider>,
     )
+  }
 
   const first = await open(async () => 'Year of Anna')
   await vi.waitFor(async () => expect(await savedText()).toContain('Year of Anna'), 3000)

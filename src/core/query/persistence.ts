@@ -1,5 +1,10 @@
-import type { Query } from '@tanstack/react-query'
-import type { Persister, PersistQueryClientOptions } from '@tanstack/react-query-persist-client'
+import type { Query, QueryClient } from '@tanstack/react-query'
+import {
+  type Persister,
+  type PersistQueryClientOptions,
+  persistQueryClientRestore,
+  persistQueryClientSave,
+} from '@tanstack/react-query-persist-client'
 import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isFailedResult } from './result.ts'
@@ -50,4 +55,29 @@ export function getAdminQueryPersister(userId: string): Persister {
     kept = { key, persister: createSavedQueries(key, { isOpen: isSignedIn, maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS }) }
   }
   return kept.persister
+}
+
+const persistOptionsOf = (queryClient: QueryClient, userId: string) => ({
+  ...adminPersistOptions,
+  queryClient,
+  persister: getAdminQueryPersister(userId),
+})
+
+/** Fills the cache with what the device has saved of this user. Whatever cannot be restored is read from the service. */
+export const restoreQueries = (client: QueryClient, userId: string) =>
+  persistQueryClientRestore(persistOptionsOf(client, userId)).catch(() => {})
+
+const SAVE_INTERVAL_MS = 1000
+
+/** Saves what changes, once a second at most: it takes a look at every result. Returns how to stop. */
+export function keepQueriesSaved(client: QueryClient, userId: string) {
+  const options = persistOptionsOf(client, userId)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  return client.getQueryCache().subscribe(({ type }) => {
+    if (type !== 'added' && type !== 'updated' && type !== 'removed') return
+    timer ??= setTimeout(() => {
+      timer = undefined
+      void persistQueryClientSave(options)
+    }, SAVE_INTERVAL_MS)
+  })
 }

@@ -6,7 +6,6 @@ import { withTimeLimit } from '../timeLimit.ts'
 type SavedQuery = PersistedClient['clientState']['queries'][number]
 type SavedHead = Omit<PersistedClient, 'clientState'>
 
-const WRITE_INTERVAL_MS = 1000
 const RESTORE_LIMIT_MS = 4000
 
 interface SavedQueriesOptions {
@@ -25,15 +24,11 @@ const savedQueries = () => openDatabase('tavrin-admin')
 export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQueriesOptions): Persister {
   const savedAt = new Map<string, number>()
   const recordKey = (hash: string) => `${name}/${hash}`
-  let latest: PersistedClient | null = null
   // On its way while the first page is drawn.
   let firstRead: ReturnType<typeof readAll> | null = readAll()
 
-  async function save() {
-    const client = latest
-    latest = null
-    if (!client || !isOpen()) return
-    const { clientState, ...head } = client
+  async function save({ clientState, ...head }: PersistedClient) {
+    if (!isOpen()) return
     const gone = new Set(savedAt.keys())
     const changed = clientState.queries.filter(({ queryHash, state }) => {
       gone.delete(queryHash)
@@ -49,10 +44,7 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
   }
 
   return {
-    persistClient(client) {
-      if (!latest) setTimeout(() => void save(), WRITE_INTERVAL_MS)
-      latest = client
-    },
+    persistClient: save,
     async restoreClient() {
       const saved = firstRead ?? readAll()
       firstRead = null

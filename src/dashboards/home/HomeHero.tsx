@@ -7,8 +7,8 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
+import { useAttention } from './AttentionProvider.tsx'
 import { SchoolDrawing } from './SchoolDrawing.tsx'
-import { useAttention } from './useAttention.ts'
 import { useHour } from './useClock.ts'
 import './hero.css'
 
@@ -32,7 +32,7 @@ export function HomeHero({ instituteId, today }: { instituteId: Uuid | null; tod
   const institute = useShownInstitute()
   const years = useAcademicYearsListQuery(instituteId)
   const year = years.data?.items.find(({ status }) => status === 'active')
-  const attention = useAttention(instituteId, today)
+  const attention = useAttention()
   const tone = attention.isCritical ? 'critical' : attention.total > 0 ? 'attention' : 'info'
   const isNarrow = useMediaQuery('(width < 1024px)')
 

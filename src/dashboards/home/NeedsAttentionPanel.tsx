@@ -13,14 +13,13 @@ import {
   UserCheck,
   UserPlus,
 } from 'lucide-react'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DateKey } from '../../core/format/dates.ts'
+import { memo } from 'react'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
+import { useAttention } from './AttentionProvider.tsx'
 import type { AttentionId, AttentionItem } from './attention.ts'
-import { useAttention } from './useAttention.ts'
 import './attention.css'
 
 const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'orange' | 'blue' | 'purple']> = {
@@ -37,8 +36,8 @@ const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'ora
 }
 
 /** What needs somebody now: the one thing that everybody opens Home for. */
-export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  const { items, total, isChecking, isForUser, retry } = useAttention(instituteId, today)
+export function NeedsAttentionPanel() {
+  const { items, total, isChecking, isForUser, retry } = useAttention()
   // Nothing was looked at, so nothing is clear.
   if (!isForUser) return null
   const isClear = items.length === 0 && !isChecking && !retry
@@ -56,7 +55,7 @@ export function NeedsAttentionPanel({ instituteId, today }: { instituteId: Uuid;
       {items.length > 0 && (
         <ul className="tv-attention__items" aria-busy={isChecking}>
           {items.map((item) => (
-            <Row key={item.id} item={item} />
+            <Row key={item.id} {...item} />
           ))}
         </ul>
       )}
@@ -83,7 +82,8 @@ function hintOf(count: number, isChecking: boolean) {
   return `Items that need your action${isChecking ? ' · updating…' : ''}`
 }
 
-function Row({ item: { id, label, count, to, search } }: { item: AttentionItem }) {
+/** The counts arrive one after the other. Those that are there are not drawn again. */
+const Row = memo(function Row({ id, label, count, to, search }: AttentionItem) {
   const [Icon, tone] = LOOKS[id]
   return (
     <li>
@@ -99,7 +99,7 @@ function Row({ item: { id, label, count, to, search } }: { item: AttentionItem }
       </Link>
     </li>
   )
-}
+})
 
 const Placeholder = () => (
   <div aria-hidden="true" className="tv-attention__items">

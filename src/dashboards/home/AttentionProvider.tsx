@@ -1,3 +1,4 @@
+import { createContext, type ReactNode, useContext } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
@@ -9,10 +10,25 @@ import { attendanceOf } from './attendanceToday.ts'
 import { ATTENTION_KINDS, buildAttentionItems } from './attention.ts'
 import { useOpenPages } from './useOpenPages.ts'
 
-/** Everything that waits for somebody today, each counted by itself: what fails hides nothing else. */
-export function useAttention(instituteId: Uuid | null, today: DateKey) {
+const AttentionContext = createContext<ReturnType<typeof useQueries> | null>(null)
+
+interface AttentionProviderProps {
+  instituteId: Uuid | null
+  today: DateKey
+  children: ReactNode
+}
+
+/** Counts once for all of Home what waits for somebody today: it takes nine answers of the service. */
+export function AttentionProvider({ instituteId, today, children }: AttentionProviderProps) {
+  return <AttentionContext value={useQueries(instituteId, today)}>{children}</AttentionContext>
+}
+
+export const useAttention = () => useContext(AttentionContext)!
+
+/** Each is counted by itself: what fails hides nothing else. */
+function useQueries(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
-  const ofPage = <Result>(page: PagePath, query: AdminQuery<Result>): AdminQuery<Result> =>
+  const ofPage = <Result,>(page: PagePath, query: AdminQuery<Result>): AdminQuery<Result> =>
     openPages.has(page) ? query : { ...query, enabled: false }
 
   const all = attentionQueries(instituteId, today)
