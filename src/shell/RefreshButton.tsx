@@ -5,23 +5,19 @@ import { TaskButton } from './TaskButton.tsx'
 interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled'> {
   /** The `refetch` of a query. */
   onRefresh: () => Promise<{ error: Error | null }>
+  /** For a failure that gives no reason. */
+  failed?: string
 }
 
 /** Busy only for whoever pressed it: what is read again by itself would make it flicker. */
-export function RefreshButton({ onRefresh, ...button }: RefreshButtonProps) {
+export function RefreshButton({ onRefresh, failed = 'Failed to refresh', ...button }: RefreshButtonProps) {
   async function refresh() {
     const { error } = await onRefresh()
     // What was there before stays, and looks as if it were new.
     if (error) throw error
   }
   return (
-    <TaskButton
-      {...button}
-      variant="outline"
-      icon={<RefreshCw aria-hidden="true" />}
-      run={refresh}
-      failed="Failed to refresh"
-    >
+    <TaskButton {...button} variant="outline" icon={<RefreshCw aria-hidden="true" />} run={refresh} failed={failed}>
       Refresh
     </TaskButton>
   )

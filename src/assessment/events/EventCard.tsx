@@ -56,7 +56,14 @@ export function EventCard({ event, canWrite, onEdit, onRemove }: EventCardProps)
             <WriteButton size="sm" variant="danger" disabled={busy} onClick={onRemove}>
               Delete
             </WriteButton>
-            <Button type="button" size="sm" disabled={event.published} loading={busy} onClick={publish}>
+            <Button
+              type="button"
+              size="sm"
+              variant={event.published ? 'default' : 'primary'}
+              disabled={event.published}
+              loading={busy}
+              onClick={publish}
+            >
               Publish
             </Button>
           </div>

@@ -32,7 +32,12 @@ export function SchoolAlertBroadcastsPanel({ instituteId }: { instituteId: Uuid 
         hint="Holidays, closures, weather, health & emergencies — red inbox + urgent chime in Harbelle"
         action={
           <>
-            <RefreshButton size="sm" disabled={!instituteId} onRefresh={query.refetch} />
+            <RefreshButton
+              size="sm"
+              disabled={!instituteId}
+              onRefresh={query.refetch}
+              failed="Failed to load recent broadcasts"
+            />
             <Button type="button" variant="danger" size="sm" disabled={!instituteId} onClick={() => open(USUAL_PRESET)}>
               <Siren aria-hidden="true" /> New broadcast
             </Button>
