@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test'
 import { testLaunchOptions } from './scripts/browser.mjs'
 
-// PORT lets two checkouts run at the same time.
+// `npm test` takes a free one, so that two checkouts can be tested at the same time.
 const port = Number(process.env.PORT ?? 47_331)
 
 export default defineConfig({

@@ -1,6 +1,7 @@
 // Runs every check and closes with one line that sums them up. Each check counts as one test.
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
+import { createServer } from 'node:net'
 
 const results = 'node_modules/.cache/tests'
 rmSync(results, { recursive: true, force: true })
@@ -55,11 +56,20 @@ function unitTests(title, project, workers) {
   return countTests(report, count, title, 'node_modules/vitest/vitest.mjs', args)
 }
 
-function journeys() {
+/** Another checkout may be under test on this machine. */
+const freePort = () =>
+  new Promise((resolve) => {
+    const server = createServer().listen(0, () => {
+      const { port } = server.address()
+      server.close(() => resolve(port))
+    })
+  })
+
+async function journeys() {
   const report = `${results}/journeys.json`
   const count = ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected })
   const args = ['test', '--reporter=list,json']
-  const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report }
+  const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report, PORT: process.env.PORT ?? (await freePort()) }
   return countTests(report, count, 'Journeys', 'node_modules/@playwright/test/cli.js', args, env)
 }
 

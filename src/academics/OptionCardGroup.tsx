@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import type { DescribedOption } from '../data/attendanceWords.ts'
-import { FieldHead, type FieldHeadProps } from '../shell/kit/FieldHead.tsx'
+import { FieldHead, type FieldHeadProps } from '../shell/kit/fields/FieldHead.tsx'
 import './option-cards.css'
 
 interface OptionCardGroupProps<Value extends string> extends FieldHeadProps {

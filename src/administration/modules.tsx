@@ -1,4 +1,4 @@
-import { ADMIN_MODULE_CATALOG, isToggleableModule, useEnabledModules } from '../core/modules.ts'
+import { ADMIN_MODULE_CATALOG, isToggleableModule, useEnabledModules } from '../core/moduleCatalog.ts'
 import { pageLabelFor } from '../core/pageLabels.ts'
 import { groupBy } from '../data/byId.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'

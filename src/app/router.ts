@@ -1,7 +1,7 @@
 import { createRouter } from '@tanstack/react-router'
 import { followPageFocus } from '../shell/frame/pageFocus.ts'
 import { followRouterWork } from '../shell/frame/routerState.ts'
-import { endDoubleClick } from '../shell/kit/doubleClick.ts'
+import { endDoubleClick } from '../shell/kit/panels/doubleClick.ts'
 import { routeTree } from './routes.tsx'
 
 /** People type addresses as they like. Everything that compares paths sees one form: "/Students/" is "/students". */

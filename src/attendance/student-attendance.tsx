@@ -1,7 +1,7 @@
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { SegmentedControl } from '../shell/kit/SegmentedControl.tsx'
+import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'
 import { TakeAttendanceView } from './registers/TakeAttendanceView.tsx'
 import { AttendanceSettingsView } from './settings/AttendanceSettingsView.tsx'
 

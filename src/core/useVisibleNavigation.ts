@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { getRolePermissionForPath, useApiAccess } from './access/permissions.ts'
-import { isRouteModuleEnabled, useEnabledModules } from './modules.ts'
+import { isRouteModuleEnabled, useEnabledModules } from './moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavSection } from './navigation.ts'
 
 export function visibleNavigation(sections: readonly NavSection[], isOpen: (route: string) => boolean): NavSection[] {

@@ -5,7 +5,7 @@ import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
-import { useListRows } from '../shell/kit/listRows.ts'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RefreshButton } from '../shell/RefreshButton.tsx'
 import { FacultyRankings, type RankedTeacher } from './performance/FacultyRankings.tsx'

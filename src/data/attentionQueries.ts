@@ -7,8 +7,8 @@ import { careersQuery } from './careers.ts'
 import { complaintsQuery } from './complaints.ts'
 import { missingDiariesQuery } from './diary.ts'
 import { submittedMarksCountQuery } from './marks.ts'
-import { transportEmergenciesQuery } from './transportEmergencies.ts'
-import { transportReviewQueueQuery } from './transportReviewQueue.ts'
+import { transportEmergenciesQuery } from './transport/transportEmergencies.ts'
+import { transportReviewQueueQuery } from './transport/transportReviewQueue.ts'
 
 /** Where Home finds what waits for somebody today. They start before its page has arrived. */
 export const attentionQueries = (instituteId: Uuid | null, today: DateKey) => ({

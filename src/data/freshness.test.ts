@@ -9,22 +9,60 @@ import { openSchool } from './testing.ts'
 
 type MakeQuery = (instituteId: string, about: string) => AdminQuery<unknown> | AdminPages<unknown>
 
-const FILES = import.meta.glob<Record<string, MakeQuery>>(['./*.ts', '!./*.test.ts'], { eager: true })
+const FILES = import.meta.glob<Record<string, MakeQuery>>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
 
-/** The records that several modules show, and what a write of them says that it has changed. */
+/** What a write of these records says that it has changed. The longest beginning of the address counts. */
 const CHANGES: Record<string, AdminQueryRoot> = {
   'academic-years': 'academic-years',
+  'access-assignees': 'permissions',
+  'access-roles': 'permissions',
+  admissions: 'admissions',
+  'alert-rules': 'alerts',
+  analytics: 'analytics',
+  announcements: 'announcements',
+  assets: 'storage',
+  attendance: 'attendance',
+  careers: 'careers',
   classes: 'classes',
+  complaints: 'complaints',
+  diary: 'diary',
+  documents: 'documents',
+  enrollments: 'enrollments',
+  events: 'events',
+  'events/calendar': 'calendar',
+  exams: 'exams',
+  fees: 'fees',
+  homework: 'homework',
+  leave: 'leave',
+  marks: 'marks',
+  memberships: 'accounts',
+  messages: 'messages',
+  'messages/recipients': 'accounts',
+  notifications: 'notifications',
+  parents: 'parents',
+  reports: 'reports',
+  retention: 'retention',
+  'school-alerts': 'alerts',
   sections: 'classes',
+  staff: 'accounts',
+  'staff-attendance': 'teacher-attendance',
+  storage: 'storage',
+  students: 'students',
   subjects: 'subjects',
+  'teacher-performance': 'teacher-performance',
+  teachers: 'teachers',
   timetable: 'timetable',
   'timetable/assignments': 'teachers',
-  students: 'students',
-  teachers: 'teachers',
-  parents: 'parents',
-  enrollments: 'enrollments',
-  exams: 'exams',
-  'leave/requests': 'leave',
+  transfers: 'transfers',
+  transport: 'transport',
+}
+
+function changedBy(request: string): AdminQueryRoot {
+  const path = request.slice(1).replace(/\?.*/, '')
+  const known = Object.keys(CHANGES).filter((area) => path === area || path.startsWith(`${area}/`))
+  const [longest] = known.toSorted((one, other) => other.length - one.length)
+  if (!longest) throw new Error(`Nobody knows what changes ${path}: add it to CHANGES.`)
+  return CHANGES[longest]!
 }
 
 test('every query is read again after a change of whatever it asks for', async () => {
@@ -43,7 +81,7 @@ test('every query is read again after a change of whatever it asks for', async (
     invalidateAdminCache('')
     school.requests.length = 0
     await ('readPage' in query ? query.readPage(null) : query.queryFn?.())
-    const changes = school.requests.flatMap((request) => CHANGES[request.slice(1).split('?')[0]!] ?? [])
+    const changes = new Set(school.requests.map(changedBy))
     for (const change of changes) {
       const isKnown = showsChanges(query.queryKey, [change])
       ;(isKnown ? shown : forgotten).push(`${name} shows ${change}`)

@@ -42,11 +42,11 @@ import { loadTeacherDetail } from './teachers.ts'
 import { openSchool, type School } from './testing.ts'
 import { loadTimetable } from './timetable.ts'
 import { loadTransfers } from './transfers.ts'
-import { loadTransportDrivers } from './transportDrivers.ts'
-import { loadTransportEnrollments } from './transportEnrollments.ts'
-import { loadTransportRoutes } from './transportRoutes.ts'
-import { loadTransportSettings } from './transportSettings.ts'
-import { loadTransportVehicles } from './transportVehicles.ts'
+import { loadTransportDrivers } from './transport/transportDrivers.ts'
+import { loadTransportEnrollments } from './transport/transportEnrollments.ts'
+import { loadTransportRoutes } from './transport/transportRoutes.ts'
+import { loadTransportSettings } from './transport/transportSettings.ts'
+import { loadTransportVehicles } from './transport/transportVehicles.ts'
 
 type Loading = Promise<AdminLoadResult<object>>
 

@@ -12,7 +12,7 @@ export function CreatePlanButton({ academicYearId }: { academicYearId: Uuid }) {
       done: 'Fee plan created',
       failed: 'Failed to create fee plan',
       // A colleague may have been faster: then theirs shows.
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
   return (
     <Button type="button" variant="primary" loading={busy} onClick={create}>

@@ -1,4 +1,4 @@
-import { Select } from '../shell/kit/Select.tsx'
+import { Select } from '../shell/kit/fields/Select.tsx'
 import type { useFeeYear } from './useFeeYear.ts'
 
 const PLACEHOLDERS: Record<string, string> = {

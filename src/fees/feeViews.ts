@@ -27,7 +27,7 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     label: 'Transport fees',
     shortLabel: 'Fee',
     icon: Bus,
-    content: lazyPage(() => import('./bus/TransportFeesView.tsx')),
+    content: lazyPage(() => import('./transport/TransportFeesView.tsx')),
   },
   {
     view: 'extra',

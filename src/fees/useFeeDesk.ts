@@ -1,7 +1,7 @@
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
 import { useFeesSnapshot } from '../data/useFeesSnapshot.ts'
-import { useListRows } from '../shell/kit/listRows.ts'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { useRecord } from '../shell/kit/useRecord.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { useFeeYear } from './useFeeYear.ts'

@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useAcademicYearsListQuery } from '../data/academicYears.ts'
 import { chooseYear } from '../people/enrollments/roster.ts'
-import { useListRows } from '../shell/kit/listRows.ts'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { useAddressFilters } from '../shell/useAddressFilters.ts'
 
 const FILTERS = { academicYearId: '' }

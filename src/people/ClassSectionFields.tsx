@@ -1,7 +1,7 @@
 import type { ClassOption } from '../data/classOptions.ts'
-import { Field } from '../shell/kit/Field.tsx'
-import { optionsOf } from '../shell/kit/optionsOf.tsx'
-import { Select } from '../shell/kit/Select.tsx'
+import { Field } from '../shell/kit/fields/Field.tsx'
+import { optionsOf } from '../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../shell/kit/fields/Select.tsx'
 
 interface ClassSectionFieldsProps {
   /** From `useClassOptions`. */

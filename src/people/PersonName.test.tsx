@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { createAdminQueryClient } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { type DataColumn, DataTable } from '../shell/kit/DataTable.tsx'
+import { type DataColumn, DataTable } from '../shell/kit/lists/DataTable.tsx'
 import { PersonName } from './PersonName.tsx'
 
 const PHOTO = 'data:image/svg+xml,<svg xmlns=%22http://www.w3.org/2000/svg%22 width=%2290%22 height=%2290%22/>'

@@ -1,4 +1,4 @@
-import { type RecordLink, RowLink } from '../shell/kit/RowLink.tsx'
+import { type RecordLink, RowLink } from '../shell/kit/lists/RowLink.tsx'
 import { PersonAvatar, type PersonAvatarProps } from './PersonAvatar.tsx'
 
 type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &

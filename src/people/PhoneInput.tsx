@@ -1,5 +1,5 @@
 import { lastTenDigits } from '../core/format/phone.ts'
-import { LineInput, type LineInputProps } from '../shell/kit/LineInput.tsx'
+import { LineInput, type LineInputProps } from '../shell/kit/fields/LineInput.tsx'
 
 interface PhoneInputProps extends Omit<LineInputProps, 'value' | 'onChange' | 'type' | 'maxLength'> {
   value: string

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import type { AccessStatus } from '../core/api/wireTypes.ts'
 import { wordLabel } from '../core/format/words.ts'
 import { Badge } from '../shell/kit/Badge.tsx'
-import type { RowMenuProps } from '../shell/kit/RowMenu.tsx'
+import type { RowMenuProps } from '../shell/kit/lists/RowMenu.tsx'
 
 /** Somebody who may not use the portal is marked as that first. */
 export const BARRED_BADGES: Partial<Record<AccessStatus, ReactNode>> = {

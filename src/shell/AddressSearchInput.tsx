@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 import { isEditableTarget } from './keyboard.ts'
-import { SearchInput, type SearchInputProps } from './kit/SearchInput.tsx'
+import { SearchInput, type SearchInputProps } from './kit/fields/SearchInput.tsx'
 import { topLayer } from './layers.ts'
 import { useWindowEvents } from './useWindowEvents.ts'
 

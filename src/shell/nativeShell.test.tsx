@@ -3,8 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { phone } from '../core/phoneBridge.ts'
 import { Popover } from './frame/Popover.tsx'
-import { Modal } from './kit/Modal.tsx'
-import { ModalPanel } from './kit/ModalPanel.tsx'
+import { Modal } from './kit/panels/Modal.tsx'
+import { ModalPanel } from './kit/panels/ModalPanel.tsx'
 import { NativeShellSetup } from './nativeShell.tsx'
 
 const exitApp = vi.fn(() => Promise.resolve())

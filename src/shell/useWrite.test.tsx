@@ -14,9 +14,9 @@ const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const close = vi.fn()
 const answered = vi.fn()
 
-function HoldButton({ send, hasSteps }: { send: () => Promise<string>; hasSteps: boolean }) {
+function HoldButton({ send, refreshAfterFailure }: { send: () => Promise<string>; refreshAfterFailure: boolean }) {
   const { write } = useWrite('fees')
-  const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close, hasSteps }
+  const outcome = { done: (name: string) => `${name} held`, failed: 'Not held', close, refreshAfterFailure }
   return (
     <button type="button" onClick={() => void write(send, outcome).then(answered)}>
       Hold
@@ -42,11 +42,11 @@ test.each([
   ['fails without a reason', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 0],
   ['comes after that of a colleague', () => pause().then(() => Promise.reject(late)), 'Already held', [], false, 1],
   ['fails at its second step', () => pause().then(() => Promise.reject(new Error())), 'Not held', [], false, 1, true],
-])('a change that %s', async (_, send, told, closed, isSaved, refreshes, hasSteps = false) => {
+])('a change that %s', async (_, send, told, closed, isSaved, refreshes, refreshAfterFailure = false) => {
   const sent = vi.fn(send)
   const cache = createAdminQueryClient()
   const refresh = vi.spyOn(cache, 'invalidateQueries')
-  await openOffice(sent, null, cache, hasSteps)
+  await openOffice(sent, null, cache, refreshAfterFailure)
   await page.getByRole('button', { name: 'Hold' }).dblClick()
   await expect.element(page.getByText(told).first()).toBeVisible()
   await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
@@ -67,14 +67,14 @@ const openOffice = (
   send: () => Promise<string>,
   refusal: string | null,
   cache = createAdminQueryClient(),
-  hasSteps = false,
+  refreshAfterFailure = false,
 ) =>
   render(
     <QueryClientProvider client={cache}>
       <InstituteContextProvider>
         <ToastProvider>
           <WriteGuardProvider refusal={refusal}>
-            <HoldButton send={send} hasSteps={hasSteps} />
+            <HoldButton send={send} refreshAfterFailure={refreshAfterFailure} />
           </WriteGuardProvider>
         </ToastProvider>
       </InstituteContextProvider>

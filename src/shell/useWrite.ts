@@ -21,7 +21,7 @@ export interface WriteOutcome<Result> {
   /** Whether the reason of a failure is told elsewhere, such as at the fields of a form. */
   isTold?: (error: unknown) => boolean
   /** The change takes several requests: when one of them fails, those before it are done, and have to be seen. */
-  hasSteps?: boolean
+  refreshAfterFailure?: boolean
 }
 
 /**
@@ -45,7 +45,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   /** Answers whether the change is made, or waits on the device for the network. */
   async function write<Result>(
     send: () => Promise<Result>,
-    { done, failed, close, isTold, hasSteps }: WriteOutcome<Result>,
+    { done, failed, close, isTold, refreshAfterFailure }: WriteOutcome<Result>,
   ) {
     if (busy || !mayWrite()) return false
     setBusy(true)
@@ -66,7 +66,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (isWaiting) await close?.(null)
       // Somebody else has deleted or changed it meanwhile: nobody should try again.
       const isOutdated = error instanceof ApiClientError && (error.status === 404 || error.status === 409)
-      if (!isWaiting && (isOutdated || hasSteps)) await refresh()
+      if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
       return isWaiting
     } finally {
       setBusy(false)

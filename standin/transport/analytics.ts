@@ -1,4 +1,4 @@
-import type { TransportAnalyticsSnapshot } from '../../src/data/transportAnalytics.ts'
+import type { TransportAnalyticsSnapshot } from '../../src/data/transport/transportAnalytics.ts'
 import type { Api } from '../kit/api.ts'
 import { today } from '../kit/time.ts'
 import { isActive, marksOfDay, tripsOfDay } from './trips.ts'

@@ -1,4 +1,4 @@
-import type { TransportTrip } from '../../src/data/transportTrips.ts'
+import type { TransportTrip } from '../../src/data/transport/transportTrips.ts'
 import type { Stop, Trip } from './rows.ts'
 
 type Place = Pick<Stop, 'latitude' | 'longitude'>

@@ -1,4 +1,4 @@
-import type { TransportEmergency } from '../../src/data/transportEmergencies.ts'
+import type { TransportEmergency } from '../../src/data/transport/transportEmergencies.ts'
 import type { Api } from '../kit/api.ts'
 import { nullable, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

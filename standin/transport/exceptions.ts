@@ -1,4 +1,4 @@
-import type { TransportDailyException } from '../../src/data/transportExceptions.ts'
+import type { TransportDailyException } from '../../src/data/transport/transportExceptions.ts'
 import type { Api } from '../kit/api.ts'
 import { day, idOf, isDay, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

@@ -1,8 +1,8 @@
-import type { TransportDriverDto } from '../../src/data/transportDrivers.ts'
-import type { TransportEnrollmentDto } from '../../src/data/transportEnrollmentRecords.ts'
-import type { TransportRouteDto, TransportStopDto } from '../../src/data/transportRoutes.ts'
-import type { TransportSettingsDto } from '../../src/data/transportSettings.ts'
-import type { BoardingMark, TransportTrip } from '../../src/data/transportTrips.ts'
+import type { TransportDriverDto } from '../../src/data/transport/transportDrivers.ts'
+import type { TransportEnrollmentDto } from '../../src/data/transport/transportEnrollmentRecords.ts'
+import type { TransportRouteDto, TransportStopDto } from '../../src/data/transport/transportRoutes.ts'
+import type { TransportSettingsDto } from '../../src/data/transport/transportSettings.ts'
+import type { BoardingMark, TransportTrip } from '../../src/data/transport/transportTrips.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
 import { without } from '../kit/without.ts'
 

@@ -1,4 +1,4 @@
-import type { TransportSettingsDto } from '../../src/data/transportSettings.ts'
+import type { TransportSettingsDto } from '../../src/data/transport/transportSettings.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, flag, list, nullable, text, whole } from '../kit/body.ts'
 import { without } from '../kit/without.ts'

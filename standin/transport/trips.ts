@@ -1,4 +1,4 @@
-import type { BoardingMark, TransportTrip, TripParticipants } from '../../src/data/transportTrips.ts'
+import type { BoardingMark, TransportTrip, TripParticipants } from '../../src/data/transport/transportTrips.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { sortedBy } from '../kit/lists.ts'
 import { today } from '../kit/time.ts'

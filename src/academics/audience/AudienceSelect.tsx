@@ -1,4 +1,4 @@
-import { Select } from '../../shell/kit/Select.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import { AUDIENCES, type Audience, type AudienceChoice, EVERYBODY } from './audienceChoice.ts'
 
 interface AudienceSelectProps {

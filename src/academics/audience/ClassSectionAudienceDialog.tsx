@@ -1,9 +1,9 @@
 import { Check } from 'lucide-react'
 import { groupBy } from '../../data/byId.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Checkbox } from '../../shell/kit/Checkbox.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import type { ClassSectionAudienceOption } from './audience.ts'
 import type { AudienceOptions } from './useClassSectionAudienceOptions.ts'
 

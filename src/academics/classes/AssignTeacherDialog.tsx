@@ -3,9 +3,9 @@ import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import { createTimetableAssignment } from '../timetable/timetableWrites.ts'
 
 interface AssignTeacherDialogProps {

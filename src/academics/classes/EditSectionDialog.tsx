@@ -6,12 +6,12 @@ import { updateClass, updateSection } from '../../data/classWrites.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 
 const STATUS_OPTIONS = [
   { value: 'active', label: 'Active' },
@@ -58,7 +58,7 @@ export function EditSectionDialog({ section, onClose }: EditSectionDialogProps) 
     changes: ['classes'],
     done: 'Section updated',
     failed: 'Failed to update section',
-    hasSteps: true,
+    refreshAfterFailure: true,
     onClose,
   })
   const { field, errors } = form

@@ -5,11 +5,11 @@ import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import { type TeacherListItem, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { createClassSection } from './createClassSection.ts'
 import { collegeSectionNames, isSectionTaken, type SectionNameFields, schoolSectionNames } from './newSection.ts'
 import { CollegeNameFields, SchoolNameFields } from './SectionNameFields.tsx'
@@ -63,7 +63,7 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
         ? 'Class section created'
         : 'Class section created. The profile of its class teacher does not list it yet: add it there.',
     failed: 'Failed to create class section',
-    hasSteps: true,
+    refreshAfterFailure: true,
     onClose,
   })
   const { values, field, errors } = form

@@ -1,10 +1,10 @@
 import { useId } from 'react'
 import type { AcademicStructure } from '../../data/device/academicStructure.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { departmentsOfLevel, type SectionNameFields, schoolSectionNames } from './newSection.ts'
 
 interface NameFieldsProps {

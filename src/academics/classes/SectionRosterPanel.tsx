@@ -8,9 +8,9 @@ import { type EnrollmentDto, useSectionStudentsQuery } from '../../data/enrollme
 import { EnrollDialog } from '../../people/enrollments/EnrollDialog.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { DataList } from '../../shell/kit/DataList.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 
 const studentLink = ({ studentId }: EnrollmentDto) => linkOptions({ to: '/students/$id', params: { id: studentId } })

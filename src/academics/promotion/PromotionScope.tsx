@@ -2,19 +2,19 @@ import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import {
   type ClassFilters,
   classChoices,
-  classFilterChoices,
   type Place,
   sectionChoices,
-  sectionFilterChoices,
   sectionsOfClass,
   type YearClasses,
   yearChoices,
+  yearClassChoices,
+  yearSectionChoices,
 } from '../roster/yearClasses.ts'
 
 interface Scope extends ClassFilters {
@@ -51,12 +51,12 @@ export function PromotionScope({ years, classes, target, scope, onScope, place, 
         </Field>
         <Field label="Class filter">
           <Select value={classId} onChange={(event) => onScope({ classId: event.target.value, sectionId: 'all' })}>
-            {optionsOf(classFilterChoices(classes))}
+            {optionsOf(yearClassChoices(classes))}
           </Select>
         </Field>
         <Field label="Section filter">
           <Select value={sectionId} onChange={(event) => onScope({ sectionId: event.target.value })}>
-            {optionsOf(sectionFilterChoices(classes, classId))}
+            {optionsOf(yearSectionChoices(classes, classId))}
           </Select>
         </Field>
         <Field label="Target academic year" required>

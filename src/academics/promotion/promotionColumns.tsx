@@ -1,7 +1,7 @@
 import { Badge } from '../../shell/kit/Badge.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { studentColumns } from '../roster/studentColumns.tsx'
 import { classChoices, placeIn, sectionChoices, sectionsOfClass, type YearClasses } from '../roster/yearClasses.ts'
 import {

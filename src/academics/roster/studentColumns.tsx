@@ -1,6 +1,6 @@
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import type { DataColumn, DataRow } from '../../shell/kit/DataTable.tsx'
-import { TickedName } from '../../shell/kit/TickedName.tsx'
+import type { DataColumn, DataRow } from '../../shell/kit/lists/DataTable.tsx'
+import { TickedName } from '../../shell/kit/lists/TickedName.tsx'
 
 /** Who a row stands for, with a box to tick. */
 export const studentColumns = <Row extends DataRow>(studentOf: (row: Row) => EnrollmentListItem): DataColumn<Row>[] => [

@@ -61,10 +61,10 @@ export const sectionChoices = (sections: SectionDto[]) =>
 const ALL_CLASSES = { value: 'all', label: 'All classes' }
 const ALL_SECTIONS = { value: 'all', label: 'All sections' }
 
-export const classFilterChoices = ({ classes }: YearClasses) => [ALL_CLASSES, ...classChoices(classes)]
+export const yearClassChoices = ({ classes }: YearClasses) => [ALL_CLASSES, ...classChoices(classes)]
 
 /** "Class 5 · A" while all classes are shown, as each of them has an A. */
-export function sectionFilterChoices(year: YearClasses, classId: string) {
+export function yearSectionChoices(year: YearClasses, classId: string) {
   const sections = classId === 'all' ? placeChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
 }

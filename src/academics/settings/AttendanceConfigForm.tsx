@@ -11,9 +11,9 @@ import {
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import type { AttendanceTargets } from './attendanceTargets.ts'
 

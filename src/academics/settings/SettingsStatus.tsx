@@ -1,6 +1,6 @@
 import { Button } from '../../shell/kit/Button.tsx'
-import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
-import { type ListTexts, listStateText } from '../../shell/kit/listStateText.ts'
+import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { type ListTexts, listStateText } from '../../shell/kit/lists/listStateText.ts'
 
 interface SettingsStatusProps {
   state: Parameters<typeof listStateText>[0] & { refetch: () => unknown }

@@ -1,5 +1,5 @@
 import { formatSubjectGrades } from '../../data/subjects.ts'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { SubjectStatusBadge } from './SubjectStatusBadge.tsx'
 import { TeacherBadges } from './TeacherBadges.tsx'
 import type { SubjectRow } from './useSubjectRows.ts'

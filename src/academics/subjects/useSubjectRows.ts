@@ -2,7 +2,7 @@ import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type SubjectListItem, useSubjectsListQuery } from '../../data/subjects.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { type SubjectTeacher, useSubjectTeachers } from './useSubjectTeachers.ts'
 
 export interface SubjectRow extends SubjectListItem {

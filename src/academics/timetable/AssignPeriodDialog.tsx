@@ -5,13 +5,13 @@ import type { TeacherAssignmentItem } from '../../data/teacherAssignments.ts'
 import { showSlotFirst, type TimetableSlotDto } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeSelectFocus } from '../../shell/kit/takeFocus.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { takeSelectFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { WEEKDAYS, weekdayNumber } from './bellSchedule.ts'
 import { findPair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
@@ -75,7 +75,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
     send,
     changes: ['timetable'],
     // A colleague may have filled the period meanwhile: the page then shows it behind the refusal.
-    hasSteps: true,
+    refreshAfterFailure: true,
     done: (saved) => saved && (slot ? 'Period assignment updated' : 'Subject assigned — publish when ready'),
     failed: slot ? 'Failed to update slot' : 'Failed to assign subject',
     onClose,

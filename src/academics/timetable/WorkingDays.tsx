@@ -1,4 +1,4 @@
-import { CompactSelect } from '../../shell/kit/CompactSelect.tsx'
+import { CompactSelect } from '../../shell/kit/fields/CompactSelect.tsx'
 import type { ScheduleFieldProps } from './BellScheduleEditor.tsx'
 import { numbersUpTo } from './numbersUpTo.ts'
 import { toggledDay, withDay } from './scheduleEdits.ts'

@@ -2,9 +2,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import {
   classChoices,
   classesOfYear,

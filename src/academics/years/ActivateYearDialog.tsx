@@ -1,9 +1,9 @@
 import { useId, useState } from 'react'
 import { ACADEMIC_YEAR_REACTIVATION_DAYS, type AcademicYearListItem } from '../../data/academicYears.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useYears } from './useYears.ts'
 import { activateAcademicYear } from './yearWrites.ts'
@@ -29,7 +29,7 @@ export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
       done: `${year.label} activated`,
       failed: 'Failed to activate academic year',
       close: onClose,
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
   }
 

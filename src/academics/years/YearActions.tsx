@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
-import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { ActivateYearDialog } from './ActivateYearDialog.tsx'

@@ -1,6 +1,6 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 /** The institute's academic years, the active one first. */
 export const useYears = () => useListRows(useAcademicYearsListQuery(useInstituteContext().activeInstituteId))

@@ -4,12 +4,12 @@ import {
   isToggleableModule,
   readEnabledModules,
   saveEnabledModules,
-} from '../../core/modules.ts'
+} from '../../core/moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
 import { moduleAccentFor } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { Switch } from '../../shell/kit/Switch.tsx'
+import { Switch } from '../../shell/kit/fields/Switch.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 

@@ -1,7 +1,7 @@
 import { Outlet, useRouter } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
 import { useShownPath } from '../../shell/frame/routerState.ts'
-import { attachWheelChaining } from '../../shell/kit/wheelChaining.ts'
+import { attachWheelChaining } from '../../shell/kit/panels/wheelChaining.ts'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
 import { PullToRefresh } from '../../shell/PullToRefresh.tsx'
 import { ReadOnlyNotice } from '../../shell/ReadOnlyNotice.tsx'

@@ -5,7 +5,7 @@ import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
 import { accentTileStyle, moduleAccentForExactPath } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import { ModalPanel } from '../../shell/kit/ModalPanel.tsx'
+import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
 

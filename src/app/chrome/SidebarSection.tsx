@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react'
 import type { NavSection } from '../../core/navigation.ts'
-import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
+import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { SidebarItem } from './SidebarItem.tsx'
 
 interface SidebarSectionProps {

@@ -4,13 +4,13 @@ import type { CalendarListItem } from '../../data/calendar.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { cancelEvent, createEvent, deleteEvent, updateEvent } from '../eventWrites.ts'
 import { blankCalendarDate, calendarDateFields, calendarDateForm, calendarDateRules } from './calendarDateForm.ts'
@@ -64,7 +64,7 @@ export function CalendarDateDialog({ date, entry, onClose }: CalendarDateDialogP
               void write(() => remove(entry), {
                 done: 'Calendar date removed',
                 failed: 'Failed to remove date',
-                hasSteps: true,
+                refreshAfterFailure: true,
               })
               onClose()
             }}

@@ -1,8 +1,8 @@
 import { isListKnown } from '../../core/listState.ts'
 import type { CalendarListItem } from '../../data/calendar.ts'
 import { Card } from '../../shell/kit/Card.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import type { ListRows } from '../../shell/kit/listRows.ts'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 
 const TEXTS = { loading: 'Loading calendar…', error: 'Failed to load calendar' }

@@ -1,6 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
+import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import { SegmentedControl } from '../../shell/kit/SegmentedControl.tsx'
 import type { ShownDate } from './shownDate.ts'
 
 const VIEWS = [

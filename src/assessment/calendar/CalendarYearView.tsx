@@ -5,7 +5,7 @@ import { groupBy } from '../../data/byId.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { monthCells } from '../../shell/kit/calendarMonth.ts'
+import { monthCells } from '../../shell/kit/dates/calendarMonth.ts'
 import {
   type CalendarEntry,
   entriesOfMonth,

@@ -4,10 +4,10 @@ import type { DateKey } from '../../core/format/dates.ts'
 import type { CalendarListItem } from '../../data/calendar.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { bringIntoView } from '../../shell/kit/bringIntoView.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { bringIntoView } from '../../shell/kit/fields/bringIntoView.ts'
 import { type CalendarEntry, entriesOfMonth, entryKindText, isHoliday, timeRangeText } from './calendarEntries.ts'
 
 const longDay = dateFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })

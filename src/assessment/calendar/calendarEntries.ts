@@ -1,7 +1,7 @@
 import type { DateKey } from '../../core/format/dates.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 import type { CalendarListItem } from '../../data/calendar.ts'
-import { formatClock12h } from '../../shell/kit/dateTimeValue.ts'
+import { formatClock12h } from '../../shell/kit/dates/dateTimeValue.ts'
 import { dateKeysBetween } from '../examDays.ts'
 import { type HolidayRules, ruleHolidayLabel } from './holidayRules.ts'
 

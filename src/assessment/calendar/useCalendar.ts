@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCalendarListQuery } from '../../data/calendar.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { buildRuleHolidays, type CalendarEntry } from './calendarEntries.ts'
 import { useHolidayRules } from './holidayRules.ts'
 

@@ -1,8 +1,8 @@
 import type { FormOf } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import type { EventForm } from './eventForm.ts'
 
 export function BannerField({ form: { values, errors, change } }: { form: FormOf<EventForm> }) {

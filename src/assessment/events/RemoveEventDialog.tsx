@@ -2,9 +2,9 @@ import type { EventListItem } from '../../data/events.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { cancelEvent, deleteEvent } from '../eventWrites.ts'
 
 interface RemoveEventDialogProps {

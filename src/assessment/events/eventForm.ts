@@ -14,7 +14,7 @@ import {
   type EventReminder,
   UNKNOWN_LOCATION,
 } from '../../data/events.ts'
-import { splitDateTimeValue } from '../../shell/kit/dateTimeValue.ts'
+import { splitDateTimeValue } from '../../shell/kit/dates/dateTimeValue.ts'
 
 export const EVENT_TYPE_OPTIONS = [
   { value: 'function', label: 'Function' },

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
+import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 import { CreateExamForm } from './CreateExamForm.tsx'
 import { useExamCatalogue } from './useExamCatalogue.ts'
 

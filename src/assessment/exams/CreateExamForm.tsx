@@ -40,7 +40,7 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
     send: (plan) =>
       saveExam({ academicYearId: plan.academicYearId, ...examOfPlan(plan, catalogue.sections) }, publishes.current),
     changes: ['exams'],
-    hasSteps: true,
+    refreshAfterFailure: true,
     done(exam) {
       if (!publishes.current) return 'Exam created as draft — open the timetable to publish when ready'
       tellOfTimetable(exam)

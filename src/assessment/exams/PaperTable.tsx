@@ -2,8 +2,8 @@ import { Trash2 } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { ExamTimetableSlot } from '../../data/exams.ts'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
@@ -60,7 +60,7 @@ function RemovePaperButton({ examId, paper }: { examId: Uuid; paper: ExamTimetab
       done: 'Paper removed',
       failed: 'Failed to remove paper',
       // It may have gone already, and has to leave the screen as well.
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
   return (
     <IconButton label="Remove paper" size="sm" aria-busy={busy} onClick={remove}>

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type ExamTimetable, useExamsListQuery } from '../../data/exams.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const NO_TIMETABLES: ExamTimetable[] = []
 

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { classAndSection } from './marksColumns.tsx'
 import { publishMarksEntry } from './marksWrites.ts'
@@ -21,7 +21,7 @@ export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
     await write(() => sendEach('mark sheets', sheets, (sheet) => publishMarksEntry(sheet)), {
       done: `Approved ${counted(sheets.length, 'mark sheet')}`,
       failed: 'Failed to approve mark sheets',
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
     // After a failure too: the list shows which sheets are left.
     onClose()

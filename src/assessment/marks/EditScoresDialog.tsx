@@ -2,8 +2,8 @@ import { useRef } from 'react'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { sheetOwner } from './marksColumns.tsx'
 import { submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
@@ -28,7 +28,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     changes: ['marks'],
     done: () => (submits.current ? 'Marks updated and submitted' : 'Marks updated'),
     failed: 'Failed to update marks',
-    hasSteps: true,
+    refreshAfterFailure: true,
     onClose,
   })
 

@@ -3,7 +3,7 @@ import type { MarksEntryItem } from '../../data/marks.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
-import type { ListRows } from '../../shell/kit/listRows.ts'
+import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { type MarksBucket, summarizeMarksEntries } from './marksFigures.ts'
 

@@ -5,13 +5,13 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormError } from '../../shell/kit/FormError.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormError } from '../../shell/kit/fields/FormError.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { createMarksEntry, submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
@@ -58,7 +58,7 @@ export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewShe
     changes: ['marks'],
     done: () => (submits.current ? 'Mark entry created and submitted' : 'Mark entry created'),
     failed: 'Failed to create mark entry',
-    hasSteps: true,
+    refreshAfterFailure: true,
     onClose,
     onSaved: () => {
       onSaved(submits.current)

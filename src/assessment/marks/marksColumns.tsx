@@ -1,7 +1,7 @@
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { averageMarksPercent, type MarksBucket, percentText } from './marksFigures.ts'
 
 const OPEN_LABELS: Record<MarksBucket, string> = { waiting: 'Details', ready: 'Review', published: 'View' }

@@ -1,7 +1,7 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { distinctBy } from '../../data/byId.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
-import type { FilterGroup } from '../../shell/kit/filterGroups.ts'
+import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 import type { MarksFilters } from './marksFigures.ts'
 
 /** Filters by whatever the loaded sheets have. */

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type EnrollmentDto, useEnrollmentsListQuery } from '../../data/enrollments.ts'
-import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
+import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { ScoreRow } from './scoreEntry.ts'
 
 const blankRows = (enrollments: EnrollmentDto[]): ScoreRow[] =>

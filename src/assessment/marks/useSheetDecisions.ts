@@ -53,7 +53,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
       show(sheet.id, status)
     }
     // A refusal reads the sheet again: a colleague may have decided on it.
-    void write(sendAndShow, { done, failed, hasSteps: true, close: () => onDone(status) })
+    void write(sendAndShow, { done, failed, refreshAfterFailure: true, close: () => onDone(status) })
   }
 
   return { busy, decide }

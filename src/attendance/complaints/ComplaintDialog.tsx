@@ -1,7 +1,7 @@
 import { wordLabel } from '../../core/format/words.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { ComplaintSteps, type ComplaintStepsProps } from './ComplaintSteps.tsx'
 import { destinationLabel, priorityBadge, statusBadge } from './complaintWords.tsx'
 

@@ -5,7 +5,7 @@ import { type HomeworkItem, useHomeworkDetailQuery } from '../../data/homework.t
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { HomeworkStatusBadge } from './HomeworkStatusBadge.tsx'
 import type { HomeworkActions } from './useHomeworkActions.ts'
 

@@ -1,5 +1,5 @@
 import type { HomeworkItem } from '../../data/homework.ts'
-import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import type { HomeworkActions } from './useHomeworkActions.ts'
 
 interface HomeworkRowMenuProps {

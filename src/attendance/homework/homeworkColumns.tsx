@@ -2,8 +2,8 @@ import { shortMoment } from '../../core/format/dateFormat.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { HomeworkItem } from '../../data/homework.ts'
-import { CellLines } from '../../shell/kit/CellLines.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { HomeworkStatusBadge } from './HomeworkStatusBadge.tsx'
 
 export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [

@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type LeaveRequestItem, leaveRequestsQuery } from '../../data/leave.ts'
 import { showRow } from '../../data/showRow.ts'
-import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
+import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { cancelLeaveRequest, decideLeaveRequest, type LeaveDecisionOutcome } from './leaveWrites.ts'
 
 /** Decisions that the list shows at once: to read it again, with everybody's names, takes a while. */

@@ -3,8 +3,8 @@ import type { ClassOption } from '../../data/classOptions.ts'
 import { ClassSectionFields } from '../../people/ClassSectionFields.tsx'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
 
 export interface AttendanceFilters {
   classId: string

@@ -9,8 +9,8 @@ import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
-import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
+import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
 
 const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {

@@ -1,4 +1,4 @@
-import { ConfirmDialog } from '../../shell/kit/ConfirmDialog.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import type { AttendanceSheet, RosterItem } from './sheets.ts'
 
 interface SubmitQuestionProps {

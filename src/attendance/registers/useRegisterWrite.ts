@@ -85,7 +85,7 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
     const isDone = await write(send, {
       done: submits ? 'Attendance submitted' : register ? 'Attendance marks saved' : 'Attendance draft saved',
       failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
     return isDone || isSaved
   }

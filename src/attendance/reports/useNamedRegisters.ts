@@ -8,7 +8,7 @@ import {
 import { byId } from '../../data/byId.ts'
 import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 export interface NamedRegister extends AttendanceRegisterItem {
   /** "Class 10 · Sec A" */

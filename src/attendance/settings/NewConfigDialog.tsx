@@ -11,12 +11,12 @@ import { classCodeOptions } from '../../data/classOptions.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
-import { ChoiceTiles } from '../../shell/kit/ChoiceTiles.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { FormGrid } from '../../shell/kit/FormGrid.tsx'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 
 type ConfigValues = Pick<AttendanceConfigDto, 'effectiveFrom' | 'method' | 'owner' | 'scope'> & { targets: string[] }
 

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { StatusPicker } from './StatusPicker.tsx'
 import { StaffStatusBadge } from './staffStatus.tsx'
 

@@ -1,5 +1,5 @@
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import { STAFF_STATUSES, UNMARKED_LABEL } from './staffStatus.tsx'
 
 const CHOICES = ['present', 'absent', 'half-day', 'leave'] as const

@@ -3,7 +3,7 @@ import { formatDayLabel } from '../../core/format/dates.ts'
 import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { STAFF_STATUSES } from './staffStatus.tsx'
 
 const GROUPS = ['leave', 'absent', 'late', 'half-day'] as const

@@ -6,7 +6,7 @@ import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useStaffAttendanceDayQuery } from '../../data/staffAttendance.ts'
 import { mergeStaffAttendanceRoster, type StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
 import { teacherDirectoryQuery } from '../../data/teachers.ts'
-import { type ListRows, useListRows } from '../../shell/kit/listRows.ts'
+import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { type StaffDayRow, staffDayRows, type TypedMarks } from './dayMarks.ts'
 

@@ -28,7 +28,7 @@ export function useStaffDayWrites() {
     const isDone = await write(send, {
       done: submits ? 'Teacher attendance submitted' : 'Teacher attendance saved',
       failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
     return isDone || isSaved
   }
@@ -39,7 +39,11 @@ export function useStaffDayWrites() {
       toast(WINDOW_CLOSED, 'error')
       return false
     }
-    return write(() => reopenStaffAttendanceDay(day), { done, failed: 'Failed to reopen attendance', hasSteps: true })
+    return write(() => reopenStaffAttendanceDay(day), {
+      done,
+      failed: 'Failed to reopen attendance',
+      refreshAfterFailure: true,
+    })
   }
 
   return { busy, save, reopen }

@@ -3,7 +3,7 @@ import type { AlertFireDto } from '../../data/alertRules.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { useEndOfDoubleClick } from '../../shell/kit/doubleClick.ts'
+import { useEndOfDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { useAlertFires } from './useAlertFires.ts'
 
 /** What the rules have raised, until somebody has seen to it. */

@@ -3,9 +3,9 @@ import { counted } from '../../core/format/counted.ts'
 import type { SchoolAlert } from '../../data/schoolAlerts.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
-import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
-import type { ListRows } from '../../shell/kit/listRows.ts'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { formatBroadcastTime, schoolAlertCategoryLabel } from './schoolAlertWords.ts'
 
 const TEXTS = {

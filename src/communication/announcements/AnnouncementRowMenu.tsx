@@ -1,5 +1,5 @@
 import type { AnnouncementListItem } from '../../data/announcements.ts'
-import { RowMenu } from '../../shell/kit/RowMenu.tsx'
+import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import {
   archiveAnnouncement,

@@ -2,8 +2,8 @@ import { Eye, Megaphone, Pin } from 'lucide-react'
 import type { AnnouncementListItem } from '../../data/announcements.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
-import { CellLines } from '../../shell/kit/CellLines.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 
 const STATUS_BADGES: Record<string, { label: string; tone: BadgeTone }> = {
   draft: { label: 'Draft', tone: 'warning' },

@@ -1,4 +1,4 @@
-import { ListSkeleton } from '../../shell/kit/ListSkeleton.tsx'
+import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 
 export const ThreadsSkeleton = () => (

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { MessageRecipient } from '../../data/messages.ts'
-import type { SearchOption } from '../../shell/kit/searchOptions.ts'
+import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
 const classOf = ({ classLabel, sectionLabel }: MessageRecipient) => [classLabel, sectionLabel].filter(Boolean).join('-')
 

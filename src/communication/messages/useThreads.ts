@@ -9,7 +9,7 @@ import {
   useMessageRecipientsQuery,
   useMessagesThreadsQuery,
 } from '../../data/messages.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 /** The institute's conversations, and who speaks in them. */
 export function useThreads(instituteId: Uuid | null) {

@@ -1,3 +1,9 @@
+const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
+
+/** The members of a body as the service spells them: "firstName" → "first_name". Nested records keep their names. */
+export const toWire = (fields: object): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value]))
+
 /** The body of a PATCH: only what the caller gave. Null is a value; it empties the field. */
 export function changedFields<Fields extends object>(fields: Fields): Partial<Fields> {
   const given = Object.entries(fields).filter(([, value]) => value !== undefined)

@@ -86,7 +86,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   'teacher-performance': busy('teachers'),
 
   institute: steady(),
-  permissions: steady('teachers'),
+  permissions: steady('teachers', 'accounts'),
   accounts: steady('students', 'parents', 'teachers'),
   storage: busy('photos', 'documents'),
 }

@@ -1,8 +1,10 @@
 import { afterAll, vi } from 'vitest'
+import { invalidateAdminCache } from '../query/memoryCache.ts'
 
 // The files of plain functions share modules and globals. The next one must not meet what this one has put in place.
 afterAll(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.unstubAllEnvs()
+  invalidateAdminCache('')
 })

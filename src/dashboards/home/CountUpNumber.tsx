@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
-import { formatNumber } from '../../shell/kit/numberText.ts'
+import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 
 const DURATION_MS = 420

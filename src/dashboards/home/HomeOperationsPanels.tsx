@@ -8,7 +8,7 @@ import { NO_CLASSES, sectionDtoToListItem, useCatalogClassesQuery } from '../../
 import { useMissingDiariesQuery, useSubmittedDiariesQuery } from '../../data/diary.ts'
 import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
 import { useSubmittedMarksQuery } from '../../data/marks.ts'
-import { useTransportEmergenciesQuery } from '../../data/transportEmergencies.ts'
+import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
 import { attendanceOf } from './attendanceToday.ts'
 import { RowsPanel } from './RowsPanel.tsx'
 import { useOpenPages } from './useOpenPages.ts'

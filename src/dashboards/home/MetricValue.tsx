@@ -1,4 +1,4 @@
-import { formatNumber } from '../../shell/kit/numberText.ts'
+import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import type { HomeMetric } from './metric.ts'
 
 export function MetricValue({ metric }: { metric: HomeMetric }) {

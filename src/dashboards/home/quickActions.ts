@@ -1,4 +1,4 @@
-import { isRouteModuleEnabled, useEnabledModules } from '../../core/modules.ts'
+import { isRouteModuleEnabled, useEnabledModules } from '../../core/moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavItem } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { readRecord, writeJson } from '../../core/storage.ts'

@@ -6,10 +6,10 @@ import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../dat
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { DataList } from '../../shell/kit/DataList.tsx'
-import type { DataColumn } from '../../shell/kit/DataTable.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import type { ListRows } from '../../shell/kit/listRows.ts'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { ComponentMetrics } from './ComponentMetrics.tsx'
 import { formatRating, subjectNames, trendTone } from './performanceFigures.ts'
 

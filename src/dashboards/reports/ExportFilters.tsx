@@ -4,9 +4,9 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import type { ExportScope } from './reportRules.ts'
 
 interface ExportFiltersProps {

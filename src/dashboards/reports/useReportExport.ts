@@ -26,7 +26,7 @@ export function useReportExport(instituteId: Uuid | null, scope: ExportScope) {
       done: ({ status }) => `${status === 'ready' ? 'Report ready' : 'Queued'} · ${name}`,
       failed: 'Failed to queue export',
       // A job that failed is there all the same.
-      hasSteps: true,
+      refreshAfterFailure: true,
     })
   }
 

@@ -74,7 +74,7 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
     if (complainOfUnreadable(id)) return void goToFirstError(id)
     const wanted = classKey === undefined ? classKeys : [classKey]
     if (!publishes && !wanted.some(isRowChanged)) return toast('Nothing to save')
-    const isSaved = await write(() => send(wanted, publishes), { ...texts, hasSteps: true })
+    const isSaved = await write(() => send(wanted, publishes), { ...texts, refreshAfterFailure: true })
     if (!isSaved) return
     const cells = new Set<string>(wanted.flatMap((key) => kinds.map((kind) => cellOf(key, kind))))
     setTyped((before) => Object.fromEntries(Object.entries(before).filter(([cell]) => !cells.has(cell))))

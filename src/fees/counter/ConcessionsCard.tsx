@@ -10,8 +10,8 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
 import { ResetConcession } from './ResetConcession.tsx'
 
@@ -66,7 +66,7 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
     changes: ['fees'],
     done: (changed) => `${changed.map(({ name }) => name).join(', ')} updated for ${student.name} only`,
     failed: 'Failed to save concession',
-    hasSteps: true,
+    refreshAfterFailure: true,
   })
   const hasLines = lines.length > 0
 

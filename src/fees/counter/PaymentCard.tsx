@@ -6,11 +6,11 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { DateField } from '../../shell/kit/DateField.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { NumberField } from '../../shell/kit/NumberField.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { amountToPay, blankPayment, type Payer, paymentErrors, takePayment } from './payment.ts'
 import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 
@@ -32,7 +32,7 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
     done: ({ amount }) => `Payment recorded · ${formatInr(amount)} · parents & student updated`,
     failed: 'Could not record payment',
     // A refusal because of another payment has to show that one.
-    hasSteps: true,
+    refreshAfterFailure: true,
   })
   const { values, errors, field, change } = form
   const isReferenced = needsReference(values.method)

@@ -5,7 +5,7 @@ import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
 import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/feeStudents.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { type DataColumn, DataTable } from '../../shell/kit/DataTable.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { FeeStatusBadge } from './FeeStatusBadge.tsx'
 import type { CounterPlace } from './useCounterPlace.ts'
 

@@ -1,7 +1,7 @@
 import { UserSearch } from 'lucide-react'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
-import { ListPanel } from '../../shell/kit/ListPanel.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { type FeeViewProps, feeView } from '../feeView.tsx'
 import { SectionDues } from './SectionDues.tsx'

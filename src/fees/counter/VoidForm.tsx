@@ -3,9 +3,9 @@ import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Field } from '../../shell/kit/Field.tsx'
-import { TextInput } from '../../shell/kit/TextInput.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { voidFeePayment } from '../feeWrites.ts'
 
 interface VoidFormProps {

@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import { OptionCardGroup } from '../../academics/OptionCardGroup.tsx'
-import { FieldHead } from '../../shell/kit/FieldHead.tsx'
+import { FieldHead } from '../../shell/kit/fields/FieldHead.tsx'
 import { ClassMultiPicker } from './ClassMultiPicker.tsx'
 
 /** For whom something holds: everybody, or the picked classes. */

@@ -1,6 +1,6 @@
 import { Eye, EyeOff } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { LineInput, type LineInputProps } from '../../shell/kit/LineInput.tsx'
+import { LineInput, type LineInputProps } from '../../shell/kit/fields/LineInput.tsx'
 import { AuthField, type AuthFieldProps } from './AuthField.tsx'
 
 interface AuthInputProps

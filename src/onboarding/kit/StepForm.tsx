@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { flushSync } from 'react-dom'
-import { endDoubleClick } from '../../shell/kit/doubleClick.ts'
+import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 
 /** Where typing goes on: in the refused field, else in the first one. A step with nothing to fill in has its button. */
 const NEXT_FIELDS = [

@@ -5,7 +5,7 @@ import {
   resubmitRegistration,
   syncRegistrationStatus,
 } from '../../core/auth/registration.ts'
-import { TextareaInput } from '../../shell/kit/TextareaInput.tsx'
+import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthField } from '../kit/AuthField.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'

@@ -1,7 +1,7 @@
 import { CircleHelp, Mail, Phone } from 'lucide-react'
 import { readSetting } from '../../core/settings.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 
 const SUPPORT_CONTACT = {
   email: readSetting('VITE_SUPPORT_EMAIL'),

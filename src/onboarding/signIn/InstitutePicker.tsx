@@ -1,10 +1,10 @@
 import { Building2, Check, ChevronDown } from 'lucide-react'
 import { type RefObject, useEffect, useRef, useState } from 'react'
 import type { StaffLoginInstitute } from '../../core/auth/staffSignIn.ts'
-import { FloatingPanel } from '../../shell/kit/FloatingPanel.tsx'
-import { opensPanel } from '../../shell/kit/floating.ts'
-import { focusChosen } from '../../shell/kit/moveFocus.ts'
-import { walkOptions } from '../../shell/kit/typeAhead.ts'
+import { FloatingPanel } from '../../shell/kit/panels/FloatingPanel.tsx'
+import { opensPanel } from '../../shell/kit/panels/floating.ts'
+import { focusChosen } from '../../shell/kit/panels/moveFocus.ts'
+import { walkOptions } from '../../shell/kit/panels/typeAhead.ts'
 import type { LoginInstitutes } from './useLoginInstitutes.ts'
 
 interface InstitutePickerProps extends LoginInstitutes {

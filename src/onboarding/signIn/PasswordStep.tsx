@@ -1,5 +1,5 @@
 import { Lock } from 'lucide-react'
-import { Checkbox } from '../../shell/kit/Checkbox.tsx'
+import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { AccountName } from '../kit/AccountName.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'

@@ -1,7 +1,7 @@
 import { Check, KeyRound, Lock, Smartphone } from 'lucide-react'
 import { useId } from 'react'
 import { STAFF_PIN_LENGTH } from '../../core/auth/rules.ts'
-import { Checkbox } from '../../shell/kit/Checkbox.tsx'
+import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
 import { PasswordStrength } from '../kit/PasswordStrength.tsx'
 import { MobileVerificationFields } from './MobileVerificationFields.tsx'

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Select, type SelectProps } from '../../shell/kit/Select.tsx'
+import { Select, type SelectProps } from '../../shell/kit/fields/Select.tsx'
 import { AuthField } from '../kit/AuthField.tsx'
 
 interface SignupSelectFieldProps extends Omit<SelectProps, 'children'> {

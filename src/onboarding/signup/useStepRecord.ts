@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { FieldChangeEvent } from '../../shell/kit/fieldChange.ts'
+import type { FieldChangeEvent } from '../../shell/kit/fields/fieldChange.ts'
 import { type FieldErrors, hasFieldErrors } from '../fieldRules.ts'
 
 type TextFieldOf<Data> = { [Field in keyof Data]: Data[Field] extends string ? Field : never }[keyof Data] & string

@@ -6,7 +6,7 @@ import { type ClassDto, classLabelForSection, type SectionDto } from '../../data
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-import type { FilterGroup } from '../../shell/kit/filterGroups.ts'
+import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 
 interface Choice {
   value: string

@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
-import { useListRows } from '../../shell/kit/listRows.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { chooseYear, placeChoices, searchRoster } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 

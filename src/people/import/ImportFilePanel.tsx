@@ -1,5 +1,5 @@
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { bringIntoView } from '../../shell/kit/bringIntoView.ts'
+import { bringIntoView } from '../../shell/kit/fields/bringIntoView.ts'
 import { ImportErrors } from './ImportErrors.tsx'
 
 interface ImportFilePanelProps {

@@ -1,6 +1,6 @@
 import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { Modal } from '../../shell/kit/Modal.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { ImportErrors } from './ImportErrors.tsx'
 
 /** The rows that an import has left out, for somebody who mends them one by one. */

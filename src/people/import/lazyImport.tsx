@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import type { ComponentType } from 'react'
-import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
+import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 
 const TEXTS = {
   loading: 'Loading import…',

@@ -39,7 +39,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
         done: () => null,
         failed: 'Bulk import failed',
         // It may have added classes before it failed.
-        hasSteps: true,
+        refreshAfterFailure: true,
         close: finish,
       }),
     onClose: () => !busy && onClose(),

@@ -1,5 +1,5 @@
 import type { ParentListItem } from '../../data/parents.ts'
-import { optionsOf } from '../../shell/kit/optionsOf.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 
 /** "P-104 · Mother" */
 export function parentSubtitle({ identityLabel, relationship }: ParentListItem): string {

@@ -1,5 +1,5 @@
 import type { ClassOptions } from '../../data/useClassOptions.ts'
-import { WaitingDialog } from '../../shell/kit/WaitingDialog.tsx'
+import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 
 interface ClassesWaitingDialogProps {
   title: string

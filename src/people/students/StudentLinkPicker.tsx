@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { Field, type FieldProps } from '../../shell/kit/Field.tsx'
-import { SearchSelect } from '../../shell/kit/SearchSelect.tsx'
-import { takeFocus } from '../../shell/kit/takeFocus.ts'
+import { Field, type FieldProps } from '../../shell/kit/fields/Field.tsx'
+import { SearchSelect } from '../../shell/kit/fields/SearchSelect.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { studentOptions, useLinkableStudents } from './linkableStudents.ts'
 
 interface StudentLinkPickerProps extends Omit<FieldProps, 'label' | 'children'> {

@@ -1,6 +1,6 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
 import { Button } from '../../shell/kit/Button.tsx'
-import type { FiltersMenu } from '../../shell/kit/useFiltersMenu.ts'
+import type { FiltersMenu } from '../../shell/kit/filters/useFiltersMenu.ts'
 import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findOptions } from '../../shell/kit/searchOptions.ts'
+import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
 import { studentOptions } from './linkableStudents.ts'
 
 const student = (id: string, name: string, grade: string, admissionNumber: string | null) =>

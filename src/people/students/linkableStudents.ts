@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
-import type { SearchOption } from '../../shell/kit/searchOptions.ts'
+import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
 /** Known students show at once; those whom a colleague has just added must be found too. */
 const STALE_AFTER_MS = 60_000

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { listStudents, studentDtosToListItems, useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
-import { useLongListRows } from '../../shell/kit/listRows.ts'
+import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
 import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'

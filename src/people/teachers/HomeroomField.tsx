@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { Field } from '../../shell/kit/Field.tsx'
-import { Select } from '../../shell/kit/Select.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
 import type { TeacherSectionOption } from './teacherSections.ts'
 
 interface HomeroomFieldProps {

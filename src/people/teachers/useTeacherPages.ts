@@ -7,7 +7,7 @@ import {
   teachersDirectoryPages,
   useTeachersDirectoryInfiniteQuery,
 } from '../../data/teachers.ts'
-import { useLongListRows } from '../../shell/kit/listRows.ts'
+import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { requestedTeachers, type TeacherPageFilters } from './teacherFilters.ts'
 
 /** The teachers that pass the filters, as far as they are read. */

@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { ModalPanel } from '../kit/ModalPanel.tsx'
+import { ModalPanel } from '../kit/panels/ModalPanel.tsx'
 
 export interface PhotoViewerDialogProps {
   open: boolean

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react'
-import { useWindowedRows } from '../kit/useWindowedRows.ts'
+import { useWindowedRows } from '../kit/lists/useWindowedRows.ts'
 import { useTextFactor } from '../textSize.tsx'
 
 export interface VirtualizedDirectoryListProps<Item> {

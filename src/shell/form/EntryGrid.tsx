@@ -1,8 +1,8 @@
 import { memo, type ReactNode, useCallback, useLayoutEffect, useRef } from 'react'
-import { Field } from '../kit/Field.tsx'
-import { NumberField } from '../kit/NumberField.tsx'
-import type { NumberLimits } from '../kit/numberText.ts'
-import { TableHeaderCell } from '../kit/TableHeaderCell.tsx'
+import { Field } from '../kit/fields/Field.tsx'
+import { NumberField } from '../kit/fields/NumberField.tsx'
+import type { NumberLimits } from '../kit/fields/numberText.ts'
+import { TableHeaderCell } from '../kit/lists/TableHeaderCell.tsx'
 import { moveThroughCells } from './moveThroughCells.ts'
 import type { FormOf } from './useForm.ts'
 

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react'
-import { ConfirmDialog } from '../kit/ConfirmDialog.tsx'
+import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 import { LeaveWarning } from './LeaveWarning.tsx'
 import type { FormControls } from './useForm.ts'
 

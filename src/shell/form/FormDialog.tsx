@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
-import { FormError } from '../kit/FormError.tsx'
-import { Modal, type ModalProps } from '../kit/Modal.tsx'
+import { FormError } from '../kit/fields/FormError.tsx'
+import { Modal, type ModalProps } from '../kit/panels/Modal.tsx'
 import { Form } from './Form.tsx'
 import type { FormControls } from './useForm.ts'
 

@@ -1,4 +1,4 @@
-import { ConfirmDialog } from '../kit/ConfirmDialog.tsx'
+import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 
 /** Before a form with unsaved changes is taken away. */
 export function LeaveQuestion({ onLeave, onStay }: { onLeave: () => void; onStay: () => void }) {

@@ -1,4 +1,4 @@
-import { focusFirst } from '../kit/moveFocus.ts'
+import { focusFirst } from '../kit/panels/moveFocus.ts'
 
 const formOf = (id: string) => document.getElementById(id) as HTMLFormElement | null
 

@@ -18,7 +18,7 @@ interface CommonOptions<Values, Result> {
   /** For a failure that gives no reason. */
   failed: string
   /** As for `useWrite`. */
-  hasSteps?: boolean
+  refreshAfterFailure?: boolean
   /** Where the form leads when it is saved, left or was never changed. One without it is always open. */
   onClose?: () => void
   /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
@@ -87,7 +87,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     changes: changed = [],
     done,
     failed,
-    hasSteps,
+    refreshAfterFailure,
     staysUntilRefreshed = !options.onClose,
     onClose = () => {},
     onSaved = onClose,
@@ -172,7 +172,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     const isDone = await write(send, {
       done,
       failed,
-      hasSteps,
+      refreshAfterFailure,
       isTold,
       close: staysUntilRefreshed ? undefined : finish,
     })

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { formatNumber } from './numberText.ts'
+import { formatNumber } from './fields/numberText.ts'
 
 export type KpiTone = 'up' | 'down' | 'neutral'
 

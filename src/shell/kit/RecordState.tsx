@@ -2,8 +2,8 @@ import type { ReactNode } from 'react'
 import { Card } from './Card.tsx'
 import { CardBody } from './CardBody.tsx'
 import { CardHeader } from './CardHeader.tsx'
-import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
-import type { ListTexts } from './listStateText.ts'
+import { ListPanel, type ListPanelProps } from './lists/ListPanel.tsx'
+import type { ListTexts } from './lists/listStateText.ts'
 import { SkeletonBlock } from './SkeletonBlock.tsx'
 
 export interface RecordStateProps {

@@ -7,13 +7,13 @@ import { flushOfflineQueue } from '../../core/offline/flush.ts'
 import { setOfflineAutoSync } from '../../core/offline/syncStatus.ts'
 import { Badge } from '../kit/Badge.tsx'
 import { Button } from '../kit/Button.tsx'
-import { Switch } from '../kit/Switch.tsx'
+import { Switch } from '../kit/fields/Switch.tsx'
 import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
 import { PendingSyncPill } from './PendingSyncPill.tsx'
 
 const APP = 'admin'
 
-/** The queue of unsent writes, as the settings and storage pages show it. */
+/** The queue of unsent writes, as the settings and storage pages show it. `SyncStatusBar` tells every page how sending goes. */
 export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean }) {
   const { online, pending, failed, meta } = useOfflineSnapshot(APP)
   const { user } = useAuth()

@@ -6,7 +6,7 @@ import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection
 import { FormDialog } from '../../../shell/form/FormDialog.tsx'
 import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
-import { endDoubleClick } from '../../../shell/kit/doubleClick.ts'
+import { endDoubleClick } from '../../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import { rollNoRefusal } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'

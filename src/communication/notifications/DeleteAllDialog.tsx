@@ -1,0 +1,28 @@
+import { sendEach } from '../../core/api/sendEach.ts'
+import { counted } from '../../core/format/counted.ts'
+import type { AppNotification } from '../../data/notifications.ts'
+import { deleteNotification } from '../../data/notificationWrites.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+
+interface DeleteAllDialogProps {
+  items: readonly AppNotification[]
+  onClose: () => void
+}
+
+export function DeleteAllDialog({ items, onClose }: DeleteAllDialogProps) {
+  return (
+    <ConfirmWriteDialog
+      title="Delete all notifications from the center?"
+      confirmLabel="Delete all"
+      danger
+      send={() => sendEach('notifications', items, ({ id }) => deleteNotification(id))}
+      changes={['notifications']}
+      done="All notifications deleted"
+      failed="Failed to delete notifications"
+      refreshAfterFailure
+      onClose={onClose}
+    >
+      {counted(items.length, 'notification')} will go, also those that the filters hide.
+    </ConfirmWriteDialog>
+  )
+}

@@ -1,0 +1,80 @@
+import { useDeferredValue, useId, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useMessageRecipientsQuery } from '../../data/messages.ts'
+import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
+import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
+import { FieldHead } from '../../shell/kit/fields/FieldHead.tsx'
+import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
+import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { type ListedRecipient, linkedParentsText, listedRecipients, toggleRecipient } from './recipients.ts'
+
+const HINT = 'Students show class-section; selecting a student also sends to linked parents'
+
+interface RecipientPickerProps {
+  instituteId: Uuid
+  ticked: readonly Uuid[]
+  onChange: (ticked: Uuid[]) => void
+  error?: string | false | null
+}
+
+export function RecipientPicker({ instituteId, ticked, onChange, error }: RecipientPickerProps) {
+  const labelId = useId()
+  const [search, setSearch] = useState('')
+  // Letters appear at once, and the list follows.
+  const searched = useDeferredValue(search)
+  const people = useListRows(useMessageRecipientsQuery(instituteId), listedRecipients)
+  const isLoading = people.status === 'loading'
+
+  const row = (person: ListedRecipient) => (
+    <Checkbox
+      className="tv-recipient"
+      label={person.label}
+      hint={linkedParentsText(person)}
+      checked={ticked.includes(person.userId)}
+      onChange={() => onChange(toggleRecipient(ticked, person, people.items))}
+    />
+  )
+
+  return (
+    <div role="group" aria-labelledby={labelId} className="tv-field">
+      <FieldHead
+        id={labelId}
+        label="People"
+        required
+        hint={ticked.length > 0 ? `${ticked.length} selected` : HINT}
+        error={error}
+      />
+      <div className="tv-recipients">
+        <SearchInput
+          placeholder="Search name, class…"
+          value={search}
+          disabled={isLoading}
+          onChange={({ target }) => setSearch(target.value)}
+        />
+        <ListPanel
+          list={people}
+          things="people"
+          empty={{ title: 'No people found' }}
+          skeleton={<p className="tv-recipients__note">Loading people…</p>}
+        >
+          {(everybody) => {
+            const found = findOptions(everybody, searched)
+            if (found.length === 0) return <p className="tv-recipients__note">No matches</p>
+            return (
+              <VirtualizedDirectoryList
+                key={searched}
+                label="People"
+                items={found}
+                getKey={({ userId }) => userId}
+                estimateRowHeight={48}
+                renderRow={row}
+              />
+            )
+          }}
+        </ListPanel>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,73 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
+import { getSupabaseBrowserConfig } from '../../core/settings.ts'
+
+/** The tables that drivers write to while the office watches. */
+const TRANSPORT_REALTIME_TABLES = [
+  'route',
+  'stop',
+  'transport_enrollment',
+  'transport_trip',
+  'transport_boarding_event',
+  'transport_emergency',
+  'vehicle_location',
+  'transport_daily_exception',
+] as const
+export type TransportTable = (typeof TRANSPORT_REALTIME_TABLES)[number]
+
+interface Watch {
+  instituteId: Uuid
+  onChange: (table: TransportTable) => void
+}
+
+interface ChangedRows {
+  new: { institute_id?: Uuid }
+  old: { institute_id?: Uuid }
+}
+
+/** A deletion has an old row only. A change without any row may concern anybody. */
+function concerns(instituteId: Uuid, { new: row, old }: ChangedRows) {
+  const changed = Object.keys(row).length > 0 ? row : old
+  return Object.keys(changed).length === 0 || changed.institute_id === instituteId
+}
+
+/**
+ * Reports changed rows of an institute until the returned function is called. Each call opens a connection of its own,
+ * as one connection takes a table and institute only once.
+ */
+export function subscribeTransportTableChanges(watch: Watch): () => void {
+  const connection = connect(watch)
+  // Without the feed, screens keep to their usual refreshes.
+  connection.catch(() => {})
+  return () => {
+    connection.then((client) => client?.removeAllChannels()).catch(() => {})
+  }
+}
+
+async function connect({ instituteId, onChange }: Watch) {
+  const config = getSupabaseBrowserConfig()
+  if (!config) return null
+  const { RealtimeClient } = await import('@supabase/realtime-js')
+  const client = new RealtimeClient(`${config.url.replace(/^http/, 'ws')}/realtime/v1`, {
+    params: { apikey: config.anonKey },
+    accessToken: getSupabaseAccessToken,
+  })
+  // A channel carries the token that is known when it is opened.
+  await client.setAuth()
+  for (const table of TRANSPORT_REALTIME_TABLES) {
+    let isReturning = false
+    const rows = { event: '*', schema: 'public', table, filter: `institute_id=eq.${instituteId}` } as const
+    client
+      .channel(`transport-${table}-${instituteId}`)
+      .on('postgres_changes', rows, (change: ChangedRows) => {
+        if (concerns(instituteId, change)) onChange(table)
+      })
+      .subscribe((status) => {
+        if (status !== 'SUBSCRIBED') return
+        // Nobody has told what happened while the connection was lost.
+        if (isReturning) onChange(table)
+        isReturning = true
+      })
+  }
+  return client
+}

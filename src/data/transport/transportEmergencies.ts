@@ -1,0 +1,56 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import { adminQueryHook } from '../../core/query/useAdminQuery.ts'
+import { liveTransportQuery, type OfInstitute, transportPath } from './transportQueries.ts'
+import type { TripTimelineEntry } from './transportTrips.ts'
+
+/** A driver's call for help. */
+export interface TransportEmergency {
+  id: Uuid
+  instituteId: Uuid
+  status: 'active' | 'acknowledged' | 'resolved'
+  tripId: Uuid | null
+  /** Marks every trip of this bus. */
+  vehicleId: Uuid | null
+  vehicleNumber: string | null
+  driverName: string | null
+  routeName: string | null
+  /** "SOS", "Breakdown"; shown as it comes. */
+  emergencyType: string
+  /** The driver's words. */
+  note: string | null
+  latitude: number | null
+  longitude: number | null
+  createdAt: IsoTime
+  timeline: TripTimelineEntry[]
+}
+
+export async function listTransportEmergencies(
+  { instituteId, status }: OfInstitute & { status?: TransportEmergency['status'] },
+  client = getAdminApiClient(),
+) {
+  return client.get<TransportEmergency[]>(transportPath('emergencies', instituteId, { status }))
+}
+
+const emergencyPath = (emergencyId: Uuid, step: string) =>
+  `/api/v1/transport/emergencies/${encodeURIComponent(emergencyId)}/${step}`
+
+export async function acknowledgeTransportEmergencyApi(emergencyId: Uuid, client = getAdminApiClient()) {
+  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'acknowledge'), undefined, {
+    becomes: { status: 'acknowledged' },
+  })
+}
+
+export async function resolveTransportEmergencyApi(
+  emergencyId: Uuid,
+  note: string | null = null,
+  client = getAdminApiClient(),
+) {
+  const becomes = { status: 'resolved' }
+  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'resolve'), { resolve_note: note }, { becomes })
+}
+
+export const transportEmergenciesQuery = (instituteId: Uuid | null, enabled = true) =>
+  liveTransportQuery(instituteId, 'emergencies', (id) => listTransportEmergencies({ instituteId: id }), enabled)
+
+export const useTransportEmergenciesQuery = adminQueryHook(transportEmergenciesQuery)

@@ -1,0 +1,59 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { isUuid, requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { adminQueryHook } from '../../core/query/useAdminQuery.ts'
+import { liveTransportQuery, type OfInstitute, transportPath } from './transportQueries.ts'
+
+/** One student does not ride on one day. The enrollment stays as it is. */
+export interface TransportDailyException {
+  id: Uuid
+  instituteId: Uuid
+  studentId: Uuid
+  exceptionType: 'NOT_RIDING'
+  reason: string | null
+  serviceDate: DateKey
+}
+
+interface NewDailyException extends OfInstitute {
+  studentId: Uuid
+  /** Missing: today. */
+  serviceDate?: DateKey
+  notes?: string
+}
+
+export async function listTransportDailyExceptions({
+  instituteId,
+  serviceDate,
+  studentId,
+}: OfInstitute & { serviceDate: DateKey; studentId?: Uuid }) {
+  const filters = { date: serviceDate.trim(), student_id: studentId?.trim() }
+  return getAdminApiClient().get<TransportDailyException[]>(transportPath('daily-exceptions', instituteId, filters))
+}
+
+export async function createTransportDailyException({ instituteId, studentId, serviceDate, notes }: NewDailyException) {
+  if (!isUuid(instituteId) || !isUuid(studentId)) throw new Error('institute_id and student_id must be valid UUIDs')
+  return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', {
+    institute_id: instituteId.trim(),
+    student_id: studentId.trim(),
+    exception_type: 'NOT_RIDING',
+    service_date: serviceDate?.trim() || undefined,
+    notes,
+  })
+}
+
+/** The student rides again. */
+export async function cancelTransportDailyException(exceptionId: Uuid) {
+  const id = requireUuid(exceptionId, 'exception id')
+  return getAdminApiClient().delete<void>(`/api/v1/transport/daily-exceptions/${id}`)
+}
+
+export const transportDailyExceptionsQuery = (instituteId: Uuid | null, serviceDate: DateKey, enabled = true) =>
+  liveTransportQuery(
+    instituteId,
+    `daily-exceptions:${serviceDate}`,
+    (id) => listTransportDailyExceptions({ instituteId: id, serviceDate }),
+    enabled,
+  )
+
+export const useTransportDailyExceptionsQuery = adminQueryHook(transportDailyExceptionsQuery)

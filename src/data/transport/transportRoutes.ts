@@ -1,0 +1,168 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
+import type { ActiveStatus, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
+import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
+import {
+  type ApprovalStatus,
+  isRiding,
+  listTransportEnrollments,
+  type TransportEnrollmentDto,
+} from './transportEnrollmentRecords.ts'
+import { type OfInstitute, transportPath } from './transportQueries.ts'
+
+export interface TransportRouteDto {
+  id: Uuid
+  instituteId: Uuid
+  name: string
+  vehicleId: Uuid | null
+  driverId: Uuid | null
+  status: ActiveStatus
+  configStatus: 'not_configured' | 'configured' | 'locked'
+  approvalStatus: ApprovalStatus
+  /** Shown as it comes. */
+  lockedByUserId: string | null
+  lockedAt: IsoTime | null
+  setupFinishedAt: IsoTime | null
+}
+
+export interface TransportStopDto {
+  id: Uuid
+  instituteId: Uuid
+  routeId: Uuid
+  name: string
+  /** "parking" is the bus park, never shown as a stop. */
+  kind: 'stop' | 'parking'
+  locationLabel: string
+  latitude: number
+  longitude: number
+  /** From 1. */
+  routeOrder: number
+  /** Metres; null: the default of the institute. */
+  notificationRadiusM: number | null
+  approvalStatus: ApprovalStatus
+  createdAt: IsoTime
+}
+
+export interface TransportStopItem {
+  id: Uuid
+  name: string
+  locationLabel: string
+  latitude: number
+  longitude: number
+  timestampCreated: IsoTime
+  /** The service does not tell. */
+  createdByName: '—'
+  /** Who is picked up here. */
+  studentIds: Uuid[]
+  routeOrder: number
+  notificationRadiusM: number | null
+  approvalStatus: ApprovalStatus
+}
+
+export interface TransportRouteItem {
+  id: Uuid
+  name: string
+  vehicleId: Uuid | null
+  driverId: Uuid | null
+  stopIds: Uuid[]
+  status: ActiveStatus
+  configStatus: TransportRouteDto['configStatus']
+  /** In the order of the drive. */
+  setupStops: TransportStopItem[]
+  lockedBy: string | null
+  lockedAt: IsoTime | null
+  setupFinishedAt: IsoTime | null
+}
+
+export async function listTransportRoutes({ instituteId }: OfInstitute, client = getAdminApiClient()) {
+  return client.get<TransportRouteDto[]>(transportPath('routes', instituteId))
+}
+
+export async function listTransportStops({ routeId }: { routeId: Uuid }, client = getAdminApiClient()) {
+  const route_id = requireUuid(routeId, 'route_id')
+  return client.get<TransportStopDto[]>(withQuery('/api/v1/transport/stops', { route_id }))
+}
+
+export function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[] = []): TransportStopItem {
+  return {
+    id: stop.id,
+    name: stop.name,
+    locationLabel: stop.locationLabel,
+    latitude: stop.latitude,
+    longitude: stop.longitude,
+    timestampCreated: stop.createdAt,
+    createdByName: '—',
+    studentIds,
+    routeOrder: stop.routeOrder,
+    notificationRadiusM: stop.notificationRadiusM,
+    approvalStatus: stop.approvalStatus,
+  }
+}
+
+/** Older bus parks are known by their name alone. */
+const isBusPark = ({ kind, name }: TransportStopDto) => kind === 'parking' || name?.trim().toLowerCase() === 'bus park'
+
+export function transportStopDtosToItems(
+  stops: TransportStopDto[],
+  enrollments: TransportEnrollmentDto[] = [],
+): TransportStopItem[] {
+  requireList(stops, 'Transport stops')
+  const riders = enrollments.filter(isRiding)
+  return stops
+    .filter((stop) => !isBusPark(stop))
+    .map((stop) => {
+      const pickedUp = riders.filter(({ pickupStopId }) => pickupStopId === stop.id)
+      return transportStopDtoToItem(
+        stop,
+        pickedUp.map(({ studentId }) => studentId),
+      )
+    })
+    .sort((a, b) => a.routeOrder - b.routeOrder)
+}
+
+export function transportRouteDtoToItem(
+  route: TransportRouteDto,
+  stops: TransportStopDto[],
+  enrollments: TransportEnrollmentDto[] = [],
+): TransportRouteItem {
+  const setupStops = transportStopDtosToItems(
+    stops,
+    enrollments.filter(({ routeId }) => routeId === route.id),
+  )
+  return {
+    id: route.id,
+    name: route.name,
+    vehicleId: route.vehicleId,
+    driverId: route.driverId,
+    stopIds: setupStops.map(({ id }) => id),
+    status: route.status,
+    configStatus: route.configStatus,
+    setupStops,
+    lockedBy: route.lockedByUserId,
+    lockedAt: route.lockedAt,
+    setupFinishedAt: route.setupFinishedAt,
+  }
+}
+
+export async function fetchTransportRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
+  const [routes, enrollments] = await Promise.all([
+    listTransportRoutes({ instituteId }),
+    listTransportEnrollments({ instituteId }),
+  ])
+  requireList(routes, 'Transport routes')
+  return Promise.all(
+    routes.map(async (route) =>
+      transportRouteDtoToItem(route, await listTransportStops({ routeId: route.id }), enrollments),
+    ),
+  )
+}
+
+export async function loadTransportRoutes(instituteId: Uuid | null): Promise<AdminListResult<TransportRouteItem>> {
+  return loadMappedList(instituteId, fetchTransportRouteItems, (routes) => routes, 'Failed to load transport routes')
+}
+
+export const transportRoutesQuery = instituteQuery((id) => adminQueryKeys.transport(id, 'routes'), loadTransportRoutes)
+export const useTransportRoutesQuery = adminQueryHook(transportRoutesQuery)

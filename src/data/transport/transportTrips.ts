@@ -1,0 +1,117 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { adminQueryHook } from '../../core/query/useAdminQuery.ts'
+import { liveTransportQuery, type OfDay, transportPath } from './transportQueries.ts'
+
+/** How old the last known position of a bus is. */
+export type GpsFreshness = 'live' | 'recent' | 'stale' | 'offline'
+
+export interface TripTimelineEntry {
+  id: Uuid
+  at: IsoTime
+  label: string
+  note: string | null
+  /** "TRIP_DELAYED" marks a delay. */
+  kind?: string
+}
+
+export interface TransportTrip {
+  id: Uuid
+  instituteId: Uuid
+  tripDate: DateKey
+  /** "morning", "evening"; shown as it comes. */
+  slot: string
+  phase: 'ready' | 'starting' | 'running' | 'boarding' | 'dropping' | 'completed'
+  finalized: boolean
+  isDelayed: boolean
+  startedAt: IsoTime | null
+  /** Changes with every change, a new position included. */
+  updatedAt: IsoTime
+  vehicleId: Uuid
+  vehicleNumber: string | null
+  driverId: Uuid
+  driverName: string | null
+  routeId: Uuid
+  routeName: string | null
+  /** Missing: to be judged by the age of the position. */
+  gpsFreshness?: GpsFreshness
+  latestLocation: { latitude: number; longitude: number; capturedAt: IsoTime } | null
+  pickupStopPlan: { name: string; routeOrder: number }[]
+  dropStopPlan: { name: string }[]
+  /** How many pick-up stops have been served. */
+  currentStopIndex: number
+  currentStopId: Uuid | null
+  currentStopName: string | null
+  nextStopName: string | null
+  distanceToNextStopM: number | null
+  etaToNextStopMinutes: number | null
+  /** Oldest first. */
+  timeline: TripTimelineEntry[]
+}
+
+/** Who is expected on a trip. */
+export interface TripParticipants {
+  participants: {
+    studentId: Uuid
+    studentName: string
+    notRidingToday: boolean
+    /** The daily exception that takes the student off. */
+    exceptionId: Uuid | null
+  }[]
+  expectedOnboardCount: number
+  notRidingCount: number
+}
+
+/** How a driver saw a student get on and off. */
+export interface BoardingMark {
+  id: Uuid
+  tripId: Uuid
+  studentId: Uuid
+  studentName: string | null
+  stopName: string | null
+  /** "boarded", "not_boarded"; others are shown as they come. */
+  boardingStatus: string
+  /** "dropped", "not_dropped"; likewise. */
+  droppingStatus: string
+  boardedAt: IsoTime | null
+  droppedAt: IsoTime | null
+  updatedAt: IsoTime
+}
+
+export async function listTransportTrips({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
+  return client.get<TransportTrip[]>(transportPath('trips', instituteId, { trip_date: tripDate?.trim() }))
+}
+
+export async function getTransportTrip(tripId: Uuid, client = getAdminApiClient()) {
+  return client.get<TransportTrip>(`/api/v1/transport/trips/${requireUuid(tripId, 'trip id')}`)
+}
+
+export async function getTripEffectiveParticipants(tripId: Uuid, client = getAdminApiClient()) {
+  const id = requireUuid(tripId, 'trip id')
+  return client.get<TripParticipants>(`/api/v1/transport/trips/${id}/effective-participants`)
+}
+
+export async function listTransportBoardingMarks({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
+  return client.get<BoardingMark[]>(transportPath('boarding-marks', instituteId, { trip_date: tripDate?.trim() }))
+}
+
+export const transportTripsQuery = (instituteId: Uuid | null, tripDate: DateKey, enabled = true) =>
+  liveTransportQuery(
+    instituteId,
+    `trips:${tripDate}`,
+    (id) => listTransportTrips({ instituteId: id, tripDate }),
+    enabled,
+  )
+
+export const transportBoardingMarksQuery = (instituteId: Uuid | null, tripDate: DateKey, enabled = true) =>
+  liveTransportQuery(
+    instituteId,
+    `boarding:${tripDate}`,
+    (id) => listTransportBoardingMarks({ instituteId: id, tripDate }),
+    enabled,
+  )
+
+export const useTransportTripsQuery = adminQueryHook(transportTripsQuery)
+export const useTransportBoardingMarksQuery = adminQueryHook(transportBoardingMarksQuery)

@@ -1,0 +1,59 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { socketsTo } from '../../../standin/testing.ts'
+import { todayInTimeZone } from '../../core/format/dates.ts'
+import { createAdminQueryClient } from '../../core/query/client.ts'
+import { adminQueryKeys } from '../../core/query/keys.ts'
+import { openSchool, type School } from '../testing.ts'
+import { followTransport } from './useTransportRealtime.ts'
+
+const PARTS = ['vehicles', `trips:${todayInTimeZone()}`, `analytics:${todayInTimeZone()}`, 'emergencies']
+
+let school: School
+let sockets: ReturnType<typeof socketsTo>['sockets']
+const cache = createAdminQueryClient()
+
+const keyOf = (part: string) => adminQueryKeys.transport(school.instituteId, part)
+const staleParts = () => PARTS.filter((part) => cache.getQueryState(keyOf(part))?.isInvalidated)
+const readAll = () => PARTS.forEach((part) => cache.setQueryData(keyOf(part), []))
+
+beforeAll(async () => {
+  school = await openSchool()
+  const { StandinSocket, sockets: open } = socketsTo(school.changeFeed)
+  sockets = open
+  vi.stubGlobal('WebSocket', StandinSocket)
+})
+beforeEach(readAll)
+
+/** Channels are open when a change arrives. */
+async function startFollowing() {
+  const stop = followTransport(school.instituteId)
+  const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
+  await vi.waitFor(() => {
+    const heard = staleParts()
+    if (heard.length === 0) school.world.transportTrips.change(trip!.id, {})
+    expect(heard).toEqual(PARTS.slice(1, 3))
+  })
+  readAll()
+  return { stop, trip: trip! }
+}
+
+test('what a driver reports makes its own queries stale, over one connection for all', async () => {
+  const { stop, trip } = await startFollowing()
+  const stopSecond = followTransport(school.instituteId)
+  await school.dev('POST', '/transport/emergencies', { trip_id: trip.id })
+  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS.slice(2)))
+  await school.dev('POST', '/transport/stops', { route_id: trip.routeId, name: 'Hill' })
+  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS))
+  expect(sockets.size).toBe(1)
+
+  stop()
+  stopSecond()
+  await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
+})
+
+test('after a lost connection everything is read again', async () => {
+  const { stop } = await startFollowing()
+  for (const socket of sockets) socket.close(1006)
+  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
+  stop()
+})

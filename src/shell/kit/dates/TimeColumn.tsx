@@ -1,0 +1,41 @@
+import { showChosen } from '../panels/showChosen.ts'
+import { walkOptions } from '../panels/typeAhead.ts'
+
+interface TimeColumnProps {
+  head: string
+  label: string
+  options: number[]
+  selected: number
+  onSelect: (option: number) => void
+}
+
+export function TimeColumn({ head, label, options, selected, onSelect }: TimeColumnProps) {
+  return (
+    <div className="tv-date-time__column">
+      <span aria-hidden="true" className="tv-date-time__head">
+        {head}
+      </span>
+      <div
+        ref={showChosen}
+        role="listbox"
+        tabIndex={-1}
+        aria-label={label}
+        className="tv-date-time__list"
+        onKeyDown={walkOptions}
+      >
+        {options.map((option) => (
+          <button
+            key={option}
+            type="button"
+            role="option"
+            aria-selected={option === selected}
+            className="tv-date-time__option"
+            onClick={() => onSelect(option)}
+          >
+            {String(option).padStart(2, '0')}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

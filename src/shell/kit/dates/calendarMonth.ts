@@ -1,0 +1,35 @@
+import { dateFormat } from '../../../core/format/dateFormat.ts'
+import { type DateKey, toLocalDateKey } from '../../../core/format/dates.ts'
+
+/** Weeks start on Monday. */
+export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
+
+const monthName = dateFormat(undefined, { month: 'long' })
+let monthNames: string[] | undefined
+
+/** "January" to "December" in the reader's own language. */
+export function calendarMonthNames(): string[] {
+  monthNames ??= Array.from({ length: 12 }, (_, month) => monthName.format(new Date(2024, month, 1)))
+  return monthNames
+}
+
+/** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */
+export function calendarYearRange(min?: DateKey, max?: DateKey, now = new Date()): { start: number; end: number } {
+  const yearOf = (key?: DateKey) => (/^\d{4}/.test(key ?? '') ? Number(key?.slice(0, 4)) : undefined)
+  const start = now.getFullYear() - 100
+  const end = now.getFullYear() + 10
+  return { start: Math.min(start, yearOf(min) ?? start), end: Math.max(end, yearOf(max) ?? end) }
+}
+
+/** The cells of a month, whole weeks long; null where a day of a neighbouring month would stand. */
+export function monthCells(month: Date): (DateKey | null)[] {
+  const year = month.getFullYear()
+  const index = month.getMonth()
+  const blanks = (new Date(year, index, 1).getDay() + 6) % 7
+  const days = new Date(year, index + 1, 0).getDate()
+  const cells = Math.ceil((blanks + days) / 7) * 7
+  return Array.from({ length: cells }, (_, cell) => {
+    const day = cell - blanks + 1
+    return day >= 1 && day <= days ? toLocalDateKey(new Date(year, index, day)) : null
+  })
+}

@@ -1,0 +1,61 @@
+import { dateFormat } from '../../../core/format/dateFormat.ts'
+import { type DateKey, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
+
+const shortDate = dateFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
+
+/** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
+export function parseDateKey(text: string): Date | null {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return null
+  const date = new Date(`${text}T12:00:00`)
+  return Number.isNaN(date.getTime()) ? null : date
+}
+
+const YEAR_FIRST = /^(\d{4})-(\d{2})-(\d{2})$|^(\d{4})\/(\d{1,2})\/(\d{1,2})$/
+const DAY_FIRST = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d{2})$/
+/** Of 19 and 20 October the hyphenation below takes day and month for a year. */
+const DAY_FIRST_DIGITS = /^(\d{2})(\d{2})-?(\d{4})$/
+
+/** "10" is 2010. A short year that is far from today in either century could mean both, and so means none. */
+function fullYear(year: number): number {
+  if (year > 99) return year
+  const latest = new Date().getFullYear() + 10
+  const nearest = latest - ((latest - year) % 100)
+  return nearest > latest - 90 ? nearest : Number.NaN
+}
+
+/** The day that somebody typed, or null. Day and month come first unless the year does. */
+export function parseDateText(text: string): DateKey | null {
+  const typed = text.trim()
+  // "15 Jun 2010", copied from another field.
+  if (/[a-z]/i.test(typed)) return parseDateToIso(typed)
+
+  const yearFirst = YEAR_FIRST.exec(typed)?.slice(1).filter(Boolean)
+  const dayFirst = (DAY_FIRST.exec(typed) ?? DAY_FIRST_DIGITS.exec(typed))?.slice(1).reverse()
+  const [year = Number.NaN, month = 0, day = 0] = (yearFirst ?? dayFirst ?? []).map(Number)
+  return ymdFromParts(fullYear(year), month, day)
+}
+
+/** Puts the hyphens into a date that begins with its year and is typed in digits alone. Other texts stay as they are. */
+export function hyphenateDigits(text: string): string {
+  return text.replace(/^((?:19|20)\d\d)([01])/, '$1-$2').replace(/^(\d{4}-(?:0[1-9]|1[0-2]))(\d)/, '$1-$2')
+}
+
+/** Why a typed text can't be taken, or "". */
+export function dateProblem(text: string, earliest: DateKey, latest: DateKey): string {
+  const day = parseDateText(text)
+  if (!day) return text.trim() && 'Enter a date such as 15/01/2010'
+  if (earliest && day < earliest) return `Enter ${formatDateFieldDisplay(earliest)} or a later date`
+  if (latest && day > latest) return `Enter ${formatDateFieldDisplay(latest)} or an earlier date`
+  return ''
+}
+
+/** "5 Mar 2024" in the reader's own language; a text that is no day stays as it is. */
+export function formatDateFieldDisplay(value: string): string {
+  const date = parseDateKey(value)
+  return date ? shortDate.format(date) : value
+}
+
+/** The month a calendar opens on: that of its value, else the current one. */
+export function initialCalendarMonth(value: string | undefined): Date {
+  return (value && parseDateKey(value)) || new Date()
+}

@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react'
+import { moveFocusByKey } from '../panels/moveFocus.ts'
+import { showChosen } from '../panels/showChosen.ts'
+
+export interface SegmentedOption<Value extends string | number = string> {
+  value: Value
+  label: string
+}
+
+export interface SegmentedControlProps<Value extends string | number> {
+  /** What is chosen here, read aloud: "People", "Status". */
+  label: string
+  value: Value
+  onChange: (value: Value) => void
+  options: readonly SegmentedOption<Value>[]
+  disabled?: boolean
+  className?: string
+}
+
+export function SegmentedControl<Value extends string | number>({
+  label,
+  value,
+  onChange,
+  options,
+  disabled,
+  className = '',
+}: SegmentedControlProps<Value>) {
+  const row = useRef<HTMLDivElement>(null)
+  // An address may open the page on an option beyond the edge. In a dialog, nothing has its place before that has opened.
+  useEffect(() => showChosen(row.current), [value])
+
+  return (
+    <div ref={row} className={`tv-segmented-scroll ${className}`}>
+      <div role="tablist" tabIndex={-1} aria-label={label} className="tv-segmented" onKeyDown={moveFocusByKey}>
+        {options.map((option) => (
+          <button
+            key={option.value}
+            type="button"
+            role="tab"
+            aria-selected={option.value === value}
+            disabled={disabled}
+            className="tv-segmented__option"
+            onClick={() => onChange(option.value)}
+          >
+            {option.label}
+          </button>
+        ))}
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,43 @@
+import type { DateKey } from '../../../core/format/dates.ts'
+import { formatDateFieldDisplay } from '../dates/dateText.ts'
+
+/** One filter of a list, as its screen describes it. The screen keeps the value. */
+export interface FilterGroup {
+  id: string
+  label: string
+  kind?: 'list' | 'date' | 'text'
+  value: string
+  /** Lists only. */
+  options?: readonly { value: string; label: string; disabled?: boolean }[]
+  /** Values with which a list filters nothing; the first is set by clearing. */
+  clearValues?: readonly string[]
+  onChange: (value: string) => void
+  /** Dates only. */
+  min?: DateKey
+  max?: DateKey
+  /** Texts only. */
+  placeholder?: string
+}
+
+const isList = ({ kind = 'list' }: FilterGroup) => kind === 'list'
+
+export function isFilterActive(group: FilterGroup): boolean {
+  return isList(group) ? !(group.clearValues ?? ['all', '']).includes(group.value) : group.value.trim() !== ''
+}
+
+export function filterChipText({ kind = 'list', value, options }: FilterGroup): string {
+  if (kind === 'date') return formatDateFieldDisplay(value)
+  return (kind === 'list' && options?.find((option) => option.value === value)?.label) || value
+}
+
+export function filterClearValue(group: FilterGroup): string {
+  return group.clearValues?.[0] ?? (isList(group) ? 'all' : '')
+}
+
+/** Reports only to filters that change by it. */
+export function clearAllFilters(groups: readonly FilterGroup[]) {
+  for (const group of groups) {
+    const clear = filterClearValue(group)
+    if (group.value !== clear) group.onChange(clear)
+  }
+}

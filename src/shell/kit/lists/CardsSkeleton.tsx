@@ -1,0 +1,22 @@
+import { SkeletonBlock } from '../SkeletonBlock.tsx'
+
+interface CardsSkeletonProps {
+  /** Read aloud: "Loading classes…". */
+  label: string
+  /** The grid that will hold the cards. */
+  className: string
+  /** Of one card. In rem, so that it grows with the text. */
+  height: string
+  count?: number
+}
+
+/** A grid of cards that are on their way. */
+export function CardsSkeleton({ label, className, height, count = 12 }: CardsSkeletonProps) {
+  return (
+    <div role="status" aria-label={label} className={className}>
+      {Array.from({ length: count }, (_, index) => (
+        <SkeletonBlock key={index} className="tv-card-skeleton" style={{ blockSize: height }} />
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,85 @@
+import { memo, type ReactNode, useCallback } from 'react'
+import { VirtualizedDirectoryList } from '../../directory/VirtualizedDirectoryList.tsx'
+import type { DataColumn, DataRow, DataTableProps } from './DataTable.tsx'
+import { LoadMore } from './LoadMore.tsx'
+import { openable } from './openable.ts'
+import { fullHead } from './TableHead.tsx'
+import { TOTALS, totalsOf } from './tableTotals.ts'
+
+/** The phone form of a table: one card for each row. */
+export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
+  const { label, rows, columns, onOpen, actions, below, pages, cardHeight } = props
+  const totals = totalsOf(columns)
+  const footer = (
+    <>
+      {totals && <DataCard row={TOTALS} columns={totals} />}
+      {pages && <LoadMore pages={pages} byItself />}
+    </>
+  )
+  const renderRow = useCallback(
+    (row: Row) => <DataCard row={row} columns={columns} onOpen={onOpen} actions={actions} />,
+    [columns, onOpen, actions],
+  )
+  if (cardHeight) {
+    return (
+      <VirtualizedDirectoryList
+        label={label}
+        items={rows}
+        getKey={({ id }) => id}
+        estimateRowHeight={cardHeight}
+        renderRow={renderRow}
+        footer={footer}
+      />
+    )
+  }
+  return (
+    <>
+      <ul aria-label={label} className="tv-data-cards">
+        {rows.map((row) => (
+          <li key={row.id} data-row={row.id}>
+            {renderRow(row)}
+            {below?.(row)}
+          </li>
+        ))}
+      </ul>
+      {footer}
+    </>
+  )
+}
+
+interface DataCardProps<Row extends DataRow> extends Pick<DataTableProps<Row>, 'columns' | 'onOpen' | 'actions'> {
+  row: Row
+}
+
+function Card<Row extends DataRow>({ row, columns, onOpen, actions }: DataCardProps<Row>) {
+  const at = (place: DataColumn<Row>['phone']) =>
+    columns.filter(({ phone }, index) => (phone ?? (index === 0 ? 'title' : 'line')) === place)
+  const cells = (place: DataColumn<Row>['phone']): ReactNode[] =>
+    at(place).map((column) => <div key={fullHead(column)}>{column.cell(row)}</div>)
+  const lines = at('line')
+
+  return (
+    <div {...openable(onOpen && (() => onOpen(row)))} role={onOpen && 'link'} className="tv-data-card">
+      <div className="tv-data-card__head">
+        <div className="tv-data-card__title">{cells('title')}</div>
+        <div className="tv-data-card__end">
+          {cells('badge')}
+          {actions?.(row)}
+        </div>
+      </div>
+      <div className="tv-data-card__more">{cells('plain')}</div>
+      {lines.length > 0 && (
+        <dl className="tv-data-card__lines">
+          {lines.map((column) => (
+            <div key={fullHead(column)} className="tv-data-card__line">
+              <dt>{fullHead(column)}</dt>
+              <dd>{column.cell(row)}</dd>
+            </div>
+          ))}
+        </dl>
+      )}
+    </div>
+  )
+}
+
+const DataCard = memo(Card) as typeof Card

@@ -1,0 +1,96 @@
+import { type ReactNode, useId, useRef, useState } from 'react'
+import { useWriteGuard } from '../../writeGuard.tsx'
+import { IconButton } from '../IconButton.tsx'
+import { FloatingPanel } from '../panels/FloatingPanel.tsx'
+import { opensPanel } from '../panels/floating.ts'
+import { moveFocusByKey } from '../panels/moveFocus.ts'
+import { takeFocus } from '../panels/takeFocus.ts'
+import { Spinner } from '../Spinner.tsx'
+
+export interface RowMenuItem {
+  label: string
+  icon?: ReactNode
+  /** For what cannot easily be undone. */
+  danger?: boolean
+  disabled?: boolean
+  /** Opens what leads to a change: nobody fills in a form that may not be sent. */
+  writes?: boolean
+  onSelect: () => void
+}
+
+export interface RowMenuProps {
+  /** Such as "Student actions". */
+  label: string
+  /** False entries are left out, so that conditions can stand in the list. */
+  items: readonly (RowMenuItem | 'divider' | false)[]
+  /** One of its actions is under way. */
+  busy?: boolean
+}
+
+/** The actions of a table row or card. */
+export function RowMenu({ label, items, busy }: RowMenuProps) {
+  const id = useId()
+  const button = useRef<HTMLButtonElement>(null)
+  const [isOpen, setIsOpen] = useState(false)
+  const close = () => setIsOpen(false)
+  const { guardWriteAction } = useWriteGuard()
+
+  return (
+    <>
+      <IconButton
+        {...opensPanel(id, isOpen)}
+        ref={button}
+        label={label}
+        size="sm"
+        aria-haspopup="menu"
+        aria-busy={busy}
+        className="tv-row-menu"
+        // A second action would be ignored.
+        onClick={() => busy || setIsOpen(!isOpen)}
+      >
+        {busy && <Spinner />}
+      </IconButton>
+      {isOpen && (
+        <FloatingPanel
+          id={id}
+          anchor={button}
+          atEnd
+          role="menu"
+          tabIndex={-1}
+          aria-label={label}
+          className="tv-row-menu__list"
+          onKeyDown={moveFocusByKey}
+          onClose={close}
+        >
+          {items.map((item, index) =>
+            item === 'divider' ? (
+              // A divider is its place.
+              <hr key={index} className="tv-menu-divider" />
+            ) : (
+              item && (
+                <button
+                  key={item.label}
+                  ref={index === items.findIndex(Boolean) ? takeFocus : undefined}
+                  type="button"
+                  role="menuitem"
+                  disabled={item.disabled}
+                  className={`tv-menu-item ${item.danger ? 'tv-menu-item--danger' : ''}`}
+                  onClick={() => {
+                    // Before the action leads to another page, which remembers the row for the way back.
+                    button.current?.focus()
+                    close()
+                    if (item.writes) guardWriteAction(item.onSelect)
+                    else item.onSelect()
+                  }}
+                >
+                  {item.icon}
+                  {item.label}
+                </button>
+              )
+            ),
+          )}
+        </FloatingPanel>
+      )}
+    </>
+  )
+}

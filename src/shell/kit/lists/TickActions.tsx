@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react'
+import { Button } from '../Button.tsx'
+import { ToolbarMeta } from '../filters/ToolbarMeta.tsx'
+import type { DataRow } from './DataTable.tsx'
+import type { Ticks } from './useTicks.ts'
+
+interface TickActionsProps<Row extends DataRow> {
+  /** How many are shown, and what they are: "1200 students". */
+  countText: string
+  ticks: Ticks<Row>
+  /** What is done with the ticked ones. */
+  children: ReactNode
+}
+
+/** For the head of a card whose rows can be ticked. */
+export function TickActions<Row extends DataRow>({ countText, ticks, children }: TickActionsProps<Row>) {
+  return (
+    <>
+      <ToolbarMeta>{countText}</ToolbarMeta>
+      {ticks.rows.length > 0 && (
+        <Button type="button" variant="ghost" onClick={ticks.clear}>
+          Select none
+        </Button>
+      )}
+      <Button type="button" disabled={ticks.shown.length === 0} onClick={ticks.tickShown}>
+        Select all
+      </Button>
+      {children}
+    </>
+  )
+}

@@ -1,0 +1,221 @@
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { topLayer } from '../../layers.ts'
+import { DateField } from '../dates/DateField.tsx'
+import { DateTimePicker12h } from '../dates/DateTimePicker12h.tsx'
+import { Field } from '../fields/Field.tsx'
+import { Select } from '../fields/Select.tsx'
+import { TextInput } from '../fields/TextInput.tsx'
+import { CascadingFiltersMenu } from '../filters/CascadingFiltersMenu.tsx'
+import { RowMenu } from '../lists/RowMenu.tsx'
+import { Modal } from './Modal.tsx'
+
+function AddStudent({ children }: { children?: React.ReactNode }) {
+  const [open, setOpen] = useState(true)
+  return (
+    <Modal open={open} onClose={() => setOpen(false)} title="Add student" size="sm">
+      <Field label="Name">
+        <TextInput defaultValue="Aarav Sharma" />
+      </Field>
+      {children}
+    </Modal>
+  )
+}
+
+const dialog = page.getByRole('dialog', { name: 'Add student' })
+const backdrop = () => page.elementLocator(document.querySelector('dialog') ?? document.body)
+const corner = { position: { x: 5, y: 5 } }
+
+test('Escape closes the open list first, then the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <Select aria-label="Class">
+        <option>8-A</option>
+        <option>8-B</option>
+      </Select>
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: 'Class' }).click()
+  await expect.element(page.getByRole('listbox')).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('Tab never reaches the page behind, and the focus comes back to the button of the first dialog', async () => {
+  function Steps() {
+    const [step, setStep] = useState(0)
+    return (
+      <>
+        <button type="button" onClick={() => setStep(1)}>
+          Open
+        </button>
+        {[1, 2].map((shown) => (
+          <Modal
+            key={shown}
+            open={step === shown}
+            onClose={() => setStep(0)}
+            title={`Step ${shown}`}
+            footer={
+              <button type="button" onClick={() => setStep(2)}>
+                Next
+              </button>
+            }
+          />
+        ))}
+      </>
+    )
+  }
+  await render(<Steps />)
+  const focused = () => {
+    const element = document.activeElement
+    return element === document.body ? "the browser's bar" : (element?.ariaLabel ?? element?.textContent)
+  }
+  await page.getByRole('button', { name: 'Open' }).click()
+  const walked = []
+  for (let step = 0; step < 5; step++) {
+    await userEvent.keyboard('{Tab}')
+    walked.push(focused())
+  }
+  expect(walked).toEqual(['Close dialog', 'Next', "the browser's bar", 'Close dialog', 'Next'])
+
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('dialog', { name: 'Step 2' })).toHaveFocus()
+  await userEvent.keyboard('{Escape}')
+  expect(focused()).toBe('Open')
+})
+
+test('a press on the backdrop closes an open list and leaves the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <Select aria-label="Class">
+        <option>8-A</option>
+      </Select>
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: 'Class' }).click()
+  await backdrop().click(corner)
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+
+  await backdrop().click(corner)
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('selecting text in a field and letting go outside keeps the dialog', async () => {
+  await page.viewport(1000, 700)
+  await render(<AddStudent />)
+  await userEvent.dragAndDrop(page.getByLabelText('Name'), backdrop(), { targetPosition: { x: 5, y: 5 } })
+  await expect.element(dialog).toBeVisible()
+
+  // Assistive technology clicks without pressing.
+  document.querySelector('dialog')?.click()
+  await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('Escape closes the topmost of two dialogs, and the page scrolls again when none is left', async () => {
+  await render(
+    <>
+      <AddStudent />
+      <AddStudent />
+    </>,
+  )
+  const scrolls = () => getComputedStyle(document.body).overflow !== 'hidden'
+  for (const left of [1, 0]) {
+    expect(scrolls()).toBe(false)
+    await userEvent.keyboard('{Escape}')
+    await vi.waitFor(() => expect(dialog.elements()).toHaveLength(left))
+  }
+  expect(scrolls()).toBe(true)
+})
+
+test('on a phone the date-time picker works above the dialog, and Escape leaves the dialog open', async () => {
+  await page.viewport(390, 844)
+  const onChange = vi.fn()
+  await render(
+    <AddStudent>
+      <DateTimePicker12h value="2026-03-05T14:07" onChange={onChange} />
+    </AddStudent>,
+  )
+  await page.getByRole('button', { name: /2:07 PM/ }).click()
+  await page.getByRole('option', { name: '03' }).first().click()
+  expect(onChange).toHaveBeenCalledWith('2026-03-05T15:07')
+
+  // The list of months closes before the sheet that it belongs to.
+  const sheet = page.getByRole('dialog', { name: 'Select date and time' })
+  await page.getByRole('button', { name: 'Month: March' }).click()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(page.getByRole('listbox', { name: 'Month' })).not.toBeInTheDocument()
+  await expect.element(sheet).toBeVisible()
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(sheet).not.toBeInTheDocument()
+  await expect.element(dialog).toBeVisible()
+})
+
+test('the keyboard alone reaches a picker that floats above the dialog, and comes back', async () => {
+  await page.viewport(1000, 700)
+  await render(
+    <AddStudent>
+      <DateTimePicker12h value="2026-03-05T14:07" onChange={noop} />
+    </AddStudent>,
+  )
+  const trigger = page.getByRole('button', { name: /2:07 PM/ })
+  trigger.element().focus()
+  await userEvent.keyboard('{Enter}{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Previous month' })).toHaveFocus()
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}')
+  await expect.element(trigger).toHaveFocus()
+  await expect.element(page.getByRole('dialog', { name: 'Select date and time' })).not.toBeInTheDocument()
+})
+
+test('above the keyboard of a phone stay the buttons of the dialog and the field with the focus', async () => {
+  await page.viewport(390, 800)
+  const keyboard = Object.assign(new EventTarget(), { height: 800, offsetTop: 0, scale: 1 })
+  vi.spyOn(window, 'visualViewport', 'get').mockReturnValue(keyboard as unknown as VisualViewport)
+  await render(
+    <Modal open onClose={noop} title="Add student" footer={<button type="button">Save</button>}>
+      {['Name', 'Father', 'Mother', 'Village', 'Street', 'Phone'].map((label) => (
+        <Field key={label} label={label}>
+          <TextInput />
+        </Field>
+      ))}
+    </Modal>,
+  )
+  await page.getByLabelText('Phone').click()
+  keyboard.height = 450
+  keyboard.dispatchEvent(new Event('resize'))
+  const bottomOf = (name: string) => document.querySelector(name)!.getBoundingClientRect().bottom
+  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBeLessThanOrEqual(450))
+  expect(bottomOf('input:focus')).toBeLessThanOrEqual(bottomOf('.tv-modal-body'))
+
+  keyboard.height = 800
+  keyboard.dispatchEvent(new Event('resize'))
+  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBe(800))
+  vi.restoreAllMocks()
+})
+
+const noop = () => {}
+test.each([
+  ['select', <Select key="" aria-label="Open" />, 'Open'],
+  ['date field', <DateField key="" />, 'Open calendar'],
+  ['date-time picker', <DateTimePicker12h key="" value="" onChange={noop} />, 'Select date & time'],
+  ['filters menu', <CascadingFiltersMenu key="" groups={[]} />, 'Filters'],
+  ['row menu', <RowMenu key="" label="Actions" items={[{ label: 'Hold', onSelect: noop }]} />, 'Actions'],
+])('the back button finds an open %s', async (_, control, trigger) => {
+  await page.viewport(1000, 700)
+  await render(control)
+  expect(topLayer()).toBeUndefined()
+  await page.getByRole('button', { name: trigger }).click()
+  await vi.waitFor(() => expect(topLayer()).toBeDefined())
+  await userEvent.keyboard('{Escape}')
+  await vi.waitFor(() => expect(topLayer()).toBeUndefined())
+})

@@ -1,0 +1,25 @@
+import { ListPanel } from '../lists/ListPanel.tsx'
+import { Modal, type ModalProps } from './Modal.tsx'
+
+interface WaitingDialogProps extends Pick<ModalProps, 'size' | 'onClose'> {
+  title: string
+  hasFailed: boolean
+  texts: { loading: string; error: string }
+  onRetry: () => void
+}
+
+/** Holds the place of a big dialog until what it needs is there. */
+export function WaitingDialog({ title, hasFailed, texts, onRetry, ...dialog }: WaitingDialogProps) {
+  return (
+    <Modal {...dialog} open title={title}>
+      <ListPanel
+        list={{ status: hasFailed ? 'error' : 'loading', items: [], errorMessage: null }}
+        things={title}
+        texts={texts}
+        onRetry={onRetry}
+      >
+        {() => null}
+      </ListPanel>
+    </Modal>
+  )
+}
