@@ -1,0 +1,168 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields, given, toWire } from '../core/api/changes.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
+import type { TransportDriverDto } from '../data/transport/transportDrivers.ts'
+import type { TransportEnrollmentDto } from '../data/transport/transportEnrollmentRecords.ts'
+import { type OfInstitute, transportPath } from '../data/transport/transportQueries.ts'
+import type { TransportRouteDto, TransportStopDto } from '../data/transport/transportRoutes.ts'
+import {
+  TRANSPORT_WEEKDAY_LABELS,
+  type TransportSettings,
+  type TransportSettingsDto,
+} from '../data/transport/transportSettings.ts'
+import type { TransportVehicleDto } from '../data/transport/transportVehicles.ts'
+
+/** An absent field of a change stays as it is; a blank note or date is emptied. */
+
+export type VehicleFields = Omit<TransportVehicleDto, 'id' | 'instituteId'>
+
+export type DriverFields = Pick<
+  TransportDriverDto,
+  'displayName' | 'phone' | 'licenseNumber' | 'licenseExpiry' | 'status' | 'notes' | 'assignedVehicleId'
+> & {
+  /** 4 to 8 digits. The service never gives it back, and a write that holds one never waits on the device. */
+  appAccountPin?: string
+}
+
+type RouteChanges = Partial<Pick<TransportRouteDto, 'name' | 'vehicleId' | 'driverId' | 'status' | 'configStatus'>>
+
+export type StopChanges = Partial<
+  Pick<TransportStopDto, 'name' | 'locationLabel' | 'latitude' | 'longitude' | 'routeOrder' | 'notificationRadiusM'>
+>
+
+type EnrollmentChanges = Partial<Pick<TransportEnrollmentDto, 'routeId' | 'pickupStopId' | 'dropStopId' | 'status'>>
+
+const recordPath = (resource: string, id: Uuid, wireName: string) =>
+  `/api/v1/transport/${resource}/${requireUuid(id, wireName)}`
+
+const trimmed = (fields: object) =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]: [string, unknown]) => [
+      name,
+      typeof value === 'string' ? value.trim() : value,
+    ]),
+  )
+
+const vehicleBody = ({ notes, ...fields }: Partial<VehicleFields>) =>
+  toWire({ ...trimmed(fields), notes: given(notes, textOrNull) })
+
+const driverBody = ({ notes, licenseExpiry, appAccountPin, ...fields }: Partial<DriverFields>) =>
+  toWire({
+    ...trimmed(fields),
+    notes: given(notes, textOrNull),
+    licenseExpiry: given(licenseExpiry, textOrNull),
+    // Left out, the old one stays.
+    appAccountPin: appAccountPin?.trim() || undefined,
+  })
+
+export async function createTransportVehicle(
+  { instituteId, ...fields }: OfInstitute & VehicleFields,
+  client = getAdminApiClient(),
+) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.post<TransportVehicleDto>('/api/v1/transport/vehicles', { institute_id, ...vehicleBody(fields) })
+}
+
+const vehiclePath = (vehicleId: Uuid) => recordPath('vehicles', vehicleId, 'vehicle_id')
+
+export async function updateTransportVehicle(
+  vehicleId: Uuid,
+  changes: Partial<VehicleFields>,
+  client = getAdminApiClient(),
+) {
+  return client.patch<TransportVehicleDto>(vehiclePath(vehicleId), changedFields(vehicleBody(changes)))
+}
+
+export async function deleteTransportVehicle(vehicleId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(vehiclePath(vehicleId))
+}
+
+export async function createTransportDriver(
+  { instituteId, ...fields }: OfInstitute & DriverFields,
+  client = getAdminApiClient(),
+) {
+  return client.post<TransportDriverDto>('/api/v1/transport/drivers', {
+    institute_id: requireUuid(instituteId, 'institute_id'),
+    user_profile_id: null,
+    app_account_pin: null,
+    ...changedFields(driverBody(fields)),
+  })
+}
+
+const driverPath = (driverId: Uuid) => recordPath('drivers', driverId, 'driver_id')
+
+export async function updateTransportDriver(
+  driverId: Uuid,
+  changes: Partial<DriverFields>,
+  client = getAdminApiClient(),
+) {
+  return client.patch<TransportDriverDto>(driverPath(driverId), changedFields(driverBody(changes)))
+}
+
+/** Ends the login to the driver app as well. */
+export async function deleteTransportDriver(driverId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(driverPath(driverId))
+}
+
+export async function updateTransportRoute(routeId: Uuid, changes: RouteChanges, client = getAdminApiClient()) {
+  const path = recordPath('routes', routeId, 'route_id')
+  return client.patch<TransportRouteDto>(path, changedFields(toWire(trimmed(changes))))
+}
+
+const stopPath = (stopId: Uuid) => recordPath('stops', stopId, 'stop_id')
+
+export async function updateTransportStop(stopId: Uuid, changes: StopChanges, client = getAdminApiClient()) {
+  return client.patch<TransportStopDto>(stopPath(stopId), changedFields(toWire(trimmed(changes))))
+}
+
+/** Takes the stop from its route and its students. The service keeps its history. */
+export async function deleteTransportStop(stopId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(stopPath(stopId))
+}
+
+/** The stops are chosen in the driver app. */
+export async function createTransportEnrollment(
+  {
+    instituteId,
+    studentId,
+    routeId,
+    status,
+  }: OfInstitute &
+    Pick<TransportEnrollmentDto, 'studentId' | 'routeId'> & {
+      status?: TransportEnrollmentDto['status']
+    },
+  client = getAdminApiClient(),
+) {
+  return client.post<TransportEnrollmentDto>('/api/v1/transport/enrollments', {
+    institute_id: requireUuid(instituteId, 'institute_id'),
+    student_id: requireUuid(studentId, 'student_id'),
+    route_id: requireUuid(routeId, 'route_id'),
+    pickup_stop_id: null,
+    drop_stop_id: null,
+    status,
+  })
+}
+
+const enrollmentPath = (enrollmentId: Uuid) => recordPath('enrollments', enrollmentId, 'enrollment_id')
+
+export async function updateTransportEnrollment(
+  enrollmentId: Uuid,
+  changes: EnrollmentChanges,
+  client = getAdminApiClient(),
+) {
+  return client.patch<TransportEnrollmentDto>(enrollmentPath(enrollmentId), changedFields(toWire(changes)))
+}
+
+export async function deleteTransportEnrollment(enrollmentId: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(enrollmentPath(enrollmentId))
+}
+
+export async function saveTransportSettings(
+  { instituteId, workingDays, ...changes }: OfInstitute & Partial<TransportSettings>,
+  client = getAdminApiClient(),
+) {
+  const body = { ...changes, workingDays: workingDays?.map((day) => TRANSPORT_WEEKDAY_LABELS.indexOf(day)) }
+  return client.put<TransportSettingsDto>(transportPath('settings', instituteId), toWire(trimmed(body)))
+}
