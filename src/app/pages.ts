@@ -13,7 +13,6 @@ export const pages = {
   settings: notAvailableYet,
   storage: notAvailableYet,
   templates: notAvailableYet,
-  transport: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
   alerts: () => import('../communication/alerts.tsx'),
@@ -50,4 +49,5 @@ export const pages = {
   'teacher-performance': () => import('../dashboards/teacher-performance.tsx'),
   teachers: () => import('../people/teachers.tsx'),
   timetable: () => import('../academics/timetable.tsx'),
+  transport: () => import('../transport/transport.tsx'),
 }

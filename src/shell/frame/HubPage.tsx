@@ -17,7 +17,7 @@ export interface HubView<View extends string = string> {
   shortLabel: string
   /** The heading, where it says more than the tab. */
   title?: string
-  subtitle: string
+  subtitle?: ReactNode
   icon: LucideIcon
   /** From `lazyPage`. */
   content: ComponentType & { preload?: () => Promise<void> | undefined }

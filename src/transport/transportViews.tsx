@@ -1,0 +1,134 @@
+import {
+  Bus,
+  ChartColumn,
+  ClipboardCheck,
+  Gauge,
+  IdCard,
+  Inbox,
+  MapPin,
+  Navigation,
+  Route,
+  Settings,
+  Siren,
+  Users,
+} from 'lucide-react'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { type AdminQuery, useAdminQuery } from '../core/query/useAdminQuery.ts'
+import type { TRANSPORT_VIEW_CONFIG } from '../core/searchViews.ts'
+import type { AdminListResult } from '../data/loading.ts'
+import { transportDriversQuery } from '../data/transport/transportDrivers.ts'
+import { transportEnrollmentsQuery } from '../data/transport/transportEnrollments.ts'
+import { transportRoutesQuery } from '../data/transport/transportRoutes.ts'
+import { transportVehiclesQuery } from '../data/transport/transportVehicles.ts'
+import type { HubView } from '../shell/frame/HubPage.tsx'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
+import { lazyPage } from '../shell/lazyPage.tsx'
+
+export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]
+
+interface CountProps<Row> {
+  query: (instituteId: string | null) => AdminQuery<AdminListResult<Row>>
+  things: string
+}
+
+/** Asks only while its view is open: the view shows the same rows. */
+function Count<Row>({ query, things }: CountProps<Row>) {
+  const { activeInstituteId } = useInstituteContext()
+  return `${useListRows(useAdminQuery(query(activeInstituteId))).countText} ${things}`
+}
+
+type Tab = Omit<HubView<TransportView>, 'content'> & Partial<Pick<HubView, 'content'>>
+
+const TABS: readonly Tab[] = [
+  {
+    view: 'dashboard',
+    label: 'Dashboard',
+    shortLabel: 'Home',
+    title: 'Transport',
+    icon: Gauge,
+  },
+  {
+    view: 'vehicles',
+    label: 'Vehicles',
+    shortLabel: 'Vehicles',
+    subtitle: <Count query={transportVehiclesQuery} things="vehicles" />,
+    icon: Bus,
+  },
+  {
+    view: 'drivers',
+    label: 'Drivers',
+    shortLabel: 'Drivers',
+    subtitle: <Count query={transportDriversQuery} things="drivers" />,
+    icon: IdCard,
+  },
+  {
+    view: 'stops',
+    label: 'Stops',
+    shortLabel: 'Stops',
+    subtitle: 'Route stops',
+    icon: MapPin,
+  },
+  {
+    view: 'routes',
+    label: 'Routes',
+    shortLabel: 'Routes',
+    subtitle: <Count query={transportRoutesQuery} things="routes" />,
+    icon: Route,
+  },
+  {
+    view: 'students',
+    label: 'Students',
+    shortLabel: 'Students',
+    subtitle: <Count query={transportEnrollmentsQuery} things="enrollments" />,
+    icon: Users,
+  },
+  {
+    view: 'reviews',
+    label: 'Publish',
+    shortLabel: 'Publish',
+    title: 'Publish Requests',
+    subtitle: 'Pending stop & assignment reviews',
+    icon: Inbox,
+  },
+  {
+    view: 'trips',
+    label: 'Trips',
+    shortLabel: 'Trips',
+    subtitle: 'Live and completed trips',
+    icon: Navigation,
+  },
+  {
+    view: 'attendance',
+    label: 'Attendance',
+    shortLabel: 'Board',
+    subtitle: 'Boarding and dropping',
+    icon: ClipboardCheck,
+  },
+  {
+    view: 'emergencies',
+    label: 'Emergencies',
+    shortLabel: 'SOS',
+    subtitle: 'SOS and emergencies',
+    icon: Siren,
+  },
+  {
+    view: 'analytics',
+    label: 'Analytics',
+    shortLabel: 'Analytics',
+    title: 'Transport Analytics',
+    subtitle: 'Transport analytics',
+    icon: ChartColumn,
+    content: lazyPage(() => import('./operations/AnalyticsView.tsx')),
+  },
+  {
+    view: 'settings',
+    label: 'Settings',
+    shortLabel: 'Settings',
+    title: 'Transport Settings',
+    subtitle: 'Transport settings',
+    icon: Settings,
+  },
+]
+
+/** The tabs of the control room, in their order. A view has its tab as soon as it can be used. */
+export const TRANSPORT_VIEW_TABS = TABS.filter((tab): tab is HubView<TransportView> => tab.content !== undefined)
