@@ -6,6 +6,7 @@ import { createSubject, deleteSubject, updateSubject } from './subjects/subjectW
 import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetable/timetableWrites.ts'
 
 const id = (digit: number) => `9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f3${digit}`
+const year = { instituteId: id(1), academicYearId: id(2) }
 const place = { instituteId: id(1), academicYearId: id(2), classId: id(3), sectionId: id(4) }
 const wirePlace = { institute_id: id(1), academic_year_id: id(2), class_id: id(3), section_id: id(4) }
 const { section_id: _, ...wireClass } = wirePlace
@@ -15,7 +16,7 @@ type Write = (client: ApiClient) => Promise<unknown>
 test.each<[string, Write, unknown[]]>([
   [
     'a section that nobody leads yet',
-    (client) => createSection({ ...place, name: ' A ', code: 'A', capacity: 50, sortOrder: 1 }, client),
+    (client) => createSection({ ...year, classId: id(3), name: ' A ', code: 'A', capacity: 50, sortOrder: 1 }, client),
     ['POST', '/sections', { ...wireClass, name: 'A', code: 'A', capacity: 50, sort_order: 1, class_teacher_id: null }],
   ],
   [

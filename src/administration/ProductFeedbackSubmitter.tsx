@@ -1,18 +1,20 @@
 import { useEffect } from 'react'
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { isUuid } from '../core/api/ids.ts'
 import { type PlatformFeedbackSubmitter, setPlatformFeedbackSubmitter } from '../core/feedback.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 
-const submit: PlatformFeedbackSubmitter['submit'] = (feedback) =>
-  getAdminApiClient().post('/api/v1/product-feedback', {
-    institute_id: feedback.instituteId,
-    source: feedback.source,
-    kind: feedback.kind,
-    rating: feedback.rating,
-    message: feedback.message.trim(),
-    screenshot_file_name: feedback.screenshotFileName ?? null,
-  })
+// The picture stays on the device: only its name goes out.
+const submit: PlatformFeedbackSubmitter['submit'] = ({
+  screenshotDataUrl: _,
+  screenshotFileName = null,
+  ...feedback
+}) =>
+  getAdminApiClient().post(
+    '/api/v1/product-feedback',
+    toWire({ ...feedback, message: feedback.message.trim(), screenshotFileName }),
+  )
 
 /** Gives the feedback forms their way to the platform's makers. */
 export function ProductFeedbackSubmitter() {

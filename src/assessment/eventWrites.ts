@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
+import { changedFields, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { EventDto } from '../data/events.ts'
@@ -12,38 +12,14 @@ type EventCreateInput = Pick<EventDto, 'instituteId' | 'title' | 'kind' | 'sourc
 
 const eventPath = (eventId: Uuid) => `/api/v1/events/${requireUuid(eventId, 'event_id')}`
 
-const wireFields = (event: Partial<EventFields>) => ({
-  title: event.title?.trim(),
-  kind: event.kind,
-  custom_kind_label: event.customKindLabel,
-  source: event.source,
-  starts_on: event.startsOn,
-  ends_on: event.endsOn,
-  start_time: event.startTime,
-  end_time: event.endTime,
-  audience_scope: event.audienceScope,
-  audience_label: event.audienceLabel,
-  class_id: event.classId,
-  section_id: event.sectionId,
-  location: event.location,
-  description: event.description,
-  reminder: event.reminder,
-  banner_asset_path: event.bannerAssetPath,
-  registration_required: event.registrationRequired,
-  recurrence: event.recurrence,
-})
-
-export async function createEvent({ published, ...event }: EventCreateInput, client = getAdminApiClient()) {
-  return client.post<EventDto>('/api/v1/events', {
-    institute_id: requireUuid(event.instituteId, 'institute_id'),
-    ...wireFields(event),
-    published,
-  })
+export async function createEvent(event: EventCreateInput, client = getAdminApiClient()) {
+  const instituteId = requireUuid(event.instituteId, 'institute_id')
+  return client.post<EventDto>('/api/v1/events', toWire({ ...event, instituteId, title: event.title.trim() }))
 }
 
 /** An absent field stays as it is, null empties it. */
 export async function updateEvent(eventId: Uuid, changes: Partial<EventFields>, client = getAdminApiClient()) {
-  return client.patch<EventDto>(eventPath(eventId), changedFields(wireFields(changes)))
+  return client.patch<EventDto>(eventPath(eventId), changedFields(toWire({ ...changes, title: changes.title?.trim() })))
 }
 
 /** Informs the audience. */
@@ -57,7 +33,7 @@ export async function cancelEvent(
   { cancellationReason }: { cancellationReason?: string } = {},
   client = getAdminApiClient(),
 ) {
-  const body = { cancellation_reason: cancellationReason }
+  const body = toWire({ cancellationReason })
   return client.post<EventDto>(`${eventPath(eventId)}/cancel`, body, { becomes: null })
 }
 

@@ -1,5 +1,6 @@
 import { ACCESS_ROLE_SYSTEM_KEYS, type RoutePermissionLevel } from '../core/access/permissions.ts'
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
@@ -89,25 +90,8 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
   return client.get<AccessAssigneeRecord[]>(withQuery('/api/v1/access-assignees', ofInstitute(instituteId)))
 }
 
-const assigneeFields = (change: AccessAssigneeChange) => ({
-  access_role_id: change.accessRoleId,
-  password: change.password,
-  display_name: change.displayName,
-  email: change.email,
-  phone: change.phone,
-  assigned_section_keys: change.assignedSectionKeys,
-  membership_status: change.membershipStatus,
-})
-
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
-  const body = {
-    ...ofInstitute(assignee.instituteId),
-    ...assigneeFields(assignee),
-    username: assignee.username,
-    pin: assignee.pin,
-    linked_teacher_id: assignee.linkedTeacherId,
-    linked_staff_id: assignee.linkedStaffId,
-  }
+  const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
   return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body)
 }
 
@@ -116,7 +100,7 @@ export async function updateAccessAssignee(
   change: AccessAssigneeChange,
   client = getAdminApiClient(),
 ) {
-  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, assigneeFields(change))
+  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, toWire(change))
 }
 
 export async function deleteAccessAssignee(assigneeId: Uuid, client = getAdminApiClient()) {

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, Uuid } from '../core/api/wireTypes.ts'
@@ -75,19 +76,10 @@ interface AttendanceRegisterFilter {
 /** Without a section or a date: those of all. */
 export type AttendanceFilters = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
 
-export async function listAttendanceRegisters(
-  { instituteId, academicYearId, sectionId, attendanceDate, status }: AttendanceRegisterFilter,
-  client = getAdminApiClient(),
-) {
-  return client.get<AttendanceRegisterDto[]>(
-    withQuery('/api/v1/attendance/registers', {
-      institute_id: requireUuid(instituteId, 'institute_id'),
-      academic_year_id: academicYearId,
-      section_id: sectionId,
-      attendance_date: attendanceDate,
-      status,
-    }),
-  )
+export async function listAttendanceRegisters(filter: AttendanceRegisterFilter, client = getAdminApiClient()) {
+  const instituteId = requireUuid(filter.instituteId, 'institute_id')
+  const path = withQuery('/api/v1/attendance/registers', toWire({ ...filter, instituteId }))
+  return client.get<AttendanceRegisterDto[]>(path)
 }
 
 /** Asked for just before a write, so a bad line may not take long to say so. */

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -59,16 +60,7 @@ interface DiaryFilter {
 
 export async function listDiaryEntries(filter: DiaryFilter, client = getAdminApiClient()) {
   return client.get<DiaryEntryDto[]>(
-    withQuery('/api/v1/diary', {
-      institute_id: requireUuid(filter.instituteId, 'institute_id'),
-      submitted: filter.submitted,
-      teacher_id: filter.teacherId,
-      academic_year_id: filter.academicYearId,
-      scope: filter.scope,
-      diary_date: filter.diaryDate,
-      date_from: filter.dateFrom,
-      date_to: filter.dateTo,
-    }),
+    withQuery('/api/v1/diary', toWire({ ...filter, instituteId: requireUuid(filter.instituteId, 'institute_id') })),
   )
 }
 

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -110,12 +111,7 @@ interface ExamFilter {
 
 export async function listExams(filter: ExamFilter, client = getAdminApiClient()) {
   return client.get<ExamDto[]>(
-    withQuery('/api/v1/exams', {
-      institute_id: requireUuid(filter.instituteId, 'institute_id'),
-      academic_year_id: filter.academicYearId,
-      schedule_status: filter.scheduleStatus,
-      lifecycle_status: filter.lifecycleStatus,
-    }),
+    withQuery('/api/v1/exams', toWire({ ...filter, instituteId: requireUuid(filter.instituteId, 'institute_id') })),
   )
 }
 

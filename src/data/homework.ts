@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { ApiClientError } from '../core/api/error.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
@@ -73,17 +74,7 @@ interface HomeworkFilter {
 
 export async function listHomework(filter: HomeworkFilter, client = getAdminApiClient()) {
   return client.get<HomeworkDto[]>(
-    withQuery('/api/v1/homework', {
-      institute_id: requireUuid(filter.instituteId, 'institute_id'),
-      academic_year_id: filter.academicYearId,
-      section_id: filter.sectionId,
-      subject_id: filter.subjectId,
-      teacher_id: filter.teacherId,
-      status: filter.status,
-      kind: filter.kind,
-      due_from: filter.dueFrom,
-      due_to: filter.dueTo,
-    }),
+    withQuery('/api/v1/homework', toWire({ ...filter, instituteId: requireUuid(filter.instituteId, 'institute_id') })),
   )
 }
 

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -78,19 +79,9 @@ interface LeaveFilter {
   teacherId?: Uuid
 }
 
-export async function listLeaveRequests(
-  { instituteId, subjectKind, status, studentId, teacherId }: LeaveFilter,
-  client = getAdminApiClient(),
-) {
-  return client.get<LeaveRequestDto[]>(
-    withQuery('/api/v1/leave/requests', {
-      institute_id: requireUuid(instituteId, 'institute_id'),
-      subject_kind: subjectKind,
-      status,
-      student_id: studentId,
-      teacher_id: teacherId,
-    }),
-  )
+export async function listLeaveRequests(filter: LeaveFilter, client = getAdminApiClient()) {
+  const instituteId = requireUuid(filter.instituteId, 'institute_id')
+  return client.get<LeaveRequestDto[]>(withQuery('/api/v1/leave/requests', toWire({ ...filter, instituteId })))
 }
 
 const DAY_MS = 86_400_000

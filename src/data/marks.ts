@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -89,16 +90,8 @@ interface MarksFilter {
   status?: string
 }
 
-function marksPath(filter: MarksFilter, cursor?: string | null) {
-  const filters = {
-    academic_year_id: filter.academicYearId,
-    section_id: filter.sectionId,
-    exam_id: filter.examId,
-    subject_id: filter.subjectId,
-    teacher_id: filter.teacherId,
-    status: filter.status,
-  }
-  return pagePath('/api/v1/marks/entries', requireUuid(filter.instituteId, 'institute_id'), filters, cursor)
+function marksPath({ instituteId, ...filters }: MarksFilter, cursor?: string | null) {
+  return pagePath('/api/v1/marks/entries', requireUuid(instituteId, 'institute_id'), toWire(filters), cursor)
 }
 
 export async function listMarksEntriesPage(

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query'
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields } from '../core/api/changes.ts'
+import { changedFields, toWire } from '../core/api/changes.ts'
 import { isUuid, requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
@@ -24,9 +24,9 @@ export async function deleteNotification(itemId: Uuid, client = getAdminApiClien
 }
 
 export async function markAllNotificationsRead(instituteId: Uuid, client = getAdminApiClient()): Promise<void> {
-  const institute_id = requireUuid(instituteId, 'institute_id')
+  const body = toWire({ instituteId: requireUuid(instituteId, 'institute_id') })
   const becomes = { readAt: new Date().toISOString() }
-  await client.post('/api/v1/notifications/mark-all-read', { institute_id }, { becomes })
+  await client.post('/api/v1/notifications/mark-all-read', body, { becomes })
 }
 
 export interface SendNotificationRequest {
@@ -47,24 +47,20 @@ export interface SendNotificationRequest {
 
 /** Answers one entry for each person reached. */
 export async function sendNotification(request: SendNotificationRequest, client = getAdminApiClient()) {
-  const { instituteId, audience, recipientUserIds = [], templateId, dedupeKey } = request
-  const institute_id = requireUuid(instituteId, 'institute_id')
+  const { audience, recipientUserIds = [], templateId, dedupeKey } = request
+  const instituteId = requireUuid(request.instituteId, 'institute_id')
   if (Boolean(audience) === recipientUserIds.length > 0) {
     throw new Error('Provide either recipient_user_ids or audience (not both, not neither)')
   }
   if (!recipientUserIds.every(isUuid)) throw new Error('recipient_user_ids must be valid UUIDs')
-  const notice = {
-    institute_id,
-    template_id: templateId && requireUuid(templateId, 'template_id'),
-    category: request.category,
-    priority: request.priority,
+  const notice = toWire({
+    ...request,
+    instituteId,
+    templateId: templateId && requireUuid(templateId, 'template_id'),
     title: request.title.trim(),
     body: request.body.trim(),
-    payload: request.payload,
-    deep_link: request.deepLink,
-    dedupe_key: dedupeKey,
-    ...(audience ? { audience } : { recipient_user_ids: recipientUserIds }),
-  }
+    recipientUserIds: audience ? undefined : recipientUserIds,
+  })
   // By its key the service knows a notice again that comes twice.
   const record = dedupeKey && `notification ${dedupeKey}`
   return client.post<unknown[]>('/api/v1/notifications', notice, { record })

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { UPLOAD_TIMEOUT_MS } from '../core/api/client.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
@@ -15,17 +16,14 @@ interface ReportJobInput {
 
 /** Has the service write a report. Never queued: who asks for a file wants it now, with the records of today. */
 export async function createReportJob(input: ReportJobInput, client = getAdminApiClient()) {
-  return client.post<ReportJob>(
-    '/api/v1/reports/jobs',
-    {
-      institute_id: requireUuid(input.instituteId, 'institute_id'),
-      report_id: input.reportId,
-      from_date: input.fromDate || null,
-      to_date: input.toDate || null,
-      academic_year_id: optionalUuid(input.academicYearId, 'academic_year_id') ?? null,
-    },
-    { skipOfflineQueue: true },
-  )
+  const body = toWire({
+    ...input,
+    instituteId: requireUuid(input.instituteId, 'institute_id'),
+    fromDate: input.fromDate || null,
+    toDate: input.toDate || null,
+    academicYearId: optionalUuid(input.academicYearId, 'academic_year_id') ?? null,
+  })
+  return client.post<ReportJob>('/api/v1/reports/jobs', body, { skipOfflineQueue: true })
 }
 
 export async function downloadReportJob(jobId: Uuid, client = getAdminApiClient()) {

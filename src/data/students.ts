@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -102,8 +103,7 @@ function studentsPath(request: StudentsRequest, cursor?: string | null) {
   const { instituteId, status, classLabel, sectionLabel, q } = request
   const filters = {
     status,
-    class_label: classLabel?.trim(),
-    section_label: sectionLabel?.trim(),
+    ...toWire({ classLabel: classLabel?.trim(), sectionLabel: sectionLabel?.trim() }),
     q: q && singleSpaced(q),
   }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { requireUuid } from '../core/api/ids.ts'
+import { toWire } from '../core/api/changes.ts'
+import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { FeeOverride } from '../data/feeSnapshot.ts'
@@ -11,10 +12,7 @@ export async function createFeePlan(
   { instituteId, academicYearId }: { instituteId: Uuid; academicYearId: Uuid },
   client = getAdminApiClient(),
 ) {
-  return client.post<FeePlanDto>('/api/v1/fees/plans', {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    academic_year_id: requireUuid(academicYearId, 'academic_year_id'),
-  })
+  return client.post<FeePlanDto>('/api/v1/fees/plans', toWire(requireUuids({ instituteId, academicYearId })))
 }
 
 interface Publication {
@@ -29,7 +27,7 @@ export async function publishFeePlan(
   client = getAdminApiClient(),
 ) {
   const path = planPath(planId)
-  const scope = { publish_scope: publishScope, published_class_ids: publishedClassIds }
+  const scope = toWire({ publishScope, publishedClassIds })
   const becomes = { status: 'published', publishScope, publishedClassIds: publishedClassIds ?? [] }
   // Published twice, a plan is the same as published once.
   return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path, becomes })
@@ -43,20 +41,12 @@ export async function unpublishFeePlan(planId: Uuid, client = getAdminApiClient(
 type FeeComponentFields = Pick<FeeComponentDto, 'name' | 'active' | 'assignedToAll' | 'classAmounts'> &
   Partial<Pick<FeeComponentDto, 'assignedClassIds'>>
 
-const toWire = ({ name, active, assignedToAll, assignedClassIds, classAmounts }: Partial<FeeComponentFields>) => ({
-  name: name?.trim(),
-  active,
-  assigned_to_all: assignedToAll,
-  assigned_class_ids: assignedClassIds,
-  class_amounts: classAmounts,
-})
-
 export async function createFeeComponent(
   { feePlanId, kind, ...fields }: FeeComponentFields & Pick<FeeComponentDto, 'feePlanId' | 'kind'>,
   client = getAdminApiClient(),
 ) {
-  const fee_plan_id = requireUuid(feePlanId, 'fee_plan_id')
-  const component = { fee_plan_id, kind, ...toWire(fields) }
+  const planId = requireUuid(feePlanId, 'fee_plan_id')
+  const component = toWire({ ...fields, name: fields.name.trim(), feePlanId: planId, kind })
   // A plan has each of the other kinds once: sent late, it would be the second.
   return client.post<FeeComponentDto>('/api/v1/fees/components', component, { skipOfflineQueue: kind !== 'custom' })
 }
@@ -72,7 +62,8 @@ export async function updateFeeComponent(
   const path = componentPath(componentId)
   if (Object.values(changes).every((value) => value === undefined)) throw new Error('At least one field is required')
   // Sent late, it would undo the amounts that others have changed meanwhile.
-  return client.patch<FeeComponentDto>(path, toWire(changes), { skipOfflineQueue: true })
+  const body = toWire({ ...changes, name: changes.name?.trim() })
+  return client.patch<FeeComponentDto>(path, body, { skipOfflineQueue: true })
 }
 
 export async function deleteFeeComponent(componentId: Uuid, client = getAdminApiClient()) {
@@ -87,11 +78,7 @@ export async function upsertFeeConcession(
   { feePlanId, studentId, feeComponentId, amount, note }: Omit<FeeConcessionDto, 'id' | 'updatedAt'>,
   client = getAdminApiClient(),
 ) {
-  const place = {
-    fee_plan_id: requireUuid(feePlanId, 'fee_plan_id'),
-    student_id: requireUuid(studentId, 'student_id'),
-    fee_component_id: requireUuid(feeComponentId, 'fee_component_id'),
-  }
+  const place = toWire(requireUuids({ feePlanId, studentId, feeComponentId }))
   const record = concessionRecord(studentId, feeComponentId)
   return client.put<FeeConcessionDto>('/api/v1/fees/concessions', { ...place, amount, note }, { record })
 }
@@ -113,17 +100,9 @@ interface FeePaymentInput {
 }
 
 export async function recordFeePayment(payment: FeePaymentInput, client = getAdminApiClient()) {
-  const { amount, method, paidOn } = payment
-  const body = {
-    fee_plan_id: requireUuid(payment.feePlanId, 'fee_plan_id'),
-    student_id: requireUuid(payment.studentId, 'student_id'),
-    class_id: requireUuid(payment.classId, 'class_id'),
-    fee_component_id: requireUuid(payment.feeComponentId, 'fee_component_id'),
-    amount,
-    method,
-    paid_on: paidOn,
-    note: payment.note.trim() || null,
-  }
+  const { feePlanId, studentId, classId, feeComponentId, amount, method, paidOn } = payment
+  const place = requireUuids({ feePlanId, studentId, classId, feeComponentId })
+  const body = toWire({ ...place, amount, method, paidOn, note: payment.note.trim() || null })
   if (method !== 'cash' && !body.note) throw new Error('Transaction ID / note is required')
   return client.post<FeePaymentDto>('/api/v1/fees/payments', body)
 }

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { requireUuid } from '../core/api/ids.ts'
+import { toWire } from '../core/api/changes.ts'
+import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
@@ -24,17 +25,12 @@ interface EnrollmentUpdateInput {
   withdrawnOn?: DateKey | null
 }
 
-export async function createEnrollment(input: EnrollmentCreateInput, client = getAdminApiClient()) {
-  return client.post<EnrollmentDto>('/api/v1/enrollments', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
-    student_id: requireUuid(input.studentId, 'student_id'),
-    class_id: requireUuid(input.classId, 'class_id'),
-    section_id: requireUuid(input.sectionId, 'section_id'),
-    roll_no: input.rollNo,
-    enrolled_on: input.enrolledOn,
-    status: input.status,
-  })
+export async function createEnrollment(
+  { rollNo, enrolledOn, status, ...place }: EnrollmentCreateInput,
+  client = getAdminApiClient(),
+) {
+  const body = toWire({ ...requireUuids(place), rollNo, enrolledOn, status })
+  return client.post<EnrollmentDto>('/api/v1/enrollments', body)
 }
 
 export async function updateEnrollment(
@@ -42,11 +38,7 @@ export async function updateEnrollment(
   changes: EnrollmentUpdateInput,
   client = getAdminApiClient(),
 ) {
-  return client.patch<EnrollmentDto>(`/api/v1/enrollments/${requireUuid(enrollmentId, 'enrollment_id')}`, {
-    roll_no: changes.rollNo,
-    status: changes.status,
-    class_id: changes.classId?.trim(),
-    section_id: changes.sectionId?.trim(),
-    withdrawn_on: changes.withdrawnOn,
-  })
+  const path = `/api/v1/enrollments/${requireUuid(enrollmentId, 'enrollment_id')}`
+  const place = { classId: changes.classId?.trim(), sectionId: changes.sectionId?.trim() }
+  return client.patch<EnrollmentDto>(path, toWire({ ...changes, ...place }))
 }

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields, given } from '../core/api/changes.ts'
+import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
@@ -42,41 +42,36 @@ export type ParentLinkUpdateInput = Partial<Omit<ParentLinkInput, 'studentId'>>
 const parentPath = (parentId: Uuid) => `/api/v1/parents/${requireUuid(parentId, 'parent_id')}`
 const linkPath = (parentId: Uuid, linkId: Uuid) => `${parentPath(parentId)}/links/${requireUuid(linkId, 'link_id')}`
 
-export async function createParent(input: ParentCreateInput, client = getAdminApiClient()) {
-  const { provisionAccess, initialLinks = [] } = input
-  return client.post<ParentDto>('/api/v1/parents', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    name: input.name.trim(),
-    phone: input.phone.trim(),
-    email: textOrNull(input.email),
-    address: textOrNull(input.address),
-    invite_status: input.inviteStatus,
-    access_status: input.accessStatus,
-    legacy_code: input.legacyCode ?? null,
-    user_profile_id: input.userProfileId ?? null,
-    ...(provisionAccess && { provision_access: true }),
-    ...(initialLinks.length > 0 && { initial_links: initialLinks.map(initialLinkBody) }),
+export async function createParent(parent: ParentCreateInput, client = getAdminApiClient()) {
+  const { initialLinks = [], provisionAccess } = parent
+  const body = toWire({
+    ...parent,
+    instituteId: requireUuid(parent.instituteId, 'institute_id'),
+    name: parent.name.trim(),
+    phone: parent.phone.trim(),
+    email: textOrNull(parent.email),
+    address: textOrNull(parent.address),
+    legacyCode: parent.legacyCode ?? null,
+    userProfileId: parent.userProfileId ?? null,
+    provisionAccess: provisionAccess || undefined,
+    initialLinks:
+      initialLinks.length > 0
+        ? initialLinks.map((link) => toWire({ ...link, studentId: link.studentId.trim() }))
+        : undefined,
   })
+  return client.post<ParentDto>('/api/v1/parents', body)
 }
-
-const initialLinkBody = (link: InitialParentLink) => ({
-  student_id: link.studentId.trim(),
-  relationship: link.relationship,
-  is_primary: link.isPrimary,
-  is_emergency_contact: link.isEmergencyContact,
-})
 
 export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, client = getAdminApiClient()) {
   const path = parentPath(parentId)
-  const body = changedFields({
+  const fields = {
+    ...changes,
     name: changes.name?.trim(),
     phone: changes.phone?.trim(),
     email: given(changes.email, textOrNull),
     address: given(changes.address, textOrNull),
-    invite_status: changes.inviteStatus,
-    access_status: changes.accessStatus,
-    legacy_code: changes.legacyCode,
-  })
+  }
+  const body = changedFields(toWire(fields))
   return client.patch<ParentDto>(path, body)
 }
 
@@ -86,13 +81,8 @@ export async function deleteParent(parentId: Uuid, client = getAdminApiClient())
 }
 
 export async function createParentLink(parentId: Uuid, link: ParentLinkInput, client = getAdminApiClient()) {
-  return client.post<ParentLink>(`${parentPath(parentId)}/links`, {
-    student_id: requireUuid(link.studentId, 'student_id'),
-    relationship: link.relationship,
-    is_primary: link.isPrimary,
-    is_emergency_contact: link.isEmergencyContact,
-    status: link.status,
-  })
+  const body = toWire({ ...link, studentId: requireUuid(link.studentId, 'student_id') })
+  return client.post<ParentLink>(`${parentPath(parentId)}/links`, body)
 }
 
 export async function updateParentLink(
@@ -101,14 +91,7 @@ export async function updateParentLink(
   changes: ParentLinkUpdateInput,
   client = getAdminApiClient(),
 ) {
-  const path = linkPath(parentId, linkId)
-  const body = changedFields({
-    relationship: changes.relationship,
-    is_primary: changes.isPrimary,
-    is_emergency_contact: changes.isEmergencyContact,
-    status: changes.status,
-  })
-  return client.patch<ParentLink>(path, body)
+  return client.patch<ParentLink>(linkPath(parentId, linkId), changedFields(toWire(changes)))
 }
 
 export async function deleteParentLink(parentId: Uuid, linkId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields, given } from '../core/api/changes.ts'
+import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
@@ -43,55 +43,48 @@ export interface StudentCreateInput extends StudentUpdateInput {
 
 const studentPath = (studentId: Uuid) => `/api/v1/students/${requireUuid(studentId, 'student_id')}`
 
-/** The answer names the parent when the service has linked one. */
-export async function createStudent(input: StudentCreateInput, client = getAdminApiClient()) {
-  return client.post<StudentDto>('/api/v1/students', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    first_name: input.firstName.trim(),
-    surname: input.surname.trim(),
-    display_name: input.displayName?.trim() || undefined,
-    gender: input.gender,
-    address: input.address.trim(),
-    date_of_birth: wireDay(input.dateOfBirth, 'date_of_birth'),
-    class_label: input.classLabel ?? null,
-    section_label: input.sectionLabel ?? null,
-    roll_no: input.rollNo ?? null,
-    status: input.status,
-    access_status: input.accessStatus,
-    blood_group: input.bloodGroup ?? null,
-    emergency_contact: input.emergencyContact ?? null,
-    house: input.house ?? null,
-    admission_number: input.admissionNumber ?? null,
-    legacy_code: input.legacyCode ?? null,
-    ...parentFields(input),
-  })
+const NOTHING_KNOWN = {
+  classLabel: null,
+  sectionLabel: null,
+  rollNo: null,
+  bloodGroup: null,
+  emergencyContact: null,
+  house: null,
+  admissionNumber: null,
+  legacyCode: null,
 }
 
-function parentFields({ parentName, parentPhone, parentRelationship }: StudentCreateInput) {
-  const [parent_name, parent_phone] = [parentName?.trim(), parentPhone?.trim()]
-  return parent_name && parent_phone ? { parent_name, parent_phone, parent_relationship: parentRelationship } : {}
+/** The answer names the parent when the service has linked one. */
+export async function createStudent(
+  { parentName, parentPhone, parentRelationship, ...student }: StudentCreateInput,
+  client = getAdminApiClient(),
+) {
+  const parent = { parentName: parentName?.trim(), parentPhone: parentPhone?.trim(), parentRelationship }
+  const body = toWire({
+    ...NOTHING_KNOWN,
+    ...student,
+    instituteId: requireUuid(student.instituteId, 'institute_id'),
+    firstName: student.firstName.trim(),
+    surname: student.surname.trim(),
+    displayName: student.displayName?.trim() || undefined,
+    address: student.address.trim(),
+    dateOfBirth: wireDay(student.dateOfBirth, 'date_of_birth'),
+    ...(parent.parentName && parent.parentPhone && parent),
+  })
+  return client.post<StudentDto>('/api/v1/students', body)
 }
 
 export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput, client = getAdminApiClient()) {
   const path = studentPath(studentId)
-  const body = changedFields({
-    first_name: changes.firstName?.trim(),
+  const fields = {
+    ...changes,
+    firstName: changes.firstName?.trim(),
     surname: changes.surname?.trim(),
-    display_name: changes.displayName?.trim(),
-    gender: changes.gender,
+    displayName: changes.displayName?.trim(),
     address: given(changes.address, (address) => address?.trim() ?? null),
-    date_of_birth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
-    class_label: changes.classLabel,
-    section_label: changes.sectionLabel,
-    roll_no: changes.rollNo,
-    status: changes.status,
-    access_status: changes.accessStatus,
-    blood_group: changes.bloodGroup,
-    emergency_contact: changes.emergencyContact,
-    house: changes.house,
-    admission_number: changes.admissionNumber,
-    legacy_code: changes.legacyCode,
-  })
+    dateOfBirth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
+  }
+  const body = changedFields(toWire(fields))
   return client.patch<StudentDto>(path, body)
 }
 

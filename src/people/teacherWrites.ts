@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { changedFields, given } from '../core/api/changes.ts'
+import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
@@ -68,50 +68,45 @@ function phoneDigits(phone: string): string {
 
 const teacherPath = (teacherId: Uuid) => `/api/v1/teachers/${requireUuid(teacherId, 'teacher_id')}`
 
-export async function createTeacher(input: CreateTeacherInput, client = getAdminApiClient()) {
-  return client.post<TeacherDto>('/api/v1/teachers', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    display_name: input.displayName.trim(),
-    department: input.department.trim(),
-    teaching_scope: input.teachingScope,
-    portal_access_level: input.portalAccessLevel,
-    phone: phoneDigits(input.phone),
-    status: input.status || undefined,
-    email: input.email?.trim() || undefined,
-    qualification: input.qualification?.trim() || undefined,
-    date_of_birth: wireDay(input.dateOfBirth, 'date_of_birth') ?? undefined,
-    joined_on: wireDay(input.joinedOn, 'joined_on') ?? undefined,
-    employee_id: input.employeeId?.trim() || undefined,
-    legacy_code: input.legacyCode?.trim() || undefined,
-    subjects: ifAny(filled(input.subjects)),
-    assigned_section_labels: ifAny(filled(input.assignedSectionLabels)),
-    user_profile_id: input.userProfileId,
-    assignments: ifAny(
-      input.assignments?.map(({ sectionId, subjectId }) => ({ section_id: sectionId, subject_id: subjectId })),
-    ),
-    class_teacher_section_ids: ifAny(input.classTeacherSectionIds),
+export async function createTeacher(teacher: CreateTeacherInput, client = getAdminApiClient()) {
+  const body = toWire({
+    ...teacher,
+    instituteId: requireUuid(teacher.instituteId, 'institute_id'),
+    displayName: teacher.displayName.trim(),
+    department: teacher.department.trim(),
+    phone: phoneDigits(teacher.phone),
+    status: teacher.status || undefined,
+    email: teacher.email?.trim() || undefined,
+    qualification: teacher.qualification?.trim() || undefined,
+    dateOfBirth: wireDay(teacher.dateOfBirth, 'date_of_birth') ?? undefined,
+    joinedOn: wireDay(teacher.joinedOn, 'joined_on') ?? undefined,
+    employeeId: teacher.employeeId?.trim() || undefined,
+    legacyCode: teacher.legacyCode?.trim() || undefined,
+    subjects: ifAny(filled(teacher.subjects)),
+    assignedSectionLabels: ifAny(filled(teacher.assignedSectionLabels)),
+    assignments: ifAny(teacher.assignments?.map((assignment) => toWire(assignment))),
+    classTeacherSectionIds: ifAny(teacher.classTeacherSectionIds),
   })
+  return client.post<TeacherDto>('/api/v1/teachers', body)
 }
 
 export async function updateTeacher(teacherId: Uuid, changes: TeacherChanges, client = getAdminApiClient()) {
   const path = teacherPath(teacherId)
-  const body = changedFields({
-    display_name: changes.displayName?.trim(),
+  const fields = {
+    ...changes,
+    displayName: changes.displayName?.trim(),
     department: changes.department?.trim(),
-    teaching_scope: changes.teachingScope,
-    portal_access_level: changes.portalAccessLevel,
-    status: changes.status,
     phone: given(changes.phone, (phone) => (phone?.trim() ? phoneDigits(phone) : null)),
     email: given(changes.email, textOrNull),
     qualification: given(changes.qualification, textOrNull),
-    date_of_birth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
-    joined_on: given(changes.joinedOn, (day) => wireDay(day, 'joined_on')),
-    employee_id: given(changes.employeeId, textOrNull),
-    legacy_code: given(changes.legacyCode, textOrNull),
+    dateOfBirth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
+    joinedOn: given(changes.joinedOn, (day) => wireDay(day, 'joined_on')),
+    employeeId: given(changes.employeeId, textOrNull),
+    legacyCode: given(changes.legacyCode, textOrNull),
     subjects: given(changes.subjects, listOrNull),
-    assigned_section_labels: given(changes.assignedSectionLabels, listOrNull),
-    class_teacher_section_ids: changes.classTeacherSectionIds,
-  })
+    assignedSectionLabels: given(changes.assignedSectionLabels, listOrNull),
+  }
+  const body = changedFields(toWire(fields))
   return client.patch<TeacherDto>(path, body)
 }
 

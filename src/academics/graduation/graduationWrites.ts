@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
@@ -13,11 +14,11 @@ export async function graduateEnrollments(
   { instituteId, academicYearId, enrollmentIds }: Graduation,
   client = getAdminApiClient(),
 ) {
-  const body = {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    academic_year_id: academicYearId.trim(),
-    enrollment_ids: enrollmentIds,
-  }
+  const body = toWire({
+    instituteId: requireUuid(instituteId, 'institute_id'),
+    academicYearId: academicYearId.trim(),
+    enrollmentIds,
+  })
   const becomes = Object.fromEntries(enrollmentIds.map((id) => [id, { status: 'graduated' }]))
   return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', body, { becomes })
 }

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../../data/enrollments.ts'
@@ -23,17 +24,14 @@ interface Promotion {
 
 /** Applies the whole batch or, if anything in it is refused, nothing of it. */
 export async function promoteEnrollments(promotion: Promotion, client = getAdminApiClient()) {
-  const body = {
-    institute_id: requireUuid(promotion.instituteId, 'institute_id'),
-    source_academic_year_id: promotion.sourceAcademicYearId.trim(),
-    target_academic_year_id: promotion.targetAcademicYearId.trim(),
-    items: promotion.items.map((item) => ({
-      enrollment_id: item.enrollmentId,
-      target_class_id: item.targetClassId,
-      target_section_id: item.targetSectionId,
-      action: item.action,
-    })),
-  }
+  const body = toWire({
+    instituteId: requireUuid(promotion.instituteId, 'institute_id'),
+    sourceAcademicYearId: promotion.sourceAcademicYearId.trim(),
+    targetAcademicYearId: promotion.targetAcademicYearId.trim(),
+    items: promotion.items.map(({ enrollmentId, targetClassId, targetSectionId, action }) =>
+      toWire({ enrollmentId, targetClassId, targetSectionId, action }),
+    ),
+  })
   // It adds enrollments, too, yet may be sent again: nobody is promoted out of an enrollment that has ended.
   const becomes = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { changedFields } from '../../core/api/changes.ts'
+import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { SubjectDto } from '../../data/subjects.ts'
@@ -17,26 +17,17 @@ interface SubjectCreateInput extends SubjectFields {
 
 const subjectPath = (subjectId: Uuid) => `/api/v1/subjects/${requireUuid(subjectId, 'subject_id')}`
 
-const wireFields = (subject: Partial<SubjectFields>) => ({
-  name: subject.name?.trim(),
-  code: subject.code?.trim(),
-  category: subject.category,
-  periods_per_week: subject.periodsPerWeek,
-  applicable_class_codes: subject.applicableClassCodes,
-  status: subject.status,
-})
+const subjectBody = <Fields extends Partial<SubjectFields>>(subject: Fields) =>
+  toWire({ ...subject, name: subject.name?.trim(), code: subject.code?.trim() })
 
 export async function createSubject(input: SubjectCreateInput, client = getAdminApiClient()) {
-  return client.post<SubjectDto>('/api/v1/subjects', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    ...wireFields(input),
-    teacher_ids: input.teacherIds,
-  })
+  const instituteId = requireUuid(input.instituteId, 'institute_id')
+  return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }))
 }
 
 /** An absent field stays as it is. */
 export async function updateSubject(subjectId: Uuid, changes: Partial<SubjectFields>, client = getAdminApiClient()) {
-  return client.patch<SubjectDto>(subjectPath(subjectId), changedFields(wireFields(changes)))
+  return client.patch<SubjectDto>(subjectPath(subjectId), changedFields(subjectBody(changes)))
 }
 
 export async function deleteSubject(subjectId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { TransferRequestDto } from '../../data/transfers.ts'
@@ -32,24 +33,12 @@ interface TransferAcceptance {
 }
 
 export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
-  return client.post<TransferRequestDto>('/api/v1/transfers', {
-    source_institute_id: input.sourceInstituteId,
-    destination_institute_id: input.destinationInstituteId,
-    source_student_id: input.sourceStudentId,
-    effective_on: input.effectiveOn ?? null,
-    shared_fields: input.sharedFields,
-    client_request_id: input.clientRequestId ?? null,
-  })
+  const body = toWire({ effectiveOn: null, clientRequestId: null, ...input })
+  return client.post<TransferRequestDto>('/api/v1/transfers', body)
 }
 
 export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {
-  const body = {
-    destination_academic_year_id: input.destinationAcademicYearId,
-    destination_class_id: input.destinationClassId,
-    destination_section_id: input.destinationSectionId,
-    destination_student_id: input.destinationStudentId ?? null,
-    reason: input.reason ?? null,
-  }
+  const body = toWire({ destinationStudentId: null, reason: null, ...input })
   const becomes = { status: 'completed' }
   return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, body, { becomes })
 }

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -15,18 +16,15 @@ interface AcademicYearInput {
 
 const yearPath = (academicYearId: Uuid) => `/api/v1/academic-years/${requireUuid(academicYearId, 'academic_year_id')}`
 
+const yearBody = <Fields extends Partial<AcademicYearInput>>(year: Fields) =>
+  toWire({ ...year, name: year.name?.trim(), code: year.code?.trim() })
+
 export async function createAcademicYear(
-  { instituteId, ...year }: AcademicYearInput & { instituteId: Uuid },
+  year: AcademicYearInput & { instituteId: Uuid },
   client = getAdminApiClient(),
 ) {
-  return client.post<AcademicYearDto>('/api/v1/academic-years', {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    name: year.name.trim(),
-    code: year.code.trim(),
-    starts_on: year.startsOn,
-    ends_on: year.endsOn,
-    status: year.status,
-  })
+  const instituteId = requireUuid(year.instituteId, 'institute_id')
+  return client.post<AcademicYearDto>('/api/v1/academic-years', yearBody({ ...year, instituteId }))
 }
 
 /** An absent field stays as it is. */
@@ -35,13 +33,7 @@ export async function updateAcademicYear(
   changes: Partial<AcademicYearInput>,
   client = getAdminApiClient(),
 ) {
-  return client.patch<AcademicYearDto>(yearPath(academicYearId), {
-    name: changes.name?.trim(),
-    code: changes.code?.trim(),
-    starts_on: changes.startsOn,
-    ends_on: changes.endsOn,
-    status: changes.status,
-  })
+  return client.patch<AcademicYearDto>(yearPath(academicYearId), yearBody(changes))
 }
 
 export async function deleteAcademicYear(academicYearId: Uuid, client = getAdminApiClient()) {

@@ -1,6 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { changedFields, given } from '../../core/api/changes.ts'
-import { requireUuid } from '../../core/api/ids.ts'
+import { changedFields, given, toWire } from '../../core/api/changes.ts'
+import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
@@ -25,25 +25,15 @@ interface MarksEntryChanges {
 const entryPath = (entryId: Uuid) => `/api/v1/marks/entries/${requireUuid(entryId, 'entry_id')}`
 
 const scoreBodies = (scores: readonly ScoreInput[]) =>
-  scores.map(({ enrollmentId, marks, internalMarks, externalMarks }) => ({
-    enrollment_id: enrollmentId,
-    marks,
-    internal_marks: internalMarks,
-    external_marks: externalMarks,
-  }))
+  scores.map(({ enrollmentId, marks, internalMarks, externalMarks }) =>
+    toWire({ enrollmentId, marks, internalMarks, externalMarks }),
+  )
 
 export async function createMarksEntry(input: MarksEntryCreateInput, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>('/api/v1/marks/entries', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
-    class_id: requireUuid(input.classId, 'class_id'),
-    section_id: requireUuid(input.sectionId, 'section_id'),
-    exam_id: requireUuid(input.examId, 'exam_id'),
-    subject_id: requireUuid(input.subjectId, 'subject_id'),
-    teacher_id: input.teacherId,
-    max_marks: input.maxMarks,
-    scores: given(input.scores, scoreBodies),
-  })
+  const { instituteId, academicYearId, classId, sectionId, examId, subjectId } = input
+  const place = requireUuids({ instituteId, academicYearId, classId, sectionId, examId, subjectId })
+  const body = toWire({ ...input, ...place, scores: given(input.scores, scoreBodies) })
+  return client.post<MarksEntryDto>('/api/v1/marks/entries', body)
 }
 
 export async function updateMarksEntry(
@@ -51,7 +41,7 @@ export async function updateMarksEntry(
   { maxMarks, scores, allScores }: MarksEntryChanges,
   client = getAdminApiClient(),
 ) {
-  const body = changedFields({ max_marks: maxMarks, scores: given(scores, scoreBodies) })
+  const body = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
     becomes: changedFields({ maxMarks, scores: allScores }),
   })

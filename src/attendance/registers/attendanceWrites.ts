@@ -1,6 +1,6 @@
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
-import { changedFields } from '../../core/api/changes.ts'
-import { requireUuid } from '../../core/api/ids.ts'
+import { changedFields, toWire } from '../../core/api/changes.ts'
+import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from '../../data/attendance.ts'
@@ -22,31 +22,17 @@ type AttendanceRegisterChanges = Partial<Omit<AttendanceRegisterSlot, 'slotKind'
 }
 
 const markBodies = (marks: AttendanceMarkInput[]) =>
-  marks.map(({ enrollmentId, status }) => ({ enrollment_id: enrollmentId, status }))
+  marks.map(({ enrollmentId, status }) => toWire({ enrollmentId, status }))
 
 /**
  * A draft, until it is submitted. Section, day and slot name it, so nothing is doubled when it is sent again, and what is
  * corrected without network joins the register that waits.
  */
 export async function createAttendanceRegister(input: AttendanceRegisterInput, client = getAdminApiClient()) {
-  const record = `attendance-register ${input.sectionId} ${input.attendanceDate} ${input.slotCode}`
-  const body = {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    academic_year_id: requireUuid(input.academicYearId, 'academic_year_id'),
-    class_id: requireUuid(input.classId, 'class_id'),
-    section_id: requireUuid(input.sectionId, 'section_id'),
-    config_version_id: requireUuid(input.configVersionId, 'config_version_id'),
-    attendance_date: input.attendanceDate,
-    slot_kind: input.slotKind,
-    slot_code: input.slotCode,
-    period_index: input.periodIndex,
-    timetable_slot_id: input.timetableSlotId,
-    slot_label: input.slotLabel,
-    subject_label: input.subjectLabel,
-    starts_at: input.startsAt,
-    ends_at: input.endsAt,
-    marks: markBodies(input.marks),
-  }
+  const { instituteId, academicYearId, classId, sectionId, configVersionId, attendanceDate, slotCode } = input
+  const record = `attendance-register ${sectionId} ${attendanceDate} ${slotCode}`
+  const place = requireUuids({ instituteId, academicYearId, classId, sectionId, configVersionId })
+  const body = toWire({ ...input, ...place, marks: markBodies(input.marks) })
   return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record })
 }
 
@@ -57,15 +43,7 @@ export async function updateAttendanceRegister(
   client = getAdminApiClient(),
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
-  const body = changedFields({
-    slot_label: changes.slotLabel,
-    subject_label: changes.subjectLabel,
-    starts_at: changes.startsAt,
-    ends_at: changes.endsAt,
-    period_index: changes.periodIndex,
-    timetable_slot_id: changes.timetableSlotId,
-    marks: changes.marks && markBodies(changes.marks),
-  })
+  const body = changedFields(toWire({ ...changes, marks: changes.marks && markBodies(changes.marks) }))
   const complete = async () => ({ ...body, marks: body.marks && (await withMarksOfOthers(registerId, body.marks)) })
   return client.patch<AttendanceRegisterDto>(path, body, { complete })
 }

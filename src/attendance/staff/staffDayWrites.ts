@@ -1,4 +1,5 @@
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import type { ApiClient } from '../../core/api/client.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -19,13 +20,15 @@ const DAY_PATH = '/api/v1/staff-attendance/day'
 export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attendance ${instituteId} ${date}`
 
 const markBodies = (marks: readonly StaffMark[]) =>
-  marks.map(({ teacherId, status, checkIn, checkOut, note }) => ({
-    teacher_id: requireUuid(teacherId, 'teacher_id'),
-    status,
-    check_in: checkIn || null,
-    check_out: checkOut || null,
-    note: note || null,
-  }))
+  marks.map(({ teacherId, status, checkIn, checkOut, note }) =>
+    toWire({
+      teacherId: requireUuid(teacherId, 'teacher_id'),
+      status,
+      checkIn: checkIn || null,
+      checkOut: checkOut || null,
+      note: note || null,
+    }),
+  )
 
 export interface StaffDayBody {
   institute_id: Uuid

@@ -1,5 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { changedFields, given } from '../../core/api/changes.ts'
+import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
@@ -19,32 +19,20 @@ interface AnnouncementCreateInput extends Partial<AnnouncementFields> {
 
 const announcementPath = (id: Uuid) => `/api/v1/announcements/${requireUuid(id, 'announcement_id')}`
 
-const wireFields = (announcement: Partial<AnnouncementFields>) => ({
+const trimmed = <Fields extends Partial<AnnouncementFields>>(announcement: Fields) => ({
+  ...announcement,
   title: announcement.title?.trim(),
   body: given(announcement.body, textOrNull),
-  audience_scope: announcement.audienceScope,
-  audience_label: announcement.audienceLabel,
-  class_id: announcement.classId,
-  section_id: announcement.sectionId,
-  scheduled_at: announcement.scheduledAt,
-  pinned: announcement.pinned,
-  pin_until: announcement.pinUntil,
 })
 
-export async function createAnnouncement(
-  { instituteId, publishNow, ...announcement }: AnnouncementCreateInput,
-  client = getAdminApiClient(),
-) {
-  return client.post<AnnouncementDto>('/api/v1/announcements', {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    ...wireFields(announcement),
-    publish_now: publishNow,
-  })
+export async function createAnnouncement(announcement: AnnouncementCreateInput, client = getAdminApiClient()) {
+  const instituteId = requireUuid(announcement.instituteId, 'institute_id')
+  return client.post<AnnouncementDto>('/api/v1/announcements', toWire({ ...trimmed(announcement), instituteId }))
 }
 
 /** An absent field stays as it is, null empties it. */
 export async function updateAnnouncement(id: Uuid, changes: Partial<AnnouncementFields>, client = getAdminApiClient()) {
-  return client.patch<AnnouncementDto>(announcementPath(id), changedFields(wireFields(changes)))
+  return client.patch<AnnouncementDto>(announcementPath(id), changedFields(toWire(trimmed(changes))))
 }
 
 /** Puts it into the inbox of its whole audience. */

@@ -1,8 +1,15 @@
-const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
+type WireName<Name> = Name extends `${infer First}${infer Rest}`
+  ? `${First extends Lowercase<First> ? First : `_${Lowercase<First>}`}${WireName<Rest>}`
+  : ''
 
-/** The members of a body as the service spells them: "firstName" → "first_name". Nested records keep their names. */
-export const toWire = (fields: object): Record<string, unknown> =>
-  Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value]))
+export type Wire<Fields> = { [Name in keyof Fields as WireName<Name>]: Fields[Name] }
+
+/** "firstName" → "first_name" */
+export const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
+
+/** The members of a body as the service spells them. Records inside it have to be given as `rows.map((row) => toWire(row))`. */
+export const toWire = <Fields extends object>(fields: Fields) =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value])) as Wire<Fields>
 
 /** The body of a PATCH: only what the caller gave. Null is a value; it empties the field. */
 export function changedFields<Fields extends object>(fields: Fields): Partial<Fields> {

@@ -1,3 +1,5 @@
+import { wireName } from './changes.ts'
+
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[1-5][0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/i
 
 export function isUuid(value: unknown): value is string {
@@ -9,6 +11,10 @@ export function requireUuid(value: unknown, wireName: string): string {
   if (!isUuid(value)) throw new Error(`${wireName} must be a valid UUID`)
   return value.trim()
 }
+
+/** The same for several, under their names in a body: `{ classId, sectionId }`. */
+export const requireUuids = <Ids extends Record<string, string>>(ids: Ids) =>
+  Object.fromEntries(Object.entries(ids).map(([name, id]) => [name, requireUuid(id, wireName(name))])) as Ids
 
 /** Like `requireUuid`, for a filter that may be absent. */
 export function optionalUuid(value: string | null | undefined, wireName: string): string | undefined {

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -33,13 +34,14 @@ export async function listTransportDailyExceptions({
 
 export async function createTransportDailyException({ instituteId, studentId, serviceDate, notes }: NewDailyException) {
   if (!isUuid(instituteId) || !isUuid(studentId)) throw new Error('institute_id and student_id must be valid UUIDs')
-  return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', {
-    institute_id: instituteId.trim(),
-    student_id: studentId.trim(),
-    exception_type: 'NOT_RIDING',
-    service_date: serviceDate?.trim() || undefined,
+  const body = toWire({
+    instituteId: instituteId.trim(),
+    studentId: studentId.trim(),
+    exceptionType: 'NOT_RIDING',
+    serviceDate: serviceDate?.trim() || undefined,
     notes,
   })
+  return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', body)
 }
 
 /** The student rides again. */
