@@ -5,16 +5,12 @@ import { isUuid } from '../core/api/ids.ts'
 import { type PlatformFeedbackSubmitter, setPlatformFeedbackSubmitter } from '../core/feedback.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 
-// The picture stays on the device: only its name goes out.
-const submit: PlatformFeedbackSubmitter['submit'] = ({
-  screenshotDataUrl: _,
-  screenshotFileName = null,
-  ...feedback
-}) =>
-  getAdminApiClient().post(
-    '/api/v1/product-feedback',
-    toWire({ ...feedback, message: feedback.message.trim(), screenshotFileName }),
-  )
+// The picture itself stays on the device.
+const submit: PlatformFeedbackSubmitter['submit'] = ({ instituteId, source, kind, rating, message, ...feedback }) => {
+  const { screenshotFileName = null } = feedback
+  const body = toWire({ instituteId, source, kind, rating, message: message.trim(), screenshotFileName })
+  return getAdminApiClient().post('/api/v1/product-feedback', body)
+}
 
 /** Gives the feedback forms their way to the platform's makers. */
 export function ProductFeedbackSubmitter() {

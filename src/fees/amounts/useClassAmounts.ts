@@ -1,7 +1,7 @@
-import { useId, useState } from 'react'
+import { useId } from 'react'
 import { listFeeClassKeys } from '../../data/feeDues.ts'
 import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
-import { complainOfUnreadable, goToFirstError } from '../../shell/form/formErrors.ts'
+import { useFormValues } from '../../shell/form/useFormValues.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { FeeViewProps } from '../feeView.tsx'
@@ -49,17 +49,17 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
   const id = useId()
   const toast = useToast()
   const { busy, write } = useWrite('fees')
-  const [typed, setTyped] = useState<Entries>({})
   const classKeys = listFeeClassKeys(snapshot)
   const { saved, offered } = amountsOf(fees, classKeys, kinds)
-  const untouched = { ...saved, ...offered }
-  const values = { ...untouched, ...typed }
+  const untouched: Entries = { ...saved, ...offered }
+  const form = useFormValues({ id, start: untouched, busy })
+  const { values, changes } = form
   // An empty cell is 0.
   const amountIn = (classKey: string, kind: ClassFeeKind) => values[cellOf(classKey, kind)] ?? 0
   const isChangedIn = (classKey: string, kind: ClassFeeKind) =>
     amountIn(classKey, kind) !== saved[cellOf(classKey, kind)]
   const isRowChanged = (classKey: string) => kinds.some((kind) => isChangedIn(classKey, kind))
-  const isChanged = Object.entries(typed).some(([cell, amount]) => (amount ?? 0) !== untouched[cell as EntryName])
+  const isChanged = Object.entries(changes).some(([cell, amount]) => (amount ?? 0) !== untouched[cell as EntryName])
 
   async function send(wanted: string[], publishes: boolean) {
     for (const kind of kinds) {
@@ -71,13 +71,11 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
   }
 
   async function save({ classKey, publishes = false, ...texts }: SaveOptions) {
-    if (complainOfUnreadable(id)) return void goToFirstError(id)
+    if (!form.check()) return
     const wanted = classKey === undefined ? classKeys : [classKey]
     if (!publishes && !wanted.some(isRowChanged)) return toast('Nothing to save')
     const isSaved = await write(() => send(wanted, publishes), { ...texts, refreshAfterFailure: true })
-    if (!isSaved) return
-    const cells = new Set<string>(wanted.flatMap((key) => kinds.map((kind) => cellOf(key, kind))))
-    setTyped((before) => Object.fromEntries(Object.entries(before).filter(([cell]) => !cells.has(cell))))
+    if (isSaved) form.startAgain(wanted.flatMap((key) => kinds.map((kind) => cellOf(key, kind))))
   }
 
   return {
@@ -86,8 +84,8 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
     classKeys,
     values,
     hasOffers: Object.keys(offered).length > 0,
-    errors: {},
-    change: (cells: Partial<Entries>) => setTyped((before) => ({ ...before, ...cells }) as Entries),
+    errors: form.errors,
+    change: form.change,
     isChanged,
     isRowChanged,
     save: (options: SaveOptions) => void save(options),

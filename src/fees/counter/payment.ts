@@ -6,7 +6,7 @@ import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import { listFeePayments, type PaymentMethod, type StudentFeeAccountDto } from '../../data/fees.ts'
-import type { FieldErrors } from '../../shell/form/useForm.ts'
+import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { recordFeePayment } from '../feeWrites.ts'
 import { needsReference } from './paymentMethods.ts'
 

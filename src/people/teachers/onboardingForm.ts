@@ -5,7 +5,7 @@ import {
   type TeacherRole,
   teacherRoleToTeachingScope,
 } from '../../data/teacherWords.ts'
-import type { FieldErrors } from '../../shell/form/useForm.ts'
+import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { emailError } from '../emailError.ts'
 import type { CreateTeacherInput } from '../teacherWrites.ts'
 import type { TeacherChoices } from './useTeacherChoices.ts'

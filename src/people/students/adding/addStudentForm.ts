@@ -1,7 +1,7 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import type { ClassOption } from '../../../data/classOptions.ts'
 import type { Gender } from '../../../data/students.ts'
-import type { FieldErrors } from '../../../shell/form/useForm.ts'
+import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 
 export interface AddStudentForm {
   firstName: string

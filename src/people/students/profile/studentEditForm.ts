@@ -1,5 +1,5 @@
 import type { StudentDetailItem } from '../../../data/students.ts'
-import type { FieldErrors } from '../../../shell/form/useForm.ts'
+import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 import type { StudentUpdateInput } from '../../studentWrites.ts'
 
 const CLEARABLE = ['admissionNumber', 'dateOfBirth', 'house', 'bloodGroup', 'emergencyContact'] as const

@@ -1,0 +1,125 @@
+import { useState } from 'react'
+import { flushSync } from 'react-dom'
+import { ApiClientError } from '../../core/api/error.ts'
+import { useToast } from '../toast/useToast.ts'
+import { complainOfUnreadable, goToFirstError } from './formErrors.ts'
+
+/** What is wrong, by field: `{ name: !name.trim() && 'Name is required.' }`. */
+export type FieldErrors<Values> = { [Name in keyof Values]?: string | false | null }
+
+/** Some fields, or a function that makes them of the newest values, for what arrives later. */
+type Change<Values> = Partial<Values> | ((values: Values) => Partial<Values>)
+
+export interface FormFields<Values> {
+  values: Values
+  /** The fields that differ from what the form began with. */
+  changes: Partial<Values>
+  isChanged: boolean
+  errors: FieldErrors<Values>
+  change: (fields: Change<Values>) => void
+  /** For a form of several steps: shows what is wrong, and answers whether nothing is. */
+  check: () => boolean
+  /** Shows at their fields what the service has refused, and answers whether it could. */
+  showRefused: (error: unknown) => boolean
+  /** Back to what the form began with; given some fields, only there. */
+  startAgain: (names?: readonly (keyof Values)[]) => void
+  /** Joins a field with its control. */
+  field: <Name extends keyof Values>(
+    name: Name,
+  ) => { value: Values[Name]; onChange: (event: { target: { value: string | number | null } }) => void }
+}
+
+interface FormValuesOptions<Values> {
+  /** Of the element that holds the fields. */
+  id: string
+  /** What the fields hold where nobody has typed. Read again, it shows through. */
+  start: Values
+  rules?: (values: Values) => FieldErrors<Values>
+  /** What is typed while the form is on its way would be lost without a word. */
+  busy: boolean
+}
+
+/** The fields of a form: what they hold, what was changed and what is wrong. `useForm` adds the way to the service. */
+export function useFormValues<Values extends object>(options: FormValuesOptions<Values>): FormFields<Values> {
+  const { id, start, rules, busy } = options
+  const toast = useToast()
+  const [typed, setTyped] = useState<Partial<Values>>({})
+  /** From the first attempt on, the form says what is wrong. */
+  const [isChecked, setIsChecked] = useState(false)
+  /** What the service found wrong, and with which values. */
+  const [refused, setRefused] = useState<{ values: Values; errors: FieldErrors<Values> } | null>(null)
+
+  const values: Values = { ...start, ...typed }
+  const changes = changesOf(start, typed)
+  const stillRefused = refused && pick(refused.errors, (name) => isSame(values[name], refused.values[name]))
+  const errors: FieldErrors<Values> = isChecked ? { ...stillRefused, ...found(rules?.(values)) } : {}
+
+  function change(fields: Change<Values>) {
+    if (busy) return
+    setTyped((before) => {
+      const changed = typeof fields === 'function' ? fields({ ...start, ...before }) : fields
+      return changesOf(start, { ...before, ...changed })
+    })
+  }
+
+  function startAgain(names?: readonly (keyof Values)[]) {
+    if (names) return setTyped((before) => pick(before, (name) => !names.includes(name)) as Partial<Values>)
+    setTyped({})
+    setIsChecked(false)
+    setRefused(null)
+  }
+
+  /** Answers whether any field tells what is wrong. */
+  function showErrors() {
+    flushSync(() => setIsChecked(true))
+    return goToFirstError(id)
+  }
+
+  function check() {
+    const isUnreadable = complainOfUnreadable(id)
+    const [message] = Object.values(found(rules?.(values)))
+    if (!isUnreadable && !message) return true
+    if (!showErrors() && typeof message === 'string') toast(message, 'error')
+    return false
+  }
+
+  function showRefused(error: unknown) {
+    const named = refusedFields(error, values)
+    if (!named) return false
+    setRefused({ values, errors: named })
+    return showErrors()
+  }
+
+  const field: FormFields<Values>['field'] = (name) => ({
+    value: values[name],
+    onChange: ({ target }) => change({ [name]: target.value } as Partial<Values>),
+  })
+
+  const isChanged = Object.keys(changes).length > 0
+  return { values, changes, isChanged, errors, change, check, showRefused, startAgain, field }
+}
+
+/** A field that the record lacks is empty. */
+const isSame = (one: unknown = null, other: unknown = null) =>
+  one === other || JSON.stringify(one) === JSON.stringify(other)
+
+const pick = <Values extends object>(values: Values, keeps: (name: keyof Values, value: unknown) => boolean) =>
+  Object.fromEntries(Object.entries(values).filter(([name, value]) => keeps(name as keyof Values, value)))
+
+/** A date field reports its day also to those who only pass it by. */
+const changesOf = <Values extends object>(start: Values, typed: Partial<Values>) =>
+  pick(typed, (name, value) => !isSame(start[name], value)) as Partial<Values>
+
+const found = <Values extends object>(errors: FieldErrors<Values> = {}) =>
+  pick(errors, (_, message) => Boolean(message)) as FieldErrors<Values>
+
+/** The fields that the service has refused, if the form has them all: `first_name` is `firstName` here. */
+function refusedFields<Values extends object>(error: unknown, values: Values): FieldErrors<Values> | null {
+  if (!(error instanceof ApiClientError) || typeof error.details !== 'object' || !error.details) return null
+  const named = Object.entries(error.details as Record<string, unknown>).map(([name, messages]) => [
+    name.replaceAll(/_(.)/g, (_, letter: string) => letter.toUpperCase()),
+    [messages].flat().join(' '),
+  ])
+  const isKnown = named.length > 0 && named.every(([name]) => name! in values)
+  return isKnown ? (Object.fromEntries(named) as FieldErrors<Values>) : null
+}
