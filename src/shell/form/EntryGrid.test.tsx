@@ -53,7 +53,7 @@ const cell = (column: string, name: string) => page.getByLabelText(`${column}, $
 
 test('a column is typed in with Enter, and only the changed cells are sent', async () => {
   await cell('Internal', 'Asha').click()
-  await userEvent.keyboard('45{Enter}31{Enter}0{Enter}')
+  await userEvent.keyboard('45{Enter}31{Enter}0')
   await expect.element(cell('Internal', 'Chitra')).toHaveFocus()
   // Past the sum, which has nothing to type in.
   await userEvent.keyboard('{ArrowRight}{ArrowUp}7.5{ArrowLeft}')
@@ -81,4 +81,30 @@ test('a wrong figure complains in its cell until the old one is typed back', asy
   await userEvent.keyboard('{ArrowUp}{End}{Backspace}')
   await expect.element(bina).toBeValid()
   await expect.element(page.getByText('Enter 50 or less')).not.toBeInTheDocument()
+})
+
+test('the figure after the last row begins the next column, and joins no other at the end', async () => {
+  await cell('Internal', 'Chitra').click()
+  await userEvent.keyboard('1{Enter}8{ArrowDown}{ArrowDown}7{ArrowDown}9{Enter}5')
+  await expect.element(cell('Internal', 'Chitra')).toHaveValue('1')
+  await expect.element(cell('External', 'Asha')).toHaveValue('8')
+  await expect.element(cell('External', 'Chitra')).toHaveValue('5')
+})
+
+test('a copied column fills the column, and what is no figure says so', async () => {
+  const copied = new DataTransfer()
+  copied.setData('text/plain', '12\r\nabsent\r\n45.5\r\n')
+  const first = cell('External', 'Asha')
+  await first.click()
+  first.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData: copied, bubbles: true, cancelable: true }))
+  await expect.element(first).toHaveValue('12')
+  await expect.element(cell('External', 'Chitra')).toHaveValue('45.5')
+  await expect.element(cell('External', 'Bina')).toHaveAccessibleDescription('Enter a number such as 1500')
+  await expect.element(page.getByRole('row', { name: 'Asha' })).toHaveTextContent('52')
+
+  await cell('External', 'Bina').fill('3')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect.element(page.getByText('Marks updated')).toBeVisible()
+  const pasted = { 'Asha.external': 12, 'Bina.external': 3, 'Chitra.external': 45.5 }
+  expect(send).toHaveBeenLastCalledWith(pasted, expect.anything())
 })

@@ -4,6 +4,7 @@ import { NumberField } from '../kit/fields/NumberField.tsx'
 import type { NumberLimits } from '../kit/fields/numberText.ts'
 import { TableHeaderCell } from '../kit/lists/TableHeaderCell.tsx'
 import { moveThroughCells } from './moveThroughCells.ts'
+import { pasteIntoCells } from './pasteIntoCells.ts'
 import type { FormOf } from './useForm.ts'
 
 /** The field that holds the figure of one cell: "{key of the row}.{name of the column}". */
@@ -41,8 +42,8 @@ export interface EntryGridProps<Row, Values extends Entries> {
   columns: readonly EntryColumn<Row>[]
 }
 
-/** Arrow keys walk the cells of a sheet that is typed in. */
-const WALKED = { role: 'grid', onKeyDown: moveThroughCells }
+/** Arrow keys walk the cells of a sheet that is typed in, and a column of a spreadsheet fills them. */
+const WALKED = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCells }
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({

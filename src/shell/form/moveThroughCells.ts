@@ -21,18 +21,46 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
 
   // Even at the last row: Enter would send the half-filled form.
   event.preventDefault()
+  const place = placeOf(input)
+  if (!place) return
+  const { rows, line, column } = place
+  const next =
+    firstControl(rows, [line + down, column + right], step) ?? (isEnter ? nextColumn(rows, column, down) : null)
+  // Where the sheet ends, the next figure typed must not join the one that stands there.
+  if (next) next.focus()
+  else input.select()
+}
+
+/** Whoever enters column by column goes on at the top of the next one. */
+function nextColumn(rows: Rows, column: number, down: number) {
+  const start = down > 0 ? 0 : rows.length - 1
+  for (let next = column + down; rows[start]?.cells[next]; next += down) {
+    const found = firstControl(rows, [start, next], [down, 0], 'input:enabled')
+    if (found) return found
+  }
+  return null
+}
+
+type Rows = HTMLCollectionOf<HTMLTableRowElement>
+
+/** Where in its table an input stands. */
+export function placeOf(input: HTMLInputElement) {
   const cell = input.closest('td')
   const row = cell?.closest('tr')
   const rows = row?.closest('tbody')?.rows
-  if (!cell || !row || !rows) return
-  let line = row.sectionRowIndex + down
-  let column = cell.cellIndex + right
-  while (rows[line]?.cells[column]) {
-    const next = rows[line]!.cells[column]!.querySelector<HTMLElement>('input:enabled, button:enabled')
-    if (next) return next.focus()
-    line += down
-    column += right
-  }
+  return cell && row && rows ? { rows, line: row.sectionRowIndex, column: cell.cellIndex } : null
+}
+
+function firstControl(
+  rows: Rows,
+  [line, column]: readonly [line: number, column: number],
+  [down, right]: readonly [down: number, right: number],
+  controls = 'input:enabled, button:enabled',
+): HTMLElement | null {
+  const cell = rows[line]?.cells[column]
+  if (!cell) return null
+  const found = cell.querySelector<HTMLElement>(controls)
+  return found ?? firstControl(rows, [line + down, column + right], [down, right], controls)
 }
 
 /** Within a text that is being typed the arrow keys move the caret. A text that is selected as a whole was just entered. */

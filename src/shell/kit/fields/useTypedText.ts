@@ -27,6 +27,8 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
   useImperativeHandle(ref, () => input.current!, [])
   const [draft, setDraft] = useState<Draft<Value> | null>(null)
 
+  const isHere = () => document.activeElement === input.current
+
   const isLeft = draft !== null && 'leftOver' in draft
   // Another value, such as that of the next record, replaces what was left behind.
   const text = isLeft && draft.leftOver !== value ? null : (draft?.text ?? null)
@@ -41,9 +43,13 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
     /** What stands in the field in place of its value, or null. */
     text,
     isWrong: isLeft && problem !== '',
-    type: (typed: string) => setDraft({ text: typed }),
+    type(typed: string) {
+      if (isHere()) return setDraft({ text: typed })
+      // Pasted over a column, a text also comes to fields that nobody has entered.
+      setDraft(problemOf(typed) ? { text: typed, leftOver: value } : null)
+    },
     /** A value that was chosen elsewhere takes the place of the text. */
-    replace: (chosen: Value) => setDraft(document.activeElement === input.current ? { text: textOf(chosen) } : null),
+    replace: (chosen: Value) => setDraft(isHere() ? { text: textOf(chosen) } : null),
     enter() {
       if (text === null) {
         // The text changes under the selection that Tab made; without it typing would only append.
