@@ -47,7 +47,7 @@ export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
 }
 
-async function queueAdminWrite({ userId, mayHaveArrived, ...write }: OfflineWrite) {
+async function queueAdminWrite({ userId, mayHaveArrived, attempt, ...write }: OfflineWrite) {
   const { path, body } = write
   const method = write.method.toUpperCase()
   return enqueueOfflineWrite({
@@ -59,5 +59,6 @@ async function queueAdminWrite({ userId, mayHaveArrived, ...write }: OfflineWrit
     subject: subjectOfWrite(path, body),
     userId,
     mayHaveArrived,
+    attempt,
   })
 }

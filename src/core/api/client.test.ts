@@ -70,12 +70,15 @@ test.each([
   expect(requests[0]?.headers.get('Authorization')).toBe('Bearer old')
 })
 
-test.each([
-  ['an empty answer', new Response(null, { status: 204 })],
-  ['a page of a proxy', new Response('<html>')],
-])('%s reads as null', async (_, response) => {
-  answer = () => response
+test('an empty answer reads as null', async () => {
+  answer = () => new Response(null, { status: 204 })
   expect(await client.delete('/things/1')).toBeNull()
+})
+
+test('the sign-in page of a Wi-Fi is no answer: lists are not empty, and a change waits', async () => {
+  answer = () => new Response('<html>')
+  await expect(client.get('/things')).rejects.toMatchObject({ code: 'NETWORK_ERROR' })
+  await expect(client.delete('/things/1')).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
 })
 
 test.each([

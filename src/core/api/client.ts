@@ -4,40 +4,23 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
-import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
+import { type CreateAttempt, type CreateMemory, createOnce, UndecidedCreate } from './create.ts'
+import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived, networkError } from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
-import { type ApiWrite, isRepeatable } from './write.ts'
+import { type ApiWrite, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
 
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
 export const UPLOAD_TIMEOUT_MS = 60_000
 
-interface ApiRequestOptions {
+interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   /** POST when there is a body, else GET. */
   method?: string
   /** Any JSON value. */
   body?: unknown
   /** Send no Authorization header: for calls made before anybody is signed in. */
   skipAuth?: boolean
-  /** Never queue this write. A body with a password, PIN, one-time code or sign-in grant never is. */
-  skipOfflineQueue?: boolean
   /** Sent by the offline queue, which keeps it and its place among the changes of its record. */
-  isReplay?: boolean
-  /**
-   * The record that a write makes or changes, where its path does not name it: "staff-attendance 2026-06-05". Give it
-   * to a create only if the service makes one record of it, however often it arrives.
-   */
-  record?: string
-  /**
-   * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
-   * while the action waits to be sent. Null when it leaves the lists. An action on several records names each by its id:
-   * `{ [id]: { status: 'graduated' } }`.
-   */
-  becomes?: Record<string, unknown> | null
-  /**
-   * Reads the whole body just before it is sent: the service takes more than was changed, and others may change the
-   * rest meanwhile. The offline queue keeps `body`, only what was changed. Who sends it later has to complete it too.
-   */
-  complete?: () => Promise<unknown>
+  replay?: CreateMemory
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -57,6 +40,8 @@ export interface OfflineWrite extends ApiWrite {
   userId: string | null
   /** It was sent and got no answer. */
   mayHaveArrived?: boolean
+  /** The same for a create that can be recognised. */
+  attempt?: CreateAttempt
 }
 
 interface ApiClientConfig {
@@ -74,13 +59,13 @@ interface ApiClientConfig {
   inTurn?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
 }
 
-type BodyOptions = Omit<ApiRequestOptions, 'method' | 'body'>
+type BodyOptions<Result = unknown> = Omit<ApiRequestOptions<Result>, 'method' | 'body'>
 
 export interface ApiClient {
-  request<Result = unknown>(path: string, options?: ApiRequestOptions): Promise<Result>
+  request<Result = unknown>(path: string, options?: ApiRequestOptions<Result>): Promise<Result>
   get<Result = unknown>(path: string, options?: BodyOptions): Promise<Result>
   delete<Result = unknown>(path: string, options?: Omit<ApiRequestOptions, 'method'>): Promise<Result>
-  post<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
+  post<Result = unknown>(path: string, body?: unknown, options?: BodyOptions<Result>): Promise<Result>
   patch<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
   put<Result = unknown>(path: string, body?: unknown, options?: BodyOptions): Promise<Result>
   uploadForm<Result = unknown>(path: string, form: FormData, options?: BodyOptions): Promise<Result>
@@ -107,18 +92,43 @@ type CallPlan<Result> = Omit<Call<Result>, 'generation' | 'userId' | 'isRepetiti
 
 export function createApiClient(config: ApiClientConfig): ApiClient {
   const isOnline = config.isOnline ?? isDeviceOnline
+  /** Whoever presses again after "No answer" must not make a second record. */
+  const openCreates = new Map<string, CreateAttempt>()
   const sessionUserId = () => config.getSessionUserId?.() ?? null
 
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
     const call = { ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() }
     const { method, path, options } = plan
-    if (!config.inTurn || !isWrite(method) || options.skipAuth || options.isReplay) return perform(call)
+    const go = () => (options.recognise ? create(call, options.recognise) : perform(call))
+    if (!config.inTurn || !isWrite(method) || options.skipAuth || options.replay) return go()
     const write = { method: method.toUpperCase(), path, body: options.body, record: options.record }
     return config.inTurn(write, async (mayGo) => {
-      if (mayGo) return perform(call)
+      if (mayGo) return go()
       await queueIfPossible(call, QUEUED_MESSAGES.behind)
       throw networkError('Not saved: an earlier change waits to be sent. Retry or discard that one first.')
     })
+  }
+
+  async function create<Result>(call: Call<Result>, recognise: Recognition): Promise<Result> {
+    if (!isOnline()) await queueIfPossible(call)
+    const key = JSON.stringify([call.userId, call.path, recognise])
+    const known = openCreates.get(key)
+    const memory = call.options.replay ?? {
+      attempt: known && Date.now() < known.sentAt + PRESSED_AGAIN_MS ? known : undefined,
+      keep: (attempt) => (attempt ? openCreates.set(key, attempt) : openCreates.delete(key)),
+    }
+    const isAwaited = !call.queueable && !call.options.replay
+    const send = () => perform({ ...call, queueable: null })
+    try {
+      return await createOnce({ ...memory, recognise, send, client: { request }, isAwaited })
+    } catch (error) {
+      const attempt = openCreates.get(key)
+      // From here on, the queue looks after it.
+      if (call.queueable) openCreates.delete(key)
+      if (isFateOpen(error)) await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, { attempt })
+      if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { mayHaveArrived: true })
+      throw error
+    }
   }
 
   async function perform<Result>(call: Call<Result>): Promise<Result> {
@@ -156,7 +166,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       signal: call.options.signal,
       fetchImpl: config.fetchImpl,
       onNoAnswer: async (failure) => {
-        if (isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, true)
+        if (isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, { mayHaveArrived: true })
         else if (isUnanswered(failure)) await queueIfPossible(call)
       },
     })
@@ -164,9 +174,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
   async function queueIfPossible(
-    { queueable, method, path, options: { record, becomes }, userId }: Call<unknown>,
+    { queueable, method, path, options: { record, becomes, recognise }, userId }: Call<unknown>,
     message = QUEUED_MESSAGES.offline,
-    mayHaveArrived = false,
+    { attempt, mayHaveArrived }: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived'> = {},
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
     const write = {
@@ -176,8 +186,11 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       userId,
       ...(record && { record }),
       ...(becomes !== undefined && { becomes }),
+      ...(recognise && { recognise }),
+      ...(attempt && { attempt }),
+      ...(mayHaveArrived && { mayHaveArrived }),
     }
-    await config.queueOfflineWrite(mayHaveArrived ? { ...write, mayHaveArrived } : write)
+    await config.queueOfflineWrite(write)
     throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message, details: { queued: true } })
   }
 
@@ -265,22 +278,26 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 }
 
+/** Later, somebody means another one. */
+const PRESSED_AGAIN_MS = 120_000
+
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
   behind: 'Saved on this device. It is sent after an earlier change, which you have to retry or discard.',
+  open: 'Not confirmed yet. It is looked for, and sent again only if it has not arrived.',
   unanswered: 'No answer — this may have arrived. Check before you send it again.',
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
 
 /** Payments and messages would be made twice. Other changes can be repeated. */
-const isDoubtful = ({ method, options: { record, becomes } }: Pick<Call<unknown>, 'method' | 'options'>) =>
-  !isRepeatable({ method: method.toUpperCase(), record, becomes })
+const isDoubtful = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>
+  !isRepeatable({ ...options, method: method.toUpperCase() })
 
 const SECRET_FIELD = /"(\w+_)?(password|pin|otp|grant)":"/
 
-function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, isReplay }: ApiRequestOptions): boolean {
-  if (skipAuth || skipOfflineQueue || isReplay) return false
+function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, replay }: ApiRequestOptions): boolean {
+  if (skipAuth || skipOfflineQueue || replay) return false
   return (
     isWrite(method) && !(body instanceof FormData || body instanceof Blob || SECRET_FIELD.test(JSON.stringify(body)))
   )

@@ -45,6 +45,10 @@ export function mayHaveArrived(error: unknown): boolean {
   return details?.unanswered === true || error.status === 502 || error.status === 504
 }
 
+/** Nor does an error of the service itself tell how far it had come. */
+export const isFateOpen = (error: unknown) =>
+  mayHaveArrived(error) || (error instanceof ApiClientError && error.status >= 500)
+
 /** A write that waits in the offline queue counts as saved: the queue sends it later. */
 export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'
 

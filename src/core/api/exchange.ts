@@ -30,11 +30,12 @@ export async function exchange<Result>(url: string, call: Exchange<Result>): Pro
   try {
     response = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
     if (response.ok) return await call.read(response)
-    const failure = await readFailure(response, call.fallbackMessage)
-    if (mayHaveArrived(failure)) await onNoAnswer?.(failure)
-    throw failure
+    throw await readFailure(response, call.fallbackMessage)
   } catch (error) {
-    if (error instanceof ApiClientError) throw error
+    if (error instanceof ApiClientError) {
+      if (mayHaveArrived(error)) await onNoAnswer?.(error)
+      throw error
+    }
     await pageStays()
     const failure = unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
     // Once an answer has begun, the service has done the write: sending it later would do it twice.
@@ -50,6 +51,7 @@ const NO_ANSWER_MESSAGES = {
   'timed-out': 'Request timed out — check your connection and try again',
   failed: 'Network request failed',
 }
+const STRANGER_MESSAGE = 'No answer from the service. This network may want you to sign in to it first.'
 
 export function resolveUrl(baseUrl: string, path: string): string {
   const base = baseUrl.replace(/\/+$/, '')
@@ -67,12 +69,13 @@ export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'bo
   fallbackMessage: 'Request failed',
 })
 
+/** Undefined for what is no JSON, such as the sign-in page of a Wi-Fi. */
 async function readJsonBody(response: Response): Promise<unknown> {
   const text = await response.text()
   try {
-    return JSON.parse(text)
+    return text.trim() ? JSON.parse(text) : null
   } catch {
-    return null
+    return undefined
   }
 }
 
@@ -94,11 +97,12 @@ function shareTexts(value: unknown, known: Map<string, string>): unknown {
 /** The `data` of an answer, or its whole body. */
 export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
   const body = shareTexts(await readJsonBody(response), new Map())
+  if (body === undefined) throw unansweredError(STRANGER_MESSAGE)
   return !isWhole && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
 }
 
 async function readFailure(response: Response, fallbackMessage: string): Promise<ApiClientError> {
-  const body = (await readJsonBody(response)) as { error?: Record<string, unknown> } | null
+  const body = (await readJsonBody(response)) as { error?: Record<string, unknown> } | null | undefined
   const { code, message, requestId, details } = body?.error ?? {}
   return new ApiClientError({
     status: response.status,

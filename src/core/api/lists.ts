@@ -37,7 +37,10 @@ interface CursorAnswer<Item> {
   has_more?: boolean
 }
 
-export async function fetchCursorPage<Item>(client: ApiClient, path: string): Promise<CursorPage<Item>> {
+export async function fetchCursorPage<Item>(
+  client: Pick<ApiClient, 'request'>,
+  path: string,
+): Promise<CursorPage<Item>> {
   // The plain answer of the client would be `data` alone, without the cursor.
   const answer = await client.request<CursorAnswer<Item> | null>(path, { envelope: true })
   const nextCursor = answer?.next_cursor?.trim() || null
@@ -49,7 +52,7 @@ export async function fetchCursorPage<Item>(client: ApiClient, path: string): Pr
 }
 
 export async function fetchAllCursorPages<Item>(
-  client: ApiClient,
+  client: Pick<ApiClient, 'request'>,
   pathFor: (cursor: string | null) => string,
 ): Promise<Item[]> {
   const items: Item[] = []

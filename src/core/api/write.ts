@@ -1,18 +1,55 @@
+/**
+ * What a writer tells of a write, besides path and body. Every write may get no answer, arrive twice or wait for hours
+ * on the device; with these words the core finds out by itself what became of it. Most writes need none of them: PUT,
+ * PATCH and DELETE can be repeated, and their path names the record whose changes keep their order.
+ *
+ * | The write … | says |
+ * | --- | --- |
+ * | makes a record (POST) | `recognise` |
+ * | acts on a record (POST): submit, publish, cancel | `becomes` |
+ * | makes one record, however often it arrives | `record` |
+ * | concerns a record that its path does not name | `record` |
+ * | sends a whole list, of which it changes a part | `complete` |
+ * | is wrong when it arrives late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
+ * | comes before another one that needs it | nothing, but the writer waits for it through `sendFirst` |
+ */
+export interface WriteOptions<Result = unknown> {
+  recognise?: Recognition<Result>
+  /**
+   * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
+   * while the action waits to be sent. Null when it leaves the lists. An action on several records names each by its id:
+   * `{ [id]: { status: 'graduated' } }`.
+   */
+  becomes?: Record<string, unknown> | null
+  /** "staff-attendance 2026-06-05". Changes of the same record arrive in their order. */
+  record?: string
+  /**
+   * Reads the whole body just before it is sent, as others may have changed the rest meanwhile. The offline queue keeps
+   * `body`, only what was changed. Who sends it later has to complete it too.
+   */
+  complete?: () => Promise<unknown>
+  /** A body with a password, PIN, one-time code or sign-in grant never waits, also without this. */
+  skipOfflineQueue?: boolean
+}
+
+/** How a new record is found among those that the service has. It is plain data: the offline queue keeps it. */
+export interface Recognition<Result = unknown> {
+  /** The list in which it will stand, asked for as narrowly as can be. */
+  in: string
+  /** What tells it from all others, as reads give it. Letter case and blanks around a text do not count. */
+  like: Partial<Result>
+  /** The service refuses a second one like it. Without this, those that are there already are looked up first. */
+  once?: boolean
+}
+
 /** A write as the REST client sends it. */
-export interface ApiWrite {
+export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'recognise'> {
   /** Upper case. */
   method: string
   path: string
   body: unknown
-  /** What the write concerns, where the path does not tell. */
-  record?: string
-  /** What an action makes of its record, where neither method nor body tell: `{ status: 'expired' }`. */
-  becomes?: Record<string, unknown> | null
 }
 
-/**
- * By the name of the record that it makes, the service knows a create again that comes twice. An action finds its record
- * as it is to become: so give `becomes` to no write that adds something, such as a message.
- */
-export const isRepeatable = ({ method, record, becomes }: Pick<ApiWrite, 'method' | 'record' | 'becomes'>) =>
-  method !== 'POST' || record !== undefined || becomes !== undefined
+/** Whether it can be sent again without harm. A create is only by those who know it again. */
+export const isRepeatable = ({ method, record, becomes, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>
+  method !== 'POST' || record !== undefined || becomes !== undefined || recognise !== undefined

@@ -1,3 +1,4 @@
+import type { CreateAttempt } from '../api/create.ts'
 import type { ApiWrite } from '../api/write.ts'
 
 export interface OfflineQueueItem {
@@ -21,6 +22,8 @@ export interface OfflineQueueItem {
   lastError?: string
   /** It was sent and got no answer. Only the user can say whether to send it again. */
   mayHaveArrived?: boolean
+  /** It was sent, and its fate is open. The service's own list will tell. */
+  attempt?: CreateAttempt
 }
 
 interface AdminApiPayload extends Record<string, unknown>, ApiWrite {

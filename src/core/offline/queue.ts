@@ -11,7 +11,10 @@ const OFFLINE_QUEUE_MAX_ITEMS = 500
 const UNANSWERED_MESSAGE = 'No answer — check whether it has arrived before you send it again'
 
 interface NewOfflineWrite
-  extends Pick<OfflineQueueItem, 'app' | 'op' | 'module' | 'label' | 'payload' | 'subject' | 'mayHaveArrived'> {
+  extends Pick<
+    OfflineQueueItem,
+    'app' | 'op' | 'module' | 'label' | 'payload' | 'subject' | 'mayHaveArrived' | 'attempt'
+  > {
   /** Who made the write; the signed-in user when absent. */
   userId?: string | null
 }

@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApiClient, type OfflineWrite } from './client.ts'
+
+interface Pupil {
+  id: string
+  name: string
+  bornOn: string | null
+}
+
+/** What the service has, in pages of two. */
+let pupils: Pupil[]
+let queued: OfflineWrite[]
+/** What becomes of the next requests to make a pupil. */
+let fates: (keyof typeof FATES)[]
+let isListDown: boolean
+let client: ReturnType<typeof openClient>
+
+const make = async (request: Request) => {
+  const { name } = (await request.json()) as { name: string }
+  pupils.push({ id: `new ${pupils.length}`, name: name.trim(), bornOn: null })
+  return Response.json({ data: pupils.at(-1) })
+}
+const noLine = () => Promise.reject<Response>(new TypeError('Failed to fetch'))
+const never = ({ signal }: Request) =>
+  new Promise<Response>((_, reject) => {
+    signal.addEventListener('abort', () => reject(signal.reason as Error))
+  })
+
+const FATES = {
+  'the answer is lost': (request: Request) => make(request).then(noLine),
+  'an error hides that it was made': (request: Request) => make(request).then(() => refusal(500)),
+  'a gateway gives up': (request: Request) => make(request).then(() => refusal(504)),
+  'a Wi-Fi answers': () => Promise.resolve(new Response('<html>Sign in</html>')),
+  'it is made after the time-out': (request: Request) => {
+    setTimeout(() => void make(request.clone()), 20_000)
+    return never(request)
+  },
+  'it never arrives': noLine,
+  'the service fails': () => Promise.resolve(refusal(500)),
+  'all is well': make,
+}
+const refusal = (status: number) => Response.json({ error: { message: 'Internal Server Error' } }, { status })
+
+function list({ url }: Request) {
+  if (isListDown) return noLine()
+  const from = Number(new URL(url).searchParams.get('cursor'))
+  const next = from + 2 < pupils.length ? String(from + 2) : null
+  return Response.json({ data: pupils.slice(from, from + 2), next_cursor: next, has_more: next !== null })
+}
+
+const openClient = () =>
+  createApiClient({
+    fetchImpl: async (input, init) => {
+      const request = new Request(input, init)
+      return request.method === 'GET' ? list(request) : FATES[fates.shift() ?? 'all is well'](request)
+    },
+    getBaseUrl: () => 'https://service.test',
+    getAccessToken: async () => 'token',
+    isOnline: () => true,
+    queueOfflineWrite: async (write) => queued.push(write),
+  })
+
+const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
+
+/** The id of the new pupil, or the words in which the user learns why there is none. */
+async function add(options: { skipOfflineQueue?: boolean; once?: boolean } = {}) {
+  const { once, ...others } = options
+  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, once }
+  const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ' }, { recognise, ...others })
+  const outcome = call.then(
+    ({ id }) => id,
+    (error: Error) => error.message,
+  )
+  await vi.advanceTimersByTimeAsync(40_000)
+  return outcome
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  pupils = [{ id: 'other', name: 'Ravi', bornOn: null }, { ...NAMESAKE }, { ...NAMESAKE, id: 'older' }]
+  queued = []
+  fates = []
+  isListDown = false
+  client = openClient()
+})
+afterEach(() => void vi.useRealTimers())
+
+test.each<[keyof typeof FATES, string]>([
+  ['the answer is lost', 'new 3'],
+  ['an error hides that it was made', 'new 3'],
+  ['a gateway gives up', 'new 3'],
+  ['it is made after the time-out', 'new 3'],
+  ['it never arrives', 'Not recorded. Try again.'],
+  ['a Wi-Fi answers', 'Not recorded. Try again.'],
+  ['the service fails', 'Not recorded. Try again.'],
+])('when %s, the service tells what became of the new record: namesakes are others', async (fate, outcome) => {
+  fates = [fate]
+  expect(await add({ skipOfflineQueue: true })).toBe(outcome)
+  expect(queued).toEqual([])
+})
+
+test('a second press finds what the first one has made after all', async () => {
+  setTimeout(() => (isListDown = true), 1)
+  fates = ['it is made after the time-out']
+  expect(await add({ skipOfflineQueue: true })).toMatch('Request timed out')
+  isListDown = false
+  expect(await add({ skipOfflineQueue: true })).toBe('new 3')
+  expect(pupils).toHaveLength(4)
+})
+
+test('a create that waits on the device knows whether it was sent, and who was there before', async () => {
+  isListDown = true
+  expect(await add()).toMatch('Saved offline')
+  isListDown = false
+  fates = ['it never arrives']
+  expect(await add()).toMatch('Not confirmed yet')
+  expect(queued).toMatchObject([{ path: '/pupils' }, { attempt: { before: ['old', 'older'] } }])
+  expect(queued[0]).not.toHaveProperty('attempt')
+})
+
+test('what the service has only once is sent again at once', async () => {
+  fates = ['it never arrives']
+  pupils = []
+  expect(await add({ once: true })).toBe('new 0')
+})

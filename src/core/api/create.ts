@@ -1,0 +1,127 @@
+import type { ApiClient } from './client.ts'
+import { isFateOpen, isUnanswered, mayHaveArrived, networkError } from './error.ts'
+import { fetchAllCursorPages } from './lists.ts'
+import type { Recognition } from './write.ts'
+
+/** So long after it was sent, a request that got no answer may still be carried out. */
+const LATE_MS = 30_000
+/** When to look for a record that somebody waits for. */
+const LOOKS_MS = [0, 3000, 7000]
+
+/** What is known of a create whose fate is open. */
+export interface CreateAttempt {
+  sentAt: number
+  /** The records like the new one that were there before. Missing where nobody could tell. */
+  before?: string[]
+}
+
+export interface CreateMemory {
+  /** An earlier one, of which nobody knows yet whether it has arrived. */
+  attempt?: CreateAttempt
+  /** Keeps the attempt for whoever tries again; called without one when the fate is clear. */
+  keep: (attempt?: CreateAttempt) => unknown
+}
+
+interface Create<Result> extends CreateMemory {
+  recognise: Recognition
+  send: () => Promise<Result>
+  client: Pick<ApiClient, 'request'>
+  /** The create does not wait on the device, but somebody for its outcome. */
+  isAwaited: boolean
+}
+
+/**
+ * Makes a record once. Where no clear answer comes, the service's own list tells whether it has arrived: then it is the
+ * answer. Rejects with an open fate only as long as that cannot be known.
+ */
+export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
+  const { recognise, attempt, keep, send, client, isAwaited } = create
+  if (attempt) {
+    const made = await findMade(create, attempt)
+    if (made) return made
+    const mayBeLate = !recognise.once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
+    if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive.')
+  }
+  const before = attempt || recognise.once ? attempt?.before : await idsBefore(client, recognise)
+  const next = { sentAt: Date.now(), ...(before && { before }) }
+  keep(next)
+  try {
+    const result = await send()
+    keep()
+    return result
+  } catch (error) {
+    if (isFateOpen(error)) return settle(create, next, error)
+    keep()
+    throw error
+  }
+}
+
+/** It is too early to send the create again. */
+export class UnconfirmedCreate extends Error {}
+
+async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, error: unknown): Promise<Result> {
+  const { recognise, keep, send, isAwaited } = create
+  let isMissing = false
+  for (const delay of isAwaited ? LOOKS_MS : [0]) {
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
+    const made = await findMade(create, attempt).catch(onlyUndecided)
+    if (made) {
+      keep()
+      return made
+    }
+    isMissing = made === null
+    if (isMissing && recognise.once) return send()
+    // The service has done with it.
+    if (isMissing && !mayHaveArrived(error)) break
+  }
+  if (isMissing && (isAwaited || !mayHaveArrived(error))) throw networkError('Not recorded. Try again.')
+  throw error
+}
+
+function onlyUndecided(failure: unknown): undefined {
+  if (failure instanceof UndecidedCreate) throw failure
+}
+
+/** The service has a record like the new one, and nobody knows whether it was there before. */
+export class UndecidedCreate extends Error {
+  readonly found: readonly object[]
+
+  constructor(found: readonly object[]) {
+    super('Not confirmed: the service has one like it, which may be this one or an earlier one.')
+    this.found = found
+  }
+}
+
+/** The record, if it has arrived; null if it has not. */
+async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
+  const found = await recordsLike(client, recognise)
+  if (found.length > 0 && !before && !recognise.once) throw new UndecidedCreate(found)
+  return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
+}
+
+/** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
+async function idsBefore(client: Create<unknown>['client'], recognise: Recognition) {
+  try {
+    return (await recordsLike(client, recognise)).map(({ id }) => id)
+  } catch (error) {
+    if (isUnanswered(error)) throw error
+    return undefined
+  }
+}
+
+async function recordsLike(client: Create<unknown>['client'], { in: path, like }: Recognition) {
+  const joint = path.includes('?') ? '&' : '?'
+  const records = await fetchAllCursorPages<{ id: string }>(client, (cursor) =>
+    cursor ? `${path}${joint}cursor=${encodeURIComponent(cursor)}` : path,
+  )
+  return records.filter((record) => isLike({ ...record }, like))
+}
+
+const isLike = (record: Record<string, unknown>, like: object) =>
+  Object.entries(like).every(([name, value]) => value === undefined || asText(record[name]) === asText(value))
+
+/** Nothing and an empty text are the same to people. */
+function asText(value: unknown): string {
+  if (typeof value === 'string') return value.trim().replace(/\s+/g, ' ').toLowerCase()
+  return value === null || value === undefined ? '' : JSON.stringify(value)
+}
