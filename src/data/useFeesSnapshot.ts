@@ -23,10 +23,10 @@ interface NoFees {
 
 /** A year that has none yet takes those of all years. */
 function classesOfYear(classes: ClassDto[], academicYearId: Uuid | undefined) {
-  const isOfYear = (schoolClass: ClassDto) => schoolClass.academicYearId === academicYearId
+  const isOfYear = (level: ClassDto) => level.academicYearId === academicYearId
   const ofYear = classes.filter(isOfYear)
   if (ofYear.length === 0) return { classLabels: classes.map(feeClassLabel), otherClasses: [] }
-  const others = classes.filter((schoolClass) => !isOfYear(schoolClass))
+  const others = classes.filter((level) => !isOfYear(level))
   return { classLabels: ofYear.map(feeClassLabel), otherClasses: others.map(feeClassLabel) }
 }
 
