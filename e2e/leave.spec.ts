@@ -7,10 +7,12 @@ test('the office accepts one request of leave and rejects the next with a note',
   await expect(waiting).toHaveCount(2)
   await expectAccessible(page)
 
-  // The second click must not accept the request that moves up.
-  await waiting.first().getByRole('button', { name: 'Accept' }).dblclick()
-  await expect(page.getByText('Leave accepted')).toBeVisible()
+  // A second tap must not accept the request that moves up, however late the first is answered.
+  const accept = (await waiting.first().getByRole('button', { name: 'Accept' }).boundingBox())!
+  await page.mouse.click(accept.x + 9, accept.y + 9)
   await expect(waiting).toHaveCount(1)
+  await page.mouse.click(accept.x + 9, accept.y + 9)
+  await expect(page.getByText('Leave accepted')).toBeVisible()
 
   await waiting.getByRole('button', { name: 'Reject' }).click()
   await page.getByLabel('Description').fill('Please ask again in January.')

@@ -4,7 +4,6 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type LeaveRequestItem, leaveRequestsQuery } from '../../data/leave.ts'
 import { showRow } from '../../data/showRow.ts'
-import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { cancelLeaveRequest, decideLeaveRequest, type LeaveDecisionOutcome } from './leaveWrites.ts'
 
 /** Decisions that the list shows at once: to read it again, with everybody's names, takes a while. */
@@ -12,11 +11,8 @@ export function useLeaveDecisions() {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
 
-  function show(id: Uuid, decided: Partial<LeaveRequestItem>) {
-    // Where only pending requests are listed, the next one moves up under the pointer.
-    endDoubleClick()
+  const show = (id: Uuid, decided: Partial<LeaveRequestItem>) =>
     showRow(cache, leaveRequestsQuery(activeInstituteId), id, decided)
-  }
 
   async function settle(id: Uuid, decided: Partial<LeaveRequestItem>, send: () => Promise<void>) {
     try {

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from 'react'
+import { useMovedRows } from '../kit/lists/useMovedRows.ts'
 import { useWindowedRows } from '../kit/lists/useWindowedRows.ts'
 import { useTextFactor } from '../textSize.tsx'
 
@@ -29,11 +30,12 @@ export function VirtualizedDirectoryList<Item>({
 }: VirtualizedDirectoryListProps<Item>) {
   const rowHeight = estimateRowHeight * useTextFactor()
   const { first, end, before, after, area } = useWindowedRows({ count: items.length, rowHeight, overscan })
+  const list = useMovedRows<HTMLDivElement>(items.map(getKey))
 
   return (
     <div {...area} className={`tv-directory ${className}`}>
       <div aria-hidden="true" style={{ blockSize: before }} />
-      <div role="list" aria-label={label}>
+      <div ref={list} role="list" aria-label={label}>
         {items.slice(first, end).map((item, offset) => (
           <KeptRow
             key={getKey(item, first + offset)}

@@ -5,11 +5,13 @@ import { LoadMore } from './LoadMore.tsx'
 import { openable } from './openable.ts'
 import { fullHead } from './TableHead.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
+import { useMovedRows } from './useMovedRows.ts'
 
 /** The phone form of a table: one card for each row. */
 export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
   const { label, rows, columns, onOpen, actions, below, pages, cardHeight } = props
   const totals = totalsOf(columns)
+  const list = useMovedRows<HTMLUListElement>(rows.map(({ id }) => id))
   const footer = (
     <>
       {totals && <DataCard row={TOTALS} columns={totals} />}
@@ -34,7 +36,7 @@ export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
   }
   return (
     <>
-      <ul aria-label={label} className="tv-data-cards">
+      <ul ref={list} aria-label={label} className="tv-data-cards">
         {rows.map((row) => (
           <li key={row.id} data-row={row.id}>
             {renderRow(row)}

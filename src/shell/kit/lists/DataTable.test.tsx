@@ -98,6 +98,24 @@ test('a phone that is turned keeps the form that a row has open', async () => {
   await expect.element(page.getByRole('table')).toBeVisible()
 })
 
+test.each([
+  ['table', 1000],
+  ['list of cards', 390],
+])('the row that moves up in a %s takes no second press', async (_, width) => {
+  await page.viewport(width, 700)
+  const { onOpen, show } = await renderStudents()
+  const { x, y } = page.getByText('Student 0', { exact: true }).element().getBoundingClientRect()
+  const press = () => (document.elementFromPoint(x, y) as HTMLElement).click()
+  press()
+  await show(students.slice(1))
+  press()
+  expect(onOpen.mock.calls).toEqual([['S-0']])
+
+  await expect.poll(() => document.elementFromPoint(x, y)?.textContent).toBe('Student 1')
+  press()
+  expect(onOpen).toHaveBeenLastCalledWith('S-1')
+})
+
 test('equal heads under two groups keep apart, and a phone names them in full', async () => {
   await page.viewport(1000, 700)
   const fees: DataColumn<Student>[] = [

@@ -10,6 +10,7 @@ import { TableRow } from './TableRow.tsx'
 import { TableWrap } from './TableWrap.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 import { useCards } from './useCards.ts'
+import { useMovedRows } from './useMovedRows.ts'
 import { useWindowedRows } from './useWindowedRows.ts'
 
 export interface DataColumn<Row> {
@@ -79,6 +80,7 @@ function WideTable<Row extends DataRow>({
   // An even start keeps the stripes on their rows while scrolling.
   const first = rowHeight ? view.first - (view.first % 2) : 0
   const shown = rowHeight ? rows.slice(first, view.end) : rows
+  const body = useMovedRows<HTMLTableSectionElement>(rows.map(({ id }) => id))
 
   return (
     <>
@@ -95,7 +97,7 @@ function WideTable<Row extends DataRow>({
           {actions && <col className="tv-table-actions-column" />}
         </colgroup>
         <TableHead columns={columns} hasActions={Boolean(actions)} />
-        <tbody>
+        <tbody ref={body}>
           {rowHeight && <Gap height={first * rowHeight} />}
           {shown.map((row) => {
             const open = below?.(row)
