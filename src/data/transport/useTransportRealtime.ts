@@ -7,11 +7,15 @@ import { transportAnalyticsQuery } from './transportAnalytics.ts'
 import { subscribeTransportTableChanges, type TransportTable } from './transportChanges.ts'
 import { transportEmergenciesQuery } from './transportEmergencies.ts'
 import { transportDailyExceptionsQuery } from './transportExceptions.ts'
+import { transportReviewQueueQuery } from './transportReviewQueue.ts'
 import { transportBoardingMarksQuery, transportTripsQuery } from './transportTrips.ts'
 
-type Part = 'trips' | 'boarding' | 'analytics' | 'emergencies' | 'daily' | 'everything'
+const LIVE_PARTS = ['trips', 'boarding', 'analytics', 'emergencies', 'daily', 'reviews'] as const
+type Part = (typeof LIVE_PARTS)[number] | 'everything'
 
 const SOON_MS = 400
+/** A lost feed may tell nobody of its loss. Whatever is on the road is read again this often in any case. */
+const SWEEP_MS = 15_000
 
 /** What a changed table makes stale, and how long more changes may join in. */
 const STALE_PARTS: Record<TransportTable, { parts: Part[]; delay: number }> = {
@@ -25,43 +29,68 @@ const STALE_PARTS: Record<TransportTable, { parts: Part[]; delay: number }> = {
   transport_daily_exception: { parts: ['daily', 'trips'], delay: SOON_MS },
 }
 
-function refresh(instituteId: Uuid, parts: Set<Part>) {
+/** Resolves when whoever looks at the part has its new state. */
+async function readAgain(instituteId: Uuid, part: Part) {
   const today = todayInTimeZone()
-  const queries = {
+  const { queryKey } = {
     trips: transportTripsQuery(instituteId, today),
     boarding: transportBoardingMarksQuery(instituteId, today),
     analytics: transportAnalyticsQuery(instituteId, today),
     emergencies: transportEmergenciesQuery(instituteId),
     daily: transportDailyExceptionsQuery(instituteId, today),
+    reviews: transportReviewQueueQuery(instituteId),
     everything: { queryKey: adminModulePrefix(instituteId, 'transport') },
-  }
-  // Two refreshes of one query would send its request twice.
-  const stale: Iterable<Part> = parts.has('everything') ? ['everything'] : parts
-  for (const part of stale) void getAdminQueryClient()?.invalidateQueries({ queryKey: queries[part].queryKey })
+  }[part]
+  await getAdminQueryClient()?.invalidateQueries({ queryKey })
 }
 
 /** Refreshes the queries of an institute as its tables change. A burst of changes costs one refresh. */
 function follow(instituteId: Uuid): () => void {
   const stale = new Set<Part>()
+  const underway = new Set<Part>()
   let timer: ReturnType<typeof setTimeout> | undefined
-  const flush = () => {
-    timer = undefined
-    refresh(instituteId, stale)
-    stale.clear()
+
+  function schedule(parts: Iterable<Part>, delay: number) {
+    for (const part of parts) stale.add(part)
+    if (timer !== undefined && delay > 0) return
+    clearTimeout(timer)
+    timer = setTimeout(flush, delay)
   }
+
+  function flush() {
+    timer = undefined
+    // Two refreshes of one query would send its request twice.
+    const due: Part[] = stale.has('everything') ? ['everything'] : [...stale]
+    if (stale.has('everything')) stale.clear()
+    for (const part of due) {
+      // Begun anew with every change, a read over a slow line would never end. A call for help waits for none.
+      if (underway.has(part) && part !== 'emergencies') {
+        stale.add(part)
+        continue
+      }
+      stale.delete(part)
+      underway.add(part)
+      void readAgain(instituteId, part).then(() => {
+        underway.delete(part)
+        if (stale.has(part)) schedule([part], SOON_MS)
+      })
+    }
+  }
+
+  const sweep = () => schedule(LIVE_PARTS, 0)
+  const sweeping = setInterval(sweep, SWEEP_MS)
+  // Who comes back, or whose line does, waits for no sweep.
+  globalThis.addEventListener?.('online', sweep)
   const unsubscribe = subscribeTransportTableChanges({
     instituteId,
-    onChange: (table) => {
-      const { parts, delay } = STALE_PARTS[table]
-      for (const part of parts) stale.add(part)
-      if (timer !== undefined && delay > 0) return
-      clearTimeout(timer)
-      timer = setTimeout(flush, delay)
-    },
+    onChange: (table) => schedule(STALE_PARTS[table].parts, STALE_PARTS[table].delay),
   })
   return () => {
     clearTimeout(timer)
+    clearInterval(sweeping)
+    globalThis.removeEventListener?.('online', sweep)
     unsubscribe()
+    stale.clear()
   }
 }
 
