@@ -53,6 +53,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Vehicles',
     subtitle: <Count query={transportVehiclesQuery} things="vehicles" />,
     icon: Bus,
+    content: lazyPage(() => import('./vehicles/VehiclesView.tsx')),
   },
   {
     view: 'drivers',

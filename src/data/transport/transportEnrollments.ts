@@ -5,7 +5,11 @@ import { type ById, byId } from '../byId.ts'
 import { fallbackEntityLabel } from '../entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from '../students.ts'
-import { listTransportEnrollments, type TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
+import {
+  type ApprovalStatus,
+  listTransportEnrollments,
+  type TransportEnrollmentDto,
+} from './transportEnrollmentRecords.ts'
 import { fetchTransportRouteItems, type TransportRouteItem } from './transportRoutes.ts'
 
 export interface TransportEnrollmentItem {
@@ -15,10 +19,12 @@ export interface TransportEnrollmentItem {
   studentClass: string
   classLabel: string | null
   sectionLabel: string | null
+  routeId: Uuid
   routeName: string
   pickupStopName: string
   dropStopName: string
   status: TransportEnrollmentDto['status']
+  approvalStatus: ApprovalStatus
 }
 
 function stopLabel(stopId: Uuid | null, route: TransportRouteItem | undefined, unassigned: string) {
@@ -31,7 +37,7 @@ export function transportEnrollmentDtoToItem(
   studentsById: ById<StudentListItem>,
   routesById: ById<TransportRouteItem>,
 ): TransportEnrollmentItem {
-  const { id, studentId, routeId, pickupStopId, dropStopId, status } = enrollment
+  const { id, studentId, routeId, pickupStopId, dropStopId, status, approvalStatus } = enrollment
   const student = studentsById.get(studentId)
   const route = routesById.get(routeId)
   return {
@@ -41,10 +47,12 @@ export function transportEnrollmentDtoToItem(
     studentClass: student?.grade ?? '—',
     classLabel: student?.classLabel ?? null,
     sectionLabel: student?.sectionLabel ?? null,
+    routeId,
     routeName: route?.name ?? (routeId ? fallbackEntityLabel(routeId, 'Route') : '—'),
     pickupStopName: stopLabel(pickupStopId, route, 'Stop not assigned'),
     dropStopName: stopLabel(dropStopId, route, 'Drop stop not assigned'),
     status,
+    approvalStatus,
   }
 }
 

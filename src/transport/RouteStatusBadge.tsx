@@ -1,0 +1,16 @@
+import type { TransportRouteItem } from '../data/transport/transportRoutes.ts'
+import { Badge, type BadgeTone } from '../shell/kit/Badge.tsx'
+
+type ConfigStatus = TransportRouteItem['configStatus']
+
+/** How far the driver has come with the stops, and whether the office has frozen them. */
+export const ROUTE_STATUSES: readonly { value: ConfigStatus; label: string; tone: BadgeTone }[] = [
+  { value: 'not_configured', label: 'Not Configured', tone: 'neutral' },
+  { value: 'configured', label: 'Configured', tone: 'success' },
+  { value: 'locked', label: 'Locked', tone: 'warning' },
+]
+
+export function RouteStatusBadge({ status }: { status: ConfigStatus }) {
+  const known = ROUTE_STATUSES.find(({ value }) => value === status)
+  return <Badge tone={known?.tone}>{known?.label ?? status}</Badge>
+}

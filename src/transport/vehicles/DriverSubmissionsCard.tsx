@@ -1,0 +1,74 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
+import type { TransportRouteItem, TransportStopItem } from '../../data/transport/transportRoutes.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { routeStudentCount } from '../snapshot.ts'
+import { toView } from '../toView.ts'
+import './vehicles.css'
+
+type Submitted = Pick<TransportStopItem, 'approvalStatus'>
+const isPending = ({ approvalStatus }: Submitted) => approvalStatus === 'pending'
+
+interface DriverSubmissionsCardProps {
+  instituteId: Uuid | null
+  /** Missing while the bus has none. */
+  route: TransportRouteItem | undefined
+}
+
+/** What the driver has sent for the route of a bus, decided or not. */
+export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsCardProps) {
+  const { items: enrollments } = useListRows(useTransportEnrollmentsQuery(instituteId))
+  const stops = route?.setupStops ?? []
+  const approvedStops = stops.filter(({ approvalStatus }) => approvalStatus === 'approved')
+  const pendingStops = stops.filter(isPending)
+  const pendingRiders = enrollments.filter((rider) => rider.routeId === route?.id && isPending(rider))
+  const waiting = [
+    ...pendingStops.map(({ id, name }) => ({ id, text: name })),
+    ...pendingRiders.map(({ id, studentName, studentClass, pickupStopName }) => ({
+      id,
+      text: `${studentName} (${studentClass}) → ${pickupStopName}`,
+    })),
+  ]
+
+  return (
+    <Card>
+      <CardHeader
+        title="Driver submissions"
+        hint="Approved = active · Pending = awaiting review"
+        action={waiting.length > 0 && <ButtonLink {...toView('reviews')}>Review</ButtonLink>}
+      />
+      <CardBody className="tv-stack">
+        <FactList
+          isShort
+          facts={[
+            ['Approved students', String(route ? routeStudentCount(route) : 0)],
+            ['Pending stops', String(pendingStops.length)],
+            ['Pending assignments', String(pendingRiders.length)],
+          ]}
+        />
+        {waiting.length > 0 && (
+          <ul className="tv-stack tv-stack--tight">
+            {waiting.map(({ id, text }) => (
+              <li key={id} className="tv-row">
+                <Badge tone="warning">Pending</Badge> {text}
+              </li>
+            ))}
+          </ul>
+        )}
+        <h4 className="tv-strong">Approved Stops ({approvedStops.length})</h4>
+        {approvedStops.length === 0 && <p className="tv-muted">No approved stops yet.</p>}
+        <ol className="tv-submitted-stops">
+          {approvedStops.map(({ id, name }) => (
+            <li key={id}>{name}</li>
+          ))}
+        </ol>
+      </CardBody>
+    </Card>
+  )
+}

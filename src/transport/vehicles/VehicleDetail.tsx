@@ -1,0 +1,105 @@
+import { Link } from '@tanstack/react-router'
+import { Pencil } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
+import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+import { BackToList } from '../../shell/BackToList.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import { DriverStatusBadge, FleetStatusBadge } from '../FleetStatusBadge.tsx'
+import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
+import { routeForVehicle, routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
+import { toRecord, toView } from '../toView.ts'
+import { DriverSubmissionsCard } from './DriverSubmissionsCard.tsx'
+
+interface VehicleDetailProps {
+  instituteId: Uuid | null
+  vehicle: TransportVehicleItem
+  onEdit: () => void
+}
+
+/** One bus with all that belongs to it: who drives it, where, and for whom. */
+export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailProps) {
+  const { vehicleNumber, registrationNumber, capacity, status, notes } = vehicle
+  const snapshot = useTransportSnapshot(instituteId)
+  const driver = snapshot.drivers.find(({ id }) => id === vehicle.assignedDriverId)
+  const route = routeForVehicle(snapshot, vehicle.id)
+
+  return (
+    <div className="tv-split">
+      <PageStack>
+        <Card>
+          <CardHeader
+            title={vehicleNumber}
+            hint={`${registrationNumber} · capacity ${capacity}`}
+            action={
+              <>
+                <BackToList {...toView('vehicles')}>Back to vehicles</BackToList>
+                {instituteId && (
+                  <WriteButton onClick={onEdit}>
+                    <Pencil aria-hidden="true" /> Edit bus
+                  </WriteButton>
+                )}
+              </>
+            }
+          />
+          <CardBody>
+            <FactList
+              isShort
+              facts={[
+                ['Bus number', vehicleNumber],
+                ['Registration', registrationNumber],
+                ['Capacity', String(capacity)],
+                ['Status', <FleetStatusBadge key="status" status={status} />],
+                ...(notes ? [['Notes', notes] as const] : []),
+              ]}
+            />
+          </CardBody>
+        </Card>
+        <Card>
+          <CardHeader title="Route & students" hint="From driver setup and student enrollments" />
+          <CardBody>
+            <FactList
+              isShort
+              facts={[
+                [
+                  'Route',
+                  route && (
+                    <Link {...toRecord('routes', route.id)} className="tv-link">
+                      {route.name}
+                    </Link>
+                  ),
+                ],
+                ['Route status', route && <RouteStatusBadge status={route.configStatus} />],
+                ['Configured stops', String(route?.setupStops.length ?? 0)],
+                ['Total students', String(route ? routeStudentCount(route) : 0)],
+              ]}
+            />
+          </CardBody>
+        </Card>
+        <DriverSubmissionsCard instituteId={instituteId} route={route} />
+      </PageStack>
+      <PageStack>
+        <Card>
+          <CardHeader title="Assigned driver" hint="Reassign from Edit bus or Drivers view" />
+          <CardBody>
+            <FactList
+              isShort
+              facts={[
+                ['Name', driver?.name ?? 'Unassigned'],
+                ['Mobile', driver?.phone],
+                ['License', driver?.licenseNumber],
+                ['License expiry', driver?.licenseExpiry && formatShortDate(driver.licenseExpiry)],
+                ['Driver status', driver && <DriverStatusBadge status={driver.status} />],
+              ]}
+            />
+          </CardBody>
+        </Card>
+      </PageStack>
+    </div>
+  )
+}

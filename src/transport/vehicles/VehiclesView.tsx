@@ -1,0 +1,134 @@
+import { useNavigate } from '@tanstack/react-router'
+import { Bus, Eye, Pencil, Plus, Trash2 } from 'lucide-react'
+import { useCallback, useState } from 'react'
+import { type TransportVehicleItem, useTransportVehiclesQuery } from '../../data/transport/transportVehicles.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import type { ButtonProps } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import { FleetStatusBadge } from '../FleetStatusBadge.tsx'
+import { useTransportSnapshot } from '../snapshot.ts'
+import { toRecord } from '../toView.ts'
+import { deleteTransportVehicle } from '../transportWrites.ts'
+import { VehicleDetail } from './VehicleDetail.tsx'
+import { VehicleDialog } from './VehicleDialog.tsx'
+import { type VehicleRow, vehicleRows } from './vehicleRules.ts'
+
+const columns: DataColumn<VehicleRow>[] = [
+  { head: 'Vehicle', cell: ({ vehicleNumber }) => <span className="tv-strong">{vehicleNumber}</span> },
+  { head: 'Registration', cell: ({ registrationNumber }) => registrationNumber, mono: true },
+  { head: 'Capacity', cell: ({ capacity }) => capacity, mono: true, align: 'right' },
+  { head: 'Driver', cell: ({ driverName }) => driverName || '—' },
+  { head: 'Status', cell: ({ status }) => <FleetStatusBadge status={status} />, phone: 'badge' },
+]
+
+const vehicleLink = ({ id }: VehicleRow) => toRecord('vehicles', id, true)
+
+type Task = { name: 'edit' | 'delete'; vehicle: TransportVehicleItem } | { name: 'add'; vehicle?: undefined }
+
+export const component = institutePage({ q: '', id: '' }, function VehiclesView({ instituteId, filters, ...page }) {
+  const navigate = useNavigate()
+  const [task, setTask] = useState<Task | null>(null)
+  const { drivers } = useTransportSnapshot(instituteId)
+  const shown = useCallback(
+    (vehicles: TransportVehicleItem[]) => vehicleRows(vehicles, drivers, filters.q),
+    [drivers, filters.q],
+  )
+  const query = useTransportVehiclesQuery(instituteId)
+  const all = useListRows(query)
+  const found = useListRows(query, shown)
+  const opened = all.items.find(({ id }) => id === filters.id)
+  // A colleague may change or delete it while somebody types.
+  const vehicle = task?.vehicle && (all.items.find(({ id }) => id === task.vehicle.id) ?? task.vehicle)
+
+  const rowMenu = useCallback(
+    (row: VehicleRow) => (
+      <RowMenu
+        label={`Actions for ${row.vehicleNumber}`}
+        items={[
+          { label: 'View details', icon: <Eye />, onSelect: () => void navigate(vehicleLink(row)) },
+          { label: 'Edit', icon: <Pencil />, writes: true, onSelect: () => setTask({ name: 'edit', vehicle: row }) },
+          'divider',
+          {
+            label: 'Delete',
+            icon: <Trash2 />,
+            danger: true,
+            writes: true,
+            onSelect: () => setTask({ name: 'delete', vehicle: row }),
+          },
+        ]}
+      />
+    ),
+    [navigate],
+  )
+  const addButton = (variant: ButtonProps['variant']) =>
+    instituteId && (
+      <WriteButton variant={variant} onClick={() => setTask({ name: 'add' })}>
+        <Plus aria-hidden="true" /> Add Vehicle
+      </WriteButton>
+    )
+
+  return (
+    <>
+      {opened ? (
+        <VehicleDetail
+          vehicle={opened}
+          instituteId={instituteId}
+          onEdit={() => setTask({ name: 'edit', vehicle: opened })}
+        />
+      ) : (
+        <Card>
+          <PageToolbar>
+            <AddressSearchInput
+              placeholder="Search vehicles…"
+              value={filters.q}
+              onSearch={(q) => page.setFilters({ q })}
+            />
+            <ToolbarSpacer />
+            {addButton('primary')}
+          </PageToolbar>
+          <DataList
+            list={found}
+            things="vehicles"
+            columns={columns}
+            link={vehicleLink}
+            actions={rowMenu}
+            empty={{
+              icon: <Bus />,
+              title: 'No vehicles',
+              ...(all.items.length > 0
+                ? { hint: 'Try another search.' }
+                : { hint: 'Add a bus or van to start building routes.', action: addButton('default') }),
+            }}
+          />
+        </Card>
+      )}
+      {instituteId && task && task.name !== 'delete' && (
+        <VehicleDialog instituteId={instituteId} vehicle={vehicle} onClose={() => setTask(null)} />
+      )}
+      {vehicle && task?.name === 'delete' && (
+        <ConfirmWriteDialog
+          danger
+          title="Delete vehicle"
+          subtitle={vehicle.vehicleNumber}
+          confirmLabel="Delete"
+          send={() => deleteTransportVehicle(vehicle.id)}
+          changes={['transport']}
+          done="Vehicle deleted"
+          failed="Failed to delete vehicle"
+          onClose={() => setTask(null)}
+        >
+          Remove this vehicle? Routes using it will be unassigned.
+        </ConfirmWriteDialog>
+      )}
+    </>
+  )
+})

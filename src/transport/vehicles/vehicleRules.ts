@@ -1,0 +1,40 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
+import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
+import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+
+export type VehicleRow = TransportVehicleItem & {
+  /** "" for none. */
+  driverName: string
+}
+
+/** The vehicles that a search finds, each with the name of its driver. */
+export function vehicleRows(
+  vehicles: readonly TransportVehicleItem[],
+  drivers: readonly TransportDriverItem[],
+  typed: string,
+) {
+  const isFound = searchFor(typed)
+  const names = new Map(drivers.map(({ id, name }) => [id, name]))
+  return vehicles
+    .map((vehicle): VehicleRow => ({ ...vehicle, driverName: names.get(vehicle.assignedDriverId ?? '') ?? '' }))
+    .filter(({ vehicleNumber, registrationNumber, notes, driverName }) =>
+      isFound([vehicleNumber, registrationNumber, notes, driverName]),
+    )
+}
+
+/** Says where each driver is now, as a choice takes them from there. */
+export function driverOptions(
+  drivers: readonly TransportDriverItem[],
+  vehicles: readonly TransportVehicleItem[],
+  /** Missing for a new one. */
+  vehicleId: Uuid | undefined,
+) {
+  const numbers = new Map(vehicles.map(({ id, vehicleNumber }) => [id, vehicleNumber]))
+  return drivers.map(({ id, name, assignedVehicleId }) => {
+    const place = assignedVehicleId && numbers.get(assignedVehicleId)
+    const isHere = assignedVehicleId !== null && assignedVehicleId === vehicleId
+    const whereabouts = isHere ? 'assigned here' : place ? `currently on ${place}` : 'available'
+    return { value: id, label: `${name} · ${whereabouts}` }
+  })
+}
