@@ -12,8 +12,10 @@ import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } 
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
-const sendWaiting = async (item: OfflineQueueItem) =>
-  flushAdminApiQueueItem(await withWholeStaffDay(await withAllMarks(item)))
+async function sendWaiting(item: OfflineQueueItem) {
+  const { withMarksOfColleagues } = await import('../assessment/marks/marksWrites.ts')
+  return flushAdminApiQueueItem(await withMarksOfColleagues(await withWholeStaffDay(await withAllMarks(item))))
+}
 
 export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id

@@ -8,7 +8,7 @@ import { sheetOwner } from './marksColumns.tsx'
 import { submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
 import { ScoresDialog } from './ScoresDialog.tsx'
-import { changedScores, enteredScore, type ScoreValues, scoreCells } from './scoreEntry.ts'
+import { changedScores, enteredScore, type ScoreValues, scoreCells, totalErrors } from './scoreEntry.ts'
 
 interface EditScoresDialogProps {
   sheet: MarksEntryItem
@@ -20,7 +20,10 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
   const submits = useRef(false)
   const form = useForm<ScoreValues, unknown>({
     blank: { ...scoreCells(students), maxMarks: sheet.maxMarks },
-    rules: ({ maxMarks }) => ({ maxMarks: !maxMarks && 'Max marks must be at least 1' }),
+    rules: (values) => ({
+      ...totalErrors(students, values, hasParts),
+      maxMarks: !values.maxMarks && 'Max marks must be at least 1',
+    }),
     send: async (values) => {
       await saveScores(values)
       if (submits.current) await submitMarksEntry(id)
@@ -33,7 +36,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
   })
 
   async function saveScores(values: ScoreValues) {
-    const scores = changedScores(students, values, hasParts)
+    const scores = changedScores(students, values)
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
     if (scores.length === 0 && maxMarks === undefined) return
     const saving = updateMarksEntry(id, {

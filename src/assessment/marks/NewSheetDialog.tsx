@@ -4,7 +4,7 @@ import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
-import { useForm } from '../../shell/form/useForm.ts'
+import { type FormOf, useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -16,7 +16,7 @@ import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { createMarksEntry, submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
 import { ScoresDialog } from './ScoresDialog.tsx'
-import { enteredScore, type ScoreValues } from './scoreEntry.ts'
+import { enteredScore, type ScoreValues, totalErrors } from './scoreEntry.ts'
 import { useSectionRoster } from './useSectionRoster.ts'
 import { useSheetChoices } from './useSheetChoices.ts'
 
@@ -42,14 +42,15 @@ export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewShe
   /** A sheet that was made before its submission failed. Made again, it would be refused. */
   const [made, setMade] = useState<{ id: Uuid; place: string } | null>(null)
 
-  const form = useForm<NewSheetValues, unknown>({
+  const form: FormOf<NewSheetValues> = useForm<NewSheetValues, unknown>({
     blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
-    rules: ({ examId, sectionId, subjectId, teacherId, maxMarks }) => ({
-      examId: !examId && 'Select an exam.',
-      sectionId: !sectionId && 'Select a section.',
-      subjectId: !subjectId && 'Select a subject.',
-      teacherId: !teacherId && 'Select a teacher.',
-      maxMarks: !maxMarks && 'Max marks must be at least 1',
+    rules: (values) => ({
+      ...totalErrors(roster.items, values, hasParts),
+      examId: !values.examId && 'Select an exam.',
+      sectionId: !values.sectionId && 'Select a section.',
+      subjectId: !values.subjectId && 'Select a subject.',
+      teacherId: !values.teacherId && 'Select a teacher.',
+      maxMarks: !values.maxMarks && 'Max marks must be at least 1',
     }),
     send: async (values) => {
       const id = await keepSheet(values)

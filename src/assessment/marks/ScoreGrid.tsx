@@ -24,11 +24,11 @@ export function ScoreGrid<Values extends ScoreValues>({ form, rows, hasParts }: 
       columns={
         hasParts
           ? [
-              { name: 'internal', head: 'Internal', ...limits },
-              { name: 'external', head: 'External', ...limits },
+              { name: 'internalMarks', head: 'Internal', ...limits },
+              { name: 'externalMarks', head: 'External', ...limits },
               { head: 'Total', cell: (row) => enteredScore(row, form.values, hasParts).marks ?? '—' },
             ]
-          : [{ name: 'total', head: 'Total', ...limits }]
+          : [{ name: 'marks', head: 'Total', ...limits }]
       }
     />
   )

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
-import { loadMarksSheet, type MarksEntryItem } from '../../data/marks.ts'
+import { loadMarksSheet, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
 import { openSchool, type School } from '../../data/testing.ts'
-import { publishMarksEntry } from './marksWrites.ts'
+import { publishMarksEntry, updateMarksEntry } from './marksWrites.ts'
 
 let school: School
 beforeAll(async () => {
@@ -27,4 +27,19 @@ test('families see the marks that were on the screen, and no others', async () =
   marksEntries.add({ ...before, scores: before.scores.toReversed() })
   await publishMarksEntry(shown)
   expect(marksEntries.get(shown.id)!.status).toBe('published')
+})
+
+test('two colleagues type a column each, and neither loses it', async () => {
+  const { marksEntries } = school.world
+  const [sheet] = marksEntries.where({ instituteId: school.instituteId, status: 'pending' })
+  const [{ enrollmentId }] = sheet!.scores as [MarksScoreDto]
+  const scoreNow = () => marksEntries.get(sheet!.id)!.scores.find((score) => score.enrollmentId === enrollmentId)
+  const type = (marks: Partial<MarksScoreDto>) =>
+    updateMarksEntry(sheet!.id, { maxMarks: 100, scores: [{ enrollmentId, ...marks }] })
+  await type({ internalMarks: 18 })
+  await type({ externalMarks: 62.5 })
+  expect(scoreNow()).toMatchObject({ internalMarks: 18, externalMarks: 62.5, marks: 80.5 })
+
+  await expect(type({ internalMarks: 60 })).rejects.toThrow('a total is too high')
+  expect(scoreNow()).toMatchObject({ internalMarks: 18 })
 })

@@ -1,11 +1,15 @@
-import { getAdminApiClient } from '../../core/api/admin.ts'
+import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
 
 export type ScoreInput = Omit<MarksScoreDto, 'studentId'>
+
+/** The cells of a student that somebody has typed. */
+export type ScoreChange = Pick<ScoreInput, 'enrollmentId'> & Partial<ScoreInput>
 
 interface MarksEntryCreateInput
   extends Pick<MarksEntryDto, 'instituteId' | 'academicYearId' | 'classId' | 'sectionId' | 'examId' | 'subjectId'> {
@@ -16,15 +20,14 @@ interface MarksEntryCreateInput
 
 interface MarksEntryChanges {
   maxMarks?: number
-  /** Of the students that are to change. */
-  scores?: readonly ScoreInput[]
+  scores?: readonly ScoreChange[]
   /** Of all students, as they are then: shown while the change waits for the network. */
   allScores?: readonly MarksScoreDto[]
 }
 
 const entryPath = (entryId: Uuid) => `/api/v1/marks/entries/${requireUuid(entryId, 'entry_id')}`
 
-const scoreBodies = (scores: readonly ScoreInput[]) =>
+const scoreBodies = (scores: readonly ScoreChange[]) =>
   scores.map(({ enrollmentId, marks, internalMarks, externalMarks }) =>
     toWire({ enrollmentId, marks, internalMarks, externalMarks }),
   )
@@ -41,10 +44,52 @@ export async function updateMarksEntry(
   { maxMarks, scores, allScores }: MarksEntryChanges,
   client = getAdminApiClient(),
 ) {
-  const body = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
+  const body: ScoresBody = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
     becomes: changedFields({ maxMarks, scores: allScores }),
+    complete: () => withWholeScores(entryId, body),
   })
+}
+
+interface ScoresBody {
+  max_marks?: number
+  /** Of each student the cells that were typed. */
+  scores?: {
+    enrollment_id: Uuid
+    marks?: number | null
+    internal_marks?: number | null
+    external_marks?: number | null
+  }[]
+}
+
+/** The service takes a student's marks together, but one colleague types the internal ones and another the external. */
+async function withWholeScores(entryId: Uuid, body: ScoresBody): Promise<ScoresBody> {
+  if (!body.scores) return body
+  const now = await getMarksEntry(entryId, getServiceClient())
+  const scores = body.scores.map((typed) => {
+    const known = now.scores.find(({ enrollmentId }) => enrollmentId === typed.enrollment_id)
+    const { internal_marks = known?.internalMarks ?? null, external_marks = known?.externalMarks ?? null } = typed
+    const { enrollment_id, marks = sumOf(internal_marks, external_marks) } = typed
+    return { enrollment_id, marks, internal_marks, external_marks }
+  })
+  if (scores.some(({ marks }) => marks !== null && marks > (body.max_marks ?? now.maxMarks))) {
+    throw new Error('Together with the marks of a colleague a total is too high. Look through the sheet again.')
+  }
+  return { ...body, scores }
+}
+
+/** 12.3 and 45.6 are 57.9, not 57.900000000000006. */
+export const sumOf = (internal: number | null, external: number | null) =>
+  internal === null || external === null ? null : Math.round((internal + external) * 100) / 100
+
+const ENTRY_PATH = /^\/api\/v1\/marks\/entries\/([^/?]+)$/
+
+/** Marks that waited for the network name only the cells that were typed. */
+export async function withMarksOfColleagues(item: OfflineQueueItem): Promise<OfflineQueueItem> {
+  const { payload } = item
+  const entryId = isAdminApiPayload(payload) && payload.method === 'PATCH' && ENTRY_PATH.exec(payload.path)?.[1]
+  if (!entryId) return item
+  return { ...item, payload: { ...payload, body: await withWholeScores(entryId, payload.body as ScoresBody) } }
 }
 
 export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { changedScores, enteredScore, type ScoreRow } from './scoreEntry.ts'
+import { changedScores, enteredScore, type ScoreRow, totalErrors } from './scoreEntry.ts'
 
 const row = (marks: number | null, internalMarks: number | null, externalMarks: number | null): ScoreRow => ({
   enrollmentId: 'e1',
@@ -12,21 +12,29 @@ const row = (marks: number | null, internalMarks: number | null, externalMarks: 
 const TOTAL_ONLY = row(45, null, null)
 
 test.each([
-  ['a total without parts stays while nobody types a part', TOTAL_ONLY, null, null, 45, false],
-  ['a part alone makes no total', TOTAL_ONLY, 12, null, null, true],
-  ['both parts are added up to the decimal', row(null, null, null), 12.3, 45.6, 57.9, true],
-  ['zero is a mark', row(50, 10, 40), 0, 0, 0, true],
-  ['an emptied part takes the total along', row(50, 10, 40), 10, null, null, true],
-  ['typed back to the old marks, nothing is sent', row(50, 10, 40), 10, 40, 50, false],
-])('%s', (_, before, internal, external, marks, isSent) => {
-  const values = { 'e1.internal': internal, 'e1.external': external }
-  const entered = { enrollmentId: 'e1', marks, internalMarks: internal, externalMarks: external }
-  expect(enteredScore(before, values, true)).toEqual(entered)
-  expect(changedScores([before], values, true)).toEqual(isSent ? [entered] : [])
+  ['a total without parts stays while nobody types a part', TOTAL_ONLY, null, null, 45, {}],
+  ['a part alone makes no total', TOTAL_ONLY, 12, null, null, { internalMarks: 12 }],
+  ['both are added up to the decimal', row(1, 1, 45.6), 12.3, 45.6, 57.9, { internalMarks: 12.3 }],
+  ['zero is a mark', row(50, 10, 40), 0, 0, 0, { internalMarks: 0, externalMarks: 0 }],
+  ['an emptied part takes the total along', row(50, 10, 40), 10, null, null, { externalMarks: null }],
+  ['typed back to the old marks, nothing is sent', row(50, 10, 40), 10, 40, 50, {}],
+])('%s', (_, before, internalMarks, externalMarks, marks, sent) => {
+  const values = { 'e1.marks': before.marks, 'e1.internalMarks': internalMarks, 'e1.externalMarks': externalMarks }
+  expect(enteredScore(before, values, true)).toEqual({ enrollmentId: 'e1', marks, internalMarks, externalMarks })
+  expect(changedScores([before], values)).toEqual(Object.keys(sent).length > 0 ? [{ enrollmentId: 'e1', ...sent }] : [])
 })
 
 test('in an exam without parts the total itself is typed', () => {
-  const corrected = { enrollmentId: 'e1', marks: 46, internalMarks: null, externalMarks: null }
-  expect(changedScores([TOTAL_ONLY], { 'e1.total': 46 }, false)).toEqual([corrected])
-  expect(changedScores([TOTAL_ONLY], { 'e1.total': 45 }, false)).toEqual([])
+  const values = { 'e1.marks': 46 }
+  expect(enteredScore(TOTAL_ONLY, values, false).marks).toBe(46)
+  expect(changedScores([TOTAL_ONLY], values)).toEqual([{ enrollmentId: 'e1', marks: 46 }])
+})
+
+test('two parts that are fine by themselves can be too much together', () => {
+  const errorsOf = (external: number) => {
+    const values = { maxMarks: 100, 'e1.internalMarks': 99, 'e1.externalMarks': external }
+    return totalErrors([row(null, null, null)], values as never, true)
+  }
+  expect(errorsOf(99)).toEqual({ 'e1.externalMarks': 'Total above 100' })
+  expect(errorsOf(1)).toEqual({})
 })
