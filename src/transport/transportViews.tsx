@@ -61,6 +61,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Drivers',
     subtitle: <Count query={transportDriversQuery} things="drivers" />,
     icon: IdCard,
+    content: lazyPage(() => import('./drivers/DriversView.tsx')),
   },
   {
     view: 'stops',

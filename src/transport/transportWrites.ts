@@ -62,7 +62,18 @@ export async function createTransportVehicle(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.post<TransportVehicleDto>('/api/v1/transport/vehicles', { institute_id, ...vehicleBody(fields) })
+  const { vehicleNumber, registrationNumber } = fields
+  return client.post<TransportVehicleDto>(
+    '/api/v1/transport/vehicles',
+    { institute_id, ...vehicleBody(fields) },
+    {
+      recognise: {
+        in: transportPath('vehicles', instituteId),
+        like: { vehicleNumber, registrationNumber },
+        once: true,
+      },
+    },
+  )
 }
 
 const vehiclePath = (vehicleId: Uuid) => recordPath('vehicles', vehicleId, 'vehicle_id')
@@ -83,12 +94,13 @@ export async function createTransportDriver(
   { instituteId, ...fields }: OfInstitute & DriverFields,
   client = getAdminApiClient(),
 ) {
-  return client.post<TransportDriverDto>('/api/v1/transport/drivers', {
-    institute_id: requireUuid(instituteId, 'institute_id'),
-    user_profile_id: null,
-    app_account_pin: null,
-    ...changedFields(driverBody(fields)),
-  })
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  const { displayName, phone } = fields
+  return client.post<TransportDriverDto>(
+    '/api/v1/transport/drivers',
+    { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(driverBody(fields)) },
+    { recognise: { in: transportPath('drivers', instituteId), like: { displayName, phone }, once: true } },
+  )
 }
 
 const driverPath = (driverId: Uuid) => recordPath('drivers', driverId, 'driver_id')
@@ -135,13 +147,16 @@ export async function createTransportEnrollment(
     },
   client = getAdminApiClient(),
 ) {
-  return client.post<TransportEnrollmentDto>('/api/v1/transport/enrollments', {
+  const seat = {
     institute_id: requireUuid(instituteId, 'institute_id'),
     student_id: requireUuid(studentId, 'student_id'),
     route_id: requireUuid(routeId, 'route_id'),
     pickup_stop_id: null,
     drop_stop_id: null,
     status,
+  }
+  return client.post<TransportEnrollmentDto>('/api/v1/transport/enrollments', seat, {
+    recognise: { in: transportPath('enrollments', instituteId), like: { studentId, routeId }, once: true },
   })
 }
 

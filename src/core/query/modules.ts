@@ -28,7 +28,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   teacher: opened('teachers', 'photos'),
   parents: steady('students'),
   parent: opened('parents', 'students', 'enrollments'),
-  photos: steady('students', 'teachers', 'enrollments'),
+  photos: steady('students', 'teachers', 'enrollments', 'transport'),
   enrollments: steady('students', 'classes'),
 
   // Once a year everything moves on, for whoever is at work as well: `AcademicYearLockSync` follows.

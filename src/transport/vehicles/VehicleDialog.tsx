@@ -31,7 +31,7 @@ const STATUS_OPTIONS = [
 
 const REQUIRED = 'Vehicle number and registration are required'
 
-interface VehicleDialogProps {
+export interface VehicleDialogProps {
   instituteId: Uuid
   /** Missing: a new one. */
   vehicle: TransportVehicleItem | undefined

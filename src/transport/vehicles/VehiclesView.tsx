@@ -1,9 +1,8 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Bus, Eye, Pencil, Plus, Trash2 } from 'lucide-react'
-import { useCallback, useState } from 'react'
+import { type ComponentType, useCallback, useState } from 'react'
 import { type TransportVehicleItem, useTransportVehiclesQuery } from '../../data/transport/transportVehicles.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -17,9 +16,9 @@ import { WriteButton } from '../../shell/WriteButton.tsx'
 import { FleetStatusBadge } from '../FleetStatusBadge.tsx'
 import { useTransportSnapshot } from '../snapshot.ts'
 import { toRecord } from '../toView.ts'
-import { deleteTransportVehicle } from '../transportWrites.ts'
+import { DeleteVehicleDialog } from './DeleteVehicleDialog.tsx'
 import { VehicleDetail } from './VehicleDetail.tsx'
-import { VehicleDialog } from './VehicleDialog.tsx'
+import { VehicleDialog, type VehicleDialogProps } from './VehicleDialog.tsx'
 import { type VehicleRow, vehicleRows } from './vehicleRules.ts'
 
 const columns: DataColumn<VehicleRow>[] = [
@@ -32,11 +31,11 @@ const columns: DataColumn<VehicleRow>[] = [
 
 const vehicleLink = ({ id }: VehicleRow) => toRecord('vehicles', id, true)
 
-type Task = { name: 'edit' | 'delete'; vehicle: TransportVehicleItem } | { name: 'add'; vehicle?: undefined }
+type OpenForm = { Form: ComponentType<VehicleDialogProps>; vehicle?: TransportVehicleItem }
 
 export const component = institutePage({ q: '', id: '' }, function VehiclesView({ instituteId, filters, ...page }) {
   const navigate = useNavigate()
-  const [task, setTask] = useState<Task | null>(null)
+  const [open, setOpen] = useState<OpenForm | null>(null)
   const { drivers } = useTransportSnapshot(instituteId)
   const shown = useCallback(
     (vehicles: TransportVehicleItem[]) => vehicleRows(vehicles, drivers, filters.q),
@@ -47,7 +46,7 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
   const found = useListRows(query, shown)
   const opened = all.items.find(({ id }) => id === filters.id)
   // A colleague may change or delete it while somebody types.
-  const vehicle = task?.vehicle && (all.items.find(({ id }) => id === task.vehicle.id) ?? task.vehicle)
+  const vehicle = all.items.find(({ id }) => id === open?.vehicle?.id) ?? open?.vehicle
 
   const rowMenu = useCallback(
     (row: VehicleRow) => (
@@ -55,14 +54,19 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
         label={`Actions for ${row.vehicleNumber}`}
         items={[
           { label: 'View details', icon: <Eye />, onSelect: () => void navigate(vehicleLink(row)) },
-          { label: 'Edit', icon: <Pencil />, writes: true, onSelect: () => setTask({ name: 'edit', vehicle: row }) },
+          {
+            label: 'Edit',
+            icon: <Pencil />,
+            writes: true,
+            onSelect: () => setOpen({ Form: VehicleDialog, vehicle: row }),
+          },
           'divider',
           {
             label: 'Delete',
             icon: <Trash2 />,
             danger: true,
             writes: true,
-            onSelect: () => setTask({ name: 'delete', vehicle: row }),
+            onSelect: () => setOpen({ Form: DeleteVehicleDialog, vehicle: row }),
           },
         ]}
       />
@@ -71,7 +75,7 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
   )
   const addButton = (variant: ButtonProps['variant']) =>
     instituteId && (
-      <WriteButton variant={variant} onClick={() => setTask({ name: 'add' })}>
+      <WriteButton variant={variant} onClick={() => setOpen({ Form: VehicleDialog })}>
         <Plus aria-hidden="true" /> Add Vehicle
       </WriteButton>
     )
@@ -82,7 +86,7 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
         <VehicleDetail
           vehicle={opened}
           instituteId={instituteId}
-          onEdit={() => setTask({ name: 'edit', vehicle: opened })}
+          onEdit={() => setOpen({ Form: VehicleDialog, vehicle: opened })}
         />
       ) : (
         <Card>
@@ -111,24 +115,7 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
           />
         </Card>
       )}
-      {instituteId && task && task.name !== 'delete' && (
-        <VehicleDialog instituteId={instituteId} vehicle={vehicle} onClose={() => setTask(null)} />
-      )}
-      {vehicle && task?.name === 'delete' && (
-        <ConfirmWriteDialog
-          danger
-          title="Delete vehicle"
-          subtitle={vehicle.vehicleNumber}
-          confirmLabel="Delete"
-          send={() => deleteTransportVehicle(vehicle.id)}
-          changes={['transport']}
-          done="Vehicle deleted"
-          failed="Failed to delete vehicle"
-          onClose={() => setTask(null)}
-        >
-          Remove this vehicle? Routes using it will be unassigned.
-        </ConfirmWriteDialog>
-      )}
+      {instituteId && open && <open.Form instituteId={instituteId} vehicle={vehicle} onClose={() => setOpen(null)} />}
     </>
   )
 })

@@ -1,0 +1,22 @@
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { deleteTransportDriver } from '../transportWrites.ts'
+import type { DriverDialogProps } from './DriverDialog.tsx'
+
+export function DeleteDriverDialog({ driver, onClose }: DriverDialogProps) {
+  if (!driver) return null
+  return (
+    <ConfirmWriteDialog
+      danger
+      title="Delete driver"
+      subtitle={driver.name}
+      confirmLabel="Delete"
+      send={() => deleteTransportDriver(driver.id)}
+      changes={['transport']}
+      done="Driver deleted"
+      failed="Failed to delete driver"
+      onClose={onClose}
+    >
+      Remove this driver from transport? Their Transport app account will also be removed.
+    </ConfirmWriteDialog>
+  )
+}

@@ -1,0 +1,108 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
+import { useTransportSnapshot, vehicleLabel } from '../snapshot.ts'
+import { createTransportDriver, type DriverFields, updateTransportDriver } from '../transportWrites.ts'
+import { driverErrors, pinDigits } from './driverRules.ts'
+
+type DriverForm = Omit<DriverFields, 'licenseExpiry' | 'notes' | 'appAccountPin'> &
+  Record<'licenseExpiry' | 'notes' | 'appAccountPin', string>
+
+const BLANK_DRIVER: DriverForm = {
+  displayName: '',
+  phone: '',
+  licenseNumber: '',
+  licenseExpiry: '',
+  assignedVehicleId: null,
+  status: 'active',
+  notes: '',
+  appAccountPin: '',
+}
+
+const STATUS_OPTIONS = [
+  { value: 'active', label: 'Active' },
+  { value: 'inactive', label: 'Inactive' },
+  { value: 'maintenance', label: 'On leave' },
+]
+
+export interface DriverDialogProps {
+  instituteId: Uuid
+  /** Missing: a new one. */
+  driver: TransportDriverItem | undefined
+  onClose: () => void
+}
+
+export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps) {
+  const { vehicles } = useTransportSnapshot(instituteId)
+  const form = useForm({
+    blank: BLANK_DRIVER,
+    // The service never gives a PIN back.
+    record: driver && { ...driver, displayName: driver.name, appAccountPin: '' },
+    rules: (values) => driverErrors(values, !driver),
+    send: async (changes, values) =>
+      driver ? updateTransportDriver(driver.id, changes) : createTransportDriver({ instituteId, ...values }),
+    changes: ['transport'],
+    done: driver ? 'Driver updated' : 'Driver added to the institute',
+    failed: 'Failed to save driver',
+    onClose,
+  })
+  const { values, change, field, errors } = form
+
+  return (
+    <FormDialog form={form} size="md" title={driver ? 'Edit driver' : 'Add driver'}>
+      <FormGrid>
+        <Field label="Name" required error={errors.displayName}>
+          <TextInput {...field('displayName')} ref={takeFocus} maxLength={200} autoComplete="off" />
+        </Field>
+        <Field label="Phone" required hint="Used for Transport app login" error={errors.phone}>
+          <TextInput {...field('phone')} type="tel" maxLength={30} autoComplete="off" placeholder="+91 98765 43210" />
+        </Field>
+        <Field label="License number" required error={errors.licenseNumber}>
+          <TextInput {...field('licenseNumber')} maxLength={50} autoComplete="off" />
+        </Field>
+        <Field label="License expiry">
+          <DateField {...field('licenseExpiry')} />
+        </Field>
+        <Field label="Assigned vehicle">
+          <Select
+            value={values.assignedVehicleId ?? ''}
+            onChange={({ target }) => change({ assignedVehicleId: target.value || null })}
+          >
+            <option value="">Unassigned</option>
+            {optionsOf(vehicles.map((vehicle) => ({ value: vehicle.id, label: vehicleLabel(vehicle) })))}
+          </Select>
+        </Field>
+        <Field label="Status">
+          <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
+        </Field>
+      </FormGrid>
+      <Field label="App account PIN" required={!driver} hint={pinHint(driver)} error={errors.appAccountPin}>
+        <TextInput
+          type="password"
+          inputMode="numeric"
+          autoComplete="new-password"
+          placeholder={driver?.hasAppPin ? '••••' : '4–8 digits'}
+          value={values.appAccountPin}
+          onChange={({ target }) => change({ appAccountPin: pinDigits(target.value) })}
+        />
+      </Field>
+      <Field label="Notes">
+        <TextareaInput {...field('notes')} rows={2} maxLength={1000} />
+      </Field>
+    </FormDialog>
+  )
+}
+
+function pinHint(driver: TransportDriverItem | undefined) {
+  if (!driver) return 'Required · 4–8 digits (never shown again)'
+  return driver.hasAppPin ? 'PIN is set · enter a new 4–8 digit PIN to replace' : 'Optional · 4–8 digits to set a PIN'
+}

@@ -1,0 +1,45 @@
+import { searchFor } from '../../core/format/searchText.ts'
+import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
+import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+import { vehicleLabel } from '../snapshot.ts'
+
+export type DriverRow = TransportDriverItem & {
+  /** "BUS-04 · KA-01-TV-0004"; "" for none. */
+  vehicle: string
+}
+
+/** The drivers that a search finds, each with the bus. */
+export function driverRows(
+  drivers: readonly TransportDriverItem[],
+  vehicles: readonly TransportVehicleItem[],
+  typed: string,
+) {
+  const isFound = searchFor(typed)
+  const labels = new Map(vehicles.map((vehicle) => [vehicle.id, vehicleLabel(vehicle)]))
+  return drivers
+    .filter(({ name, phone, licenseNumber }) => isFound([name, phone, licenseNumber]))
+    .map((driver): DriverRow => ({ ...driver, vehicle: labels.get(driver.assignedVehicleId ?? '') ?? '' }))
+}
+
+/** Letters and a ninth digit never enter the field. */
+export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)
+
+interface DriverValues {
+  displayName: string
+  phone: string
+  licenseNumber: string
+  appAccountPin: string
+}
+
+const REQUIRED = 'Name, phone, and license number are required'
+
+export function driverErrors({ displayName, phone, licenseNumber, appAccountPin }: DriverValues, isNew: boolean) {
+  // Left empty, the field keeps the PIN that the driver has.
+  const mayBeEmpty = !isNew && appAccountPin === ''
+  return {
+    displayName: !displayName.trim() && REQUIRED,
+    phone: !phone.trim() && REQUIRED,
+    licenseNumber: !licenseNumber.trim() && REQUIRED,
+    appAccountPin: !mayBeEmpty && appAccountPin.length < 4 && 'App account PIN must be 4–8 digits',
+  }
+}
