@@ -37,6 +37,9 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await page.getByRole('button', { name: 'Record payment' }).dblclick()
   await expect(payments).toHaveCount(3)
   await paid('₹37,000')
+  // Whoever presses once more does not take all the rest.
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(page.getByText('Enter a payment amount greater than zero')).toBeVisible()
 
   await page.context().addInitScript(() => {
     window.print = () => document.body.append('printed')

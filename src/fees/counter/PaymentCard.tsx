@@ -1,3 +1,5 @@
+import { useState } from 'react'
+import { flushSync } from 'react-dom'
 import { formatInr } from '../../core/format/money.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import type { StudentFeeAccountDto } from '../../data/fees.ts'
@@ -11,7 +13,7 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
-import { amountToPay, blankPayment, type Payer, paymentErrors, takePayment } from './payment.ts'
+import { amountToPay, blankPayment, PaidMeanwhileError, type Payer, paymentErrors, takePayment } from './payment.ts'
 import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 
 interface PaymentCardProps {
@@ -24,15 +26,27 @@ interface PaymentCardProps {
 }
 
 export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCardProps) {
+  const [isTaken, setIsTaken] = useState(false)
   const form = useForm({
-    blank: blankPayment(account, isWaiting),
+    // A second press must not take the rest, nor what a waiting payment may have paid already.
+    blank: blankPayment(account, !isTaken && !isWaiting),
     rules: paymentErrors,
-    send: (payment) => takePayment(payer, payment, payments),
+    send: async (payment) => {
+      try {
+        return await takePayment(payer, payment, payments)
+      } catch (error) {
+        // A second press would take the same money again.
+        if (error instanceof PaidMeanwhileError) form.change({ amount: null })
+        throw error
+      }
+    },
     changes: ['fees'],
     done: ({ amount }) => `Payment recorded · ${formatInr(amount)} · parents & student updated`,
     failed: 'Could not record payment',
     // A refusal because of another payment has to show that one.
     refreshAfterFailure: true,
+    // Before the button takes the next press.
+    onSaved: () => flushSync(() => setIsTaken(true)),
   })
   const { values, errors, field, change } = form
   const isReferenced = needsReference(values.method)

@@ -21,12 +21,12 @@ test.each<[string, Partial<PaymentForm>, string[]]>([
 })
 
 test.each([
-  ['what is due', 900, false, 900],
-  ['nothing when all is paid', 0, false, null],
-  ['nothing while a payment waits to be sent', 900, true, null],
-])('the form begins with %s', (_, dueAmount, isWaiting, amount) => {
+  ['what is due', 900, true, 900],
+  ['nothing when all is paid', 0, true, null],
+  ['nothing while a payment waits to be sent', 900, false, null],
+])('the form begins with %s', (_, dueAmount, offersDue, amount) => {
   const account = { billedAmount: 900, paidAmount: 0, dueAmount, status: 'due' as const, lines: [] }
-  expect(blankPayment(account, isWaiting).amount).toBe(amount)
+  expect(blankPayment(account, offersDue).amount).toBe(amount)
 })
 
 let school: School

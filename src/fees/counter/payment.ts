@@ -5,7 +5,7 @@ import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
-import { listFeePayments, type PaymentMethod, type StudentFeeAccountDto } from '../../data/fees.ts'
+import { type FeePaymentDto, listFeePayments, type PaymentMethod, type StudentFeeAccountDto } from '../../data/fees.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { recordFeePayment } from '../feeWrites.ts'
 import { needsReference } from './paymentMethods.ts'
@@ -27,10 +27,10 @@ export interface Payer {
 /** An amount to begin with, or an empty field: nobody should take 0 for an amount that can be sent. */
 export const amountToPay = (due: Rupees | undefined) => (due && due > 0 ? due : null)
 
-/** While a payment waits to be sent, what the account calls due may be paid already. */
-export const blankPayment = ({ lines, dueAmount }: StudentFeeAccountDto, isWaiting: boolean): PaymentForm => ({
+/** Without `offersDue`, nothing is taken until somebody has typed an amount. */
+export const blankPayment = ({ lines, dueAmount }: StudentFeeAccountDto, offersDue: boolean): PaymentForm => ({
   feeComponentId: lines[0]?.feeComponentId ?? '',
-  amount: isWaiting ? null : amountToPay(dueAmount),
+  amount: offersDue ? amountToPay(dueAmount) : null,
   method: 'cash',
   paidOn: toUtcDateKey(),
   note: '',
@@ -53,6 +53,13 @@ export const paymentErrors = ({
 const isSettled = (error: unknown) =>
   isQueuedOffline(error) || (error instanceof ApiClientError && error.status >= 400 && error.status < 500)
 
+/** The service has a payment that the clerk has not seen. */
+export class PaidMeanwhileError extends Error {
+  constructor({ amount, receiptNo }: FeePaymentDto) {
+    super(`Not recorded: ${formatInr(amount)} (${receiptNo}) came in meanwhile. Check what is still due.`)
+  }
+}
+
 /**
  * Records a payment unless the service has one that the clerk has not seen: another tab, a colleague or an answer that
  * was lost may have recorded the same money.
@@ -69,12 +76,7 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
       // Nothing was sent, and the clerk should not have to wonder.
       throw new Error(`Not recorded: ${error.message}`)
     })
-    if (unseen) {
-      const { receiptNo } = unseen
-      throw new Error(
-        `Not recorded: ${formatInr(unseen.amount)} (${receiptNo}) came in meanwhile. Check what is still due.`,
-      )
-    }
+    if (unseen) throw new PaidMeanwhileError(unseen)
   }
   try {
     return await recordFeePayment({ ...payer, ...payment, amount })
