@@ -81,3 +81,16 @@ test('a payment whose answer is lost is not sent again, and the history tells th
   // Nobody should send the same money again by pressing once more.
   await expect(page.getByLabel('Amount (₹)')).toHaveValue('')
 })
+
+test('two desks do not take the same money, however often the second one presses', async ({ openAs }) => {
+  const desks = [await openAs('vidya.hegde', '/fees?view=students'), await openAs('vidya.hegde', '/fees?view=students')]
+  for (const page of desks) await openAccount(page, 'Divya Menon')
+  for (const page of desks) {
+    await page.getByLabel('Amount (₹)').fill('1400')
+    await page.getByRole('button', { name: 'Record payment' }).click()
+    await expect(page.getByText(/Payment recorded|₹1,400 .* came in meanwhile/)).toBeVisible()
+  }
+  const second = desks[1]!
+  await second.getByRole('button', { name: 'Record payment' }).click()
+  await expect(second.getByText('Enter a payment amount greater than zero')).toBeVisible()
+})

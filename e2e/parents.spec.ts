@@ -26,11 +26,11 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await dialog.getByLabel('Phone').fill('+91 98861-00217')
   await dialog.getByRole('button', { name: 'Relationship' }).click()
   await page.getByRole('option', { name: 'Mother' }).click()
-  for (const admissionNumber of ['NE-0300', 'NE-0301']) {
-    await dialog.getByLabel('Link child', { exact: true }).fill(admissionNumber)
-    await page.keyboard.press('Enter')
-    await dialog.getByRole('button', { name: 'Add child' }).click()
-  }
+  await dialog.getByLabel('Link child', { exact: true }).fill('NE-0300')
+  await page.keyboard.press('Enter')
+  await dialog.getByRole('button', { name: 'Add child' }).click()
+  // A child who is only chosen counts as well.
+  await dialog.getByLabel('Link child', { exact: true }).fill('NE-0301')
   await dialog.getByRole('button', { name: 'Create & Link' }).click()
   await expect(page.getByText('Zubeida Merchant created · parent can sign in with mobile OTP')).toBeVisible()
 

@@ -3,6 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
+import { isSamePhone } from '../core/format/phone.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
@@ -70,6 +71,8 @@ export interface ParentDetailItem extends ParentListItem {
 export interface LabelledParent extends ParentDetailItem {
   /** "Mira Sen (Class 10-A)" for the student of each link, by the student's id. */
   linkStudentLabels: Record<Uuid, string>
+  /** The students for whom the parent's phone number is the emergency contact. */
+  emergencyContactOf: Uuid[]
 }
 
 export interface ParentFilters {
@@ -158,12 +161,14 @@ export function withLinkStudentLabels(parent: ParentDetailItem, students: Studen
     return row && `${row.name} (${row.grade})`
   }
   const children = parent.linkedStudentIds.map(labelOf).filter(Boolean)
+  const isReachedHere = ({ emergencyContact }: StudentDto) => isSamePhone(emergencyContact, parent.phone)
   return {
     ...parent,
     linkedChildrenDisplay: children.join(' · ') || 'No linked children',
     linkStudentLabels: Object.fromEntries(
       parent.links.map(({ studentId }) => [studentId, labelOf(studentId) ?? 'Linked student']),
     ),
+    emergencyContactOf: students.filter(isReachedHere).map(({ id }) => id),
   }
 }
 

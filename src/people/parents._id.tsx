@@ -14,7 +14,7 @@ import { ParentEditForm } from './parents/ParentEditForm.tsx'
 import { ParentLinksCard } from './parents/ParentLinksCard.tsx'
 import { ParentProfileCard } from './parents/ParentProfileCard.tsx'
 import { parentChanges, parentEditFormOf, parentErrors } from './parents/parentForm.ts'
-import { updateParent } from './parentWrites.ts'
+import { saveParent } from './parents/saveParent.ts'
 
 const STATE_TEXTS = {
   ...recordTexts('parent profile'),
@@ -30,8 +30,8 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
   const form = useForm({
     record: parent && parentEditFormOf(parent),
     rules: parentErrors,
-    send: (changes) => updateParent(id, parentChanges(changes)),
-    changes: ['parents'],
+    send: (changes) => saveParent(parent!, parentChanges(changes)),
+    changes: ['parents', 'students'],
     done: 'Parent updated',
     failed: 'Failed to update parent',
     staysUntilRefreshed: true,

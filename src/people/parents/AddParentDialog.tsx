@@ -55,11 +55,7 @@ export function AddParentDialog({ instituteId, onClose }: AddParentDialogProps) 
       <Field label="Harbelle login" hint="Parent signs in with this mobile + OTP in Harbelle">
         <TextInput value="OTP only — no password" readOnly disabled />
       </Field>
-      <ChildLinkEditor
-        instituteId={instituteId}
-        values={values.studentIds}
-        onChange={(studentIds) => change({ studentIds })}
-      />
+      <ChildLinkEditor instituteId={instituteId} values={values} onChange={change} />
       <Field label="Address" error={errors.address}>
         <TextareaInput {...field('address')} />
       </Field>

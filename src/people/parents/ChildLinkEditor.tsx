@@ -4,18 +4,20 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useLinkableStudents } from '../students/linkableStudents.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
+import type { ParentForm } from './parentForm.ts'
+
+type Children = Pick<ParentForm, 'studentIds' | 'pickedId'>
 
 interface ChildLinkEditorProps {
   instituteId: Uuid
-  /** In the order in which they were added. */
-  values: readonly Uuid[]
-  onChange: (studentIds: Uuid[]) => void
+  values: Children
+  onChange: (children: Partial<Children>) => void
 }
 
 /** Gathers the children of a parent who is still to be created. */
 export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEditorProps) {
+  const { studentIds, pickedId } = values
   const { students } = useLinkableStudents(instituteId)
-  const [picked, setPicked] = useState('')
   const [additions, setAdditions] = useState(0)
 
   const labelOf = (id: Uuid) => {
@@ -24,8 +26,7 @@ export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEdit
   }
 
   function add() {
-    if (picked && !values.includes(picked)) onChange([...values, picked])
-    setPicked('')
+    onChange({ studentIds: [...studentIds, pickedId], pickedId: '' })
     setAdditions(additions + 1)
   }
 
@@ -38,25 +39,25 @@ export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEdit
           takesFocus={additions > 0}
           label="Link child"
           instituteId={instituteId}
-          value={picked}
-          onChange={setPicked}
-          excludeIds={values}
+          value={pickedId}
+          onChange={(id) => onChange({ pickedId: id })}
+          excludeIds={studentIds}
         />
-        <Button type="button" variant={picked ? 'primary' : 'default'} disabled={!picked} onClick={add}>
+        <Button type="button" variant={pickedId ? 'primary' : 'default'} disabled={!pickedId} onClick={add}>
           Add child
         </Button>
       </div>
-      {values.length === 0 ? (
-        <p className="tv-text-small tv-muted">No children linked yet.</p>
+      {studentIds.length === 0 ? (
+        !pickedId && <p className="tv-text-small tv-muted">No children linked yet.</p>
       ) : (
         <ul className="tv-row">
-          {values.map((id) => (
+          {studentIds.map((id) => (
             <li key={id} className="tv-child-links__child">
               {labelOf(id)}
               <button
                 type="button"
                 aria-label="Remove linked student"
-                onClick={() => onChange(values.filter((value) => value !== id))}
+                onClick={() => onChange({ studentIds: studentIds.filter((other) => other !== id) })}
               >
                 <X aria-hidden="true" />
               </button>

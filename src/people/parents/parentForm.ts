@@ -16,6 +16,8 @@ export interface ParentForm extends ParentContact {
   relationship: GuardianRelationship
   /** In the order in which they were added. */
   studentIds: Uuid[]
+  /** Chosen, but not yet added to the others; "" for none. */
+  pickedId: string
 }
 
 export const BLANK_PARENT_FORM: ParentForm = {
@@ -25,6 +27,7 @@ export const BLANK_PARENT_FORM: ParentForm = {
   phone: '',
   address: '',
   studentIds: [],
+  pickedId: '',
 }
 
 export interface ParentEditForm extends ParentContact {
@@ -52,7 +55,8 @@ export const parentErrors = ({ name, email, phone }: ParentContact) => ({
 
 /** The first child that was added has this parent as its primary guardian. */
 export function newParent(instituteId: Uuid, form: ParentForm): ParentCreateInput {
-  const { name, phone, email, address, relationship, studentIds } = form
+  const { name, phone, email, address, relationship, pickedId } = form
+  const studentIds = pickedId ? [...form.studentIds, pickedId] : form.studentIds
   return {
     instituteId,
     name,

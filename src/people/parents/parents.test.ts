@@ -54,8 +54,8 @@ test.each([
   expect(errors.map(([name]) => name)).toEqual(names)
 })
 
-test('only the first child has the new parent as its primary guardian', () => {
-  const form = { ...BLANK_PARENT_FORM, ...contact, relationship: 'mother' as const, studentIds: ['b', 'a'] }
+test('children who were added or only picked are linked, the first with the new parent as its primary guardian', () => {
+  const form = { ...BLANK_PARENT_FORM, ...contact, relationship: 'mother' as const, studentIds: ['b'], pickedId: 'a' }
   expect(newParent('school', form).initialLinks).toEqual([
     { studentId: 'b', relationship: 'mother', isPrimary: true },
     { studentId: 'a', relationship: 'mother', isPrimary: false },

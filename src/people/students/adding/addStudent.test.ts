@@ -42,6 +42,7 @@ test('a new student stands on the roster, with the parent', async () => {
   expect(text).toBe('Ottilie Sen created · assigned to Class 1 A · parent linked')
   const [enrollment] = school.world.enrollments.where({ studentId: student.id })
   expect(enrollment).toMatchObject({ rollNo: '41', status: 'active' })
+  expect(student.emergencyContact).toBe(form.parentPhone)
 })
 
 test('a student without a place in a class does not stay', async () => {

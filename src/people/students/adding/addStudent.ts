@@ -39,6 +39,7 @@ export async function createAndEnrollStudent(
         admissionNumber: form.admissionNumber.trim() || null,
         parentName: form.parentName,
         parentPhone: form.parentPhone,
+        emergencyContact: form.parentPhone,
       },
       place,
       client,

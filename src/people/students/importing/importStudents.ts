@@ -96,6 +96,7 @@ const studentOfRow = (row: StudentImportRow, instituteId: Uuid, rollNo: string) 
   admissionNumber: row.admissionNumber.trim() || null,
   parentName: row.parentName,
   parentPhone: lastTenDigits(row.parentPhone),
+  emergencyContact: lastTenDigits(row.parentPhone) || null,
 })
 
 function describeFailure(error: unknown): string {

@@ -1,0 +1,28 @@
+import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
+import { sendEach, sendFirst } from '../../core/api/sendEach.ts'
+import { isSamePhone } from '../../core/format/phone.ts'
+import type { LabelledParent } from '../../data/parents.ts'
+import { getStudent } from '../../data/students.ts'
+import { type ParentUpdateInput, updateParent } from '../parentWrites.ts'
+import { updateStudent } from '../studentWrites.ts'
+
+/** A new phone number also becomes the emergency contact of the children who have the old one. */
+export async function saveParent(parent: LabelledParent, changes: ParentUpdateInput) {
+  const { phone } = changes
+  const saved = updateParent(parent.id, changes)
+  if (!phone) return saved
+
+  async function reachByNewNumber(studentId: string) {
+    // A colleague may have entered somebody else meanwhile. Without network, what the page knows has to do.
+    const student = await getStudent(studentId).catch(() => null)
+    if (student && !isSamePhone(student.emergencyContact, parent.phone)) return
+    await updateStudent(studentId, { emergencyContact: phone })
+  }
+  await sendFirst(saved)
+  await sendEach('children', parent.emergencyContactOf, reachByNewNumber).catch((error: unknown) => {
+    if (isQueuedOffline(error)) throw error
+    const why = formatApiErrorMessage(error, 'the service refused it')
+    throw new Error(`The number is saved, but not as the children’s emergency contact. Save again. (${why})`)
+  })
+  return saved
+}
