@@ -91,6 +91,7 @@ const TABS: readonly Tab[] = [
     title: 'Publish Requests',
     subtitle: 'Pending stop & assignment reviews',
     icon: Inbox,
+    content: lazyPage(() => import('./approvals/ReviewQueueView.tsx')),
   },
   {
     view: 'trips',

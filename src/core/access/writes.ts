@@ -4,10 +4,10 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
- * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good, and
- * the fee desk, where money for the last year still comes in.
+ * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good;
+ * the fee desk, where money for the last year still comes in; and the buses, whose drivers may call for help any day.
  */
-const ALWAYS_OPEN = ['/academic-management', '/fees']
+const ALWAYS_OPEN = ['/academic-management', '/fees', '/transport']
 
 const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
 

@@ -6,6 +6,7 @@ import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.t
 import { attentionQueries } from '../../data/attentionQueries.ts'
 import { countPendingPrincipalComplaints } from '../../data/complaints.ts'
 import { httpStatusOf } from '../../data/loading.ts'
+import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { attendanceOf } from './attendanceToday.ts'
 import { ATTENTION_KINDS, buildAttentionItems } from './attention.ts'
 import { useOpenPages } from './useOpenPages.ts'
@@ -30,6 +31,9 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
   const ofPage = <Result,>(page: PagePath, query: AdminQuery<Result>): AdminQuery<Result> =>
     openPages.has(page) ? query : { ...query, enabled: false }
+
+  // A driver's call for help must not wait until somebody comes back to this page.
+  useTransportRealtime(openPages.has('/transport') ? instituteId : null)
 
   const all = attentionQueries(instituteId, today)
   const emergencies = useAdminQuery(ofPage('/transport', all.emergencies))

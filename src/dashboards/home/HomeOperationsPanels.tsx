@@ -8,6 +8,7 @@ import { NO_CLASSES, sectionDtoToListItem, useCatalogClassesQuery } from '../../
 import { useMissingDiariesQuery, useSubmittedDiariesQuery } from '../../data/diary.ts'
 import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
 import { useSubmittedMarksQuery } from '../../data/marks.ts'
+import { PendingStopsCard } from '../../data/transport/PendingStopsCard.tsx'
 import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
 import { attendanceOf } from './attendanceToday.ts'
 import { RowsPanel } from './RowsPanel.tsx'
@@ -24,6 +25,7 @@ export function HomeOperationsPanels(props: OperationsProps) {
   return (
     <div className="tv-home-operations">
       {openPages.has('/transport') && <Emergencies {...props} />}
+      {openPages.has('/transport') && <PendingStopsCard instituteId={props.instituteId} maxItems={4} hideWhenEmpty />}
       {openPages.has('/leave') && <PendingLeave {...props} />}
       {openPages.has('/student-attendance') && <AttendanceDrafts {...props} />}
       {openPages.has('/marks') && <MarkReviews {...props} />}

@@ -34,14 +34,17 @@ export async function listTransportDailyExceptions({
 
 export async function createTransportDailyException({ instituteId, studentId, serviceDate, notes }: NewDailyException) {
   if (!isUuid(instituteId) || !isUuid(studentId)) throw new Error('institute_id and student_id must be valid UUIDs')
+  const day = serviceDate?.trim() || undefined
   const body = toWire({
     instituteId: instituteId.trim(),
     studentId: studentId.trim(),
     exceptionType: 'NOT_RIDING',
-    serviceDate: serviceDate?.trim() || undefined,
+    serviceDate: day,
     notes,
   })
-  return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', body)
+  // A student has one for each day, however often it is sent.
+  const record = day && `not-riding ${studentId} ${day}`
+  return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', body, { record })
 }
 
 /** The student rides again. */

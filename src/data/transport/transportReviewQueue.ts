@@ -11,6 +11,9 @@ export type TransportReviewItem =
   | { kind: 'stop'; item: TransportStopDto }
   | { kind: 'enrollment'; item: TransportEnrollmentDto }
 
+/** A decision that waits for the network has been taken, though the service does not know of it. */
+export const isUndecided = ({ item }: TransportReviewItem) => item.approvalStatus === 'pending'
+
 export async function listTransportReviewQueue({ instituteId }: OfInstitute, client = getAdminApiClient()) {
   return client.get<TransportReviewItem[]>(transportPath('review-queue', instituteId))
 }

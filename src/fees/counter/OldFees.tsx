@@ -1,19 +1,19 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { CloudAlert } from 'lucide-react'
-import { FeeNotice } from '../FeeNotice.tsx'
+import { CautionNotice } from '../../shell/kit/CautionNotice.tsx'
 
 /** Figures that the device only remembers must not pass for those of the service, least of all after a payment. */
 export function OldFees({ queries }: { queries: UseQueryResult[] }) {
   const failed = queries.filter(({ isError }) => isError)
   if (failed.length === 0) return null
   return (
-    <FeeNotice
+    <CautionNotice
       icon={<CloudAlert aria-hidden="true" />}
       action="Try again"
       busy={failed.some(({ isFetching }) => isFetching)}
       onAction={() => failed.forEach((query) => void query.refetch())}
     >
       This account could not be read again. Its figures and payments may be out of date.
-    </FeeNotice>
+    </CautionNotice>
   )
 }

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react'
-import { Button } from '../shell/kit/Button.tsx'
-import './fees.css'
+import { Button } from './Button.tsx'
 
-interface FeeNoticeProps {
+interface CautionNoticeProps {
   icon: ReactNode
   children: ReactNode
   /** "Try again" */
@@ -12,9 +11,9 @@ interface FeeNoticeProps {
 }
 
 /** Stands by figures that are not the whole truth. */
-export function FeeNotice({ icon, children, action, busy, onAction }: FeeNoticeProps) {
+export function CautionNotice({ icon, children, action, busy, onAction }: CautionNoticeProps) {
   return (
-    <div role="status" className="tv-fee-notice">
+    <div role="status" className="tv-caution-notice">
       {icon}
       <p className="tv-grow">{children}</p>
       <Button type="button" size="sm" loading={busy} onClick={onAction}>

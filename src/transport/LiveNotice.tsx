@@ -1,0 +1,40 @@
+import type { UseQueryResult } from '@tanstack/react-query'
+import { CloudAlert } from 'lucide-react'
+import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
+import { formatClockTime } from './formats.ts'
+
+/** Read again every few seconds, nothing on the screen gets this old by itself. */
+const OUTDATED_AFTER_MS = 60_000
+
+type LiveQuery = Pick<UseQueryResult, 'data' | 'dataUpdatedAt' | 'error' | 'isEnabled' | 'isFetching' | 'refetch'>
+
+/** Whether somebody may take what the queries show for the present. */
+export const isUpToDate = (queries: readonly LiveQuery[], now: number) =>
+  queries.every((query) => !query.error && !isOutdated(query, now))
+
+const isOutdated = ({ data, dataUpdatedAt, isFetching }: LiveQuery, now: number) =>
+  data !== undefined && !isFetching && now - dataUpdatedAt > OUTDATED_AFTER_MS
+
+interface LiveNoticeProps {
+  queries: readonly LiveQuery[]
+  now: number
+}
+
+/** Says what could not be read, and from when the rest is: a screen that stands still looks like a quiet day. */
+export function LiveNotice({ queries, now }: LiveNoticeProps) {
+  if (isUpToDate(queries, now)) return null
+  const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
+  const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
+  const since = Math.min(...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
+  return (
+    <CautionNotice
+      icon={<CloudAlert aria-hidden="true" />}
+      action="Try again"
+      busy={queries.some(({ isFetching }) => isFetching)}
+      onAction={() => queries.forEach(({ isEnabled, refetch }) => isEnabled && void refetch())}
+    >
+      {[...reasons].join(' · ')}
+      {old.length > 0 && ` Not up to date: this is how it was at ${formatClockTime(new Date(since).toISOString())}.`}
+    </CautionNotice>
+  )
+}

@@ -1,0 +1,28 @@
+import type { IsoTime } from '../core/api/wireTypes.ts'
+import { dateFormat } from '../core/format/dateFormat.ts'
+
+const clock = dateFormat(undefined, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
+const dayAndTime = dateFormat(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' })
+const dayAndTimeInIndia = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
+
+const formatted = (format: typeof clock, time: IsoTime | null | undefined, otherwise: string) => {
+  const date = new Date(time ?? '')
+  return Number.isNaN(date.getTime()) ? otherwise : format.format(date)
+}
+
+/** "07:42" */
+export const formatClockTime = (time: IsoTime) => formatted(clock, time, '—')
+
+/** "Jun 5, 7:42 AM", as this device writes it. */
+export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(dayAndTime, time, '—')
+
+/** "5 Jun, 07:42 am". What cannot be read stays as it came. */
+export const formatEmergencyTime = (time: IsoTime) => formatted(dayAndTimeInIndia, time, time)
+
+/** "850 m", "1.2 km" */
+export function formatDistance(metres: number | null | undefined): string {
+  if (metres == null || !Number.isFinite(metres)) return '—'
+  return metres < 1000 ? `${Math.round(metres)} m` : `${(metres / 1000).toFixed(1)} km`
+}
+
+export const etaText = (minutes: number | null | undefined) => (minutes == null ? null : `~${minutes} min`)

@@ -1,0 +1,43 @@
+import type { IsoTime } from '../../core/api/wireTypes.ts'
+import type { GpsFreshness, TransportTrip } from '../../data/transport/transportTrips.ts'
+
+const GPS_LIVE_MAX_AGE_MS = 45_000
+const GPS_RECENT_MAX_AGE_MS = 120_000
+const GPS_STALE_MAX_AGE_MS = 600_000
+/** Clocks differ: so far ahead, a time still passes for now. */
+const GPS_FUTURE_TOLERANCE_MS = 30_000
+
+type CapturedAt = IsoTime | null | undefined
+
+/** How old a position is, judged by its time alone. */
+export function classifyGpsFreshness(capturedAt: CapturedAt, now: number): GpsFreshness {
+  const age = now - Date.parse(capturedAt ?? '')
+  if (!(age > -GPS_FUTURE_TOLERANCE_MS)) return 'offline'
+  if (age <= GPS_LIVE_MAX_AGE_MS) return 'live'
+  if (age <= GPS_RECENT_MAX_AGE_MS) return 'recent'
+  return age <= GPS_STALE_MAX_AGE_MS ? 'stale' : 'offline'
+}
+
+export function gpsFreshnessText(capturedAt: CapturedAt, now: number): string {
+  const freshness = classifyGpsFreshness(capturedAt, now)
+  if (freshness === 'offline') return 'Location unavailable'
+  const seconds = Math.max(0, Math.round((now - Date.parse(capturedAt ?? '')) / 1000))
+  if (freshness === 'live') return seconds < 15 ? 'Live' : `Updated ${seconds}s ago`
+  return `Location last updated ${Math.max(1, Math.round(seconds / 60))} min ago`
+}
+
+type Located = Pick<TransportTrip, 'gpsFreshness' | 'latestLocation'>
+
+/** The service's own word, if it has one. */
+export const freshnessOf = ({ gpsFreshness, latestLocation }: Located, now: number): GpsFreshness =>
+  gpsFreshness ?? classifyGpsFreshness(latestLocation?.capturedAt, now)
+
+export const coordinatesText = (latitude: number, longitude: number) =>
+  `${latitude.toFixed(5)}, ${longitude.toFixed(5)}`
+
+/** Where the bus is; null when it may long be somewhere else. */
+export function positionText(trip: Located, now: number): string | null {
+  const { latitude, longitude } = trip.latestLocation ?? {}
+  const isKnown = ['live', 'recent'].includes(freshnessOf(trip, now))
+  return isKnown && Number.isFinite(latitude) ? coordinatesText(latitude!, longitude!) : null
+}
