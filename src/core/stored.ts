@@ -55,6 +55,7 @@ export const STORED_KEYS = {
   'tavrin.admin.timetables.v2.*': 'device',
   'tavrin.admin.timetable-schedule.v1.*': 'device',
   'tavrin.admin.transport.v2.*': 'device',
+  'tavrin.admin.transport.mapProvider': 'device',
   'tavrin.admin.calendarHolidayRules.v1.*': 'device',
   'tavrin.admin.academic-years.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',

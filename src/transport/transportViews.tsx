@@ -69,6 +69,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Stops',
     subtitle: 'Route stops',
     icon: MapPin,
+    content: lazyPage(() => import('./stops/StopsView.tsx')),
   },
   {
     view: 'routes',

@@ -7,7 +7,8 @@ interface AnchorProps extends ComponentProps<'a'> {
   size?: ButtonSize
 }
 
-function ButtonAnchor({ variant = 'default', size = 'md', className = '', children, ...rest }: AnchorProps) {
+/** For an address outside the application. */
+export function ButtonAnchor({ variant = 'default', size = 'md', className = '', children, ...rest }: AnchorProps) {
   return (
     <a {...rest} className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}>
       <span className="tv-button__label">{children}</span>

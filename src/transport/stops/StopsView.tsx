@@ -1,0 +1,147 @@
+import { ExternalLink, MapPin, Pencil, Trash2 } from 'lucide-react'
+import { type ComponentType, useCallback, useMemo, useState } from 'react'
+import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
+import { useTransportSettingsQuery } from '../../data/transport/transportSettings.ts'
+import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
+import { toView } from '../toView.ts'
+import { DeleteStopDialog } from './DeleteStopDialog.tsx'
+import { formatLatLng, googleMapsPointUrl } from './mapLocation.ts'
+import { DeclineStopDialog, StopDecision } from './StopDecision.tsx'
+import { StopDialog, type StopDialogProps } from './StopDialog.tsx'
+import { type StopRow, stopRows } from './stopRows.ts'
+
+const APPROVALS: Record<string, { label: string; tone: BadgeTone }> = {
+  approved: { label: 'Published', tone: 'success' },
+  pending: { label: 'Pending', tone: 'warning' },
+  rejected: { label: 'Rejected', tone: 'danger' },
+}
+
+function ApprovalBadge({ approvalStatus }: Pick<StopRow, 'approvalStatus'>) {
+  if (!approvalStatus) return null
+  const { label, tone } = APPROVALS[approvalStatus] ?? { label: '—', tone: 'neutral' }
+  return <Badge tone={tone}>{label}</Badge>
+}
+
+const columnsOf = (onDecline: (stop: StopRow) => void): DataColumn<StopRow>[] => [
+  {
+    head: 'Stop',
+    cell: ({ name, routeName }) => (
+      <CellLines more={[routeName]}>
+        <span className="tv-strong">{name}</span>
+      </CellLines>
+    ),
+  },
+  {
+    head: 'Place',
+    cell: ({ locationLabel, latitude, longitude }) => (
+      <>
+        <div className="tv-truncate">{locationLabel}</div>
+        <a
+          href={googleMapsPointUrl(latitude, longitude)}
+          target="_blank"
+          rel="noopener noreferrer"
+          title="Open in Google Maps"
+          className="tv-link tv-mono tv-text-tiny tv-stop-position"
+        >
+          {formatLatLng(latitude, longitude)} <ExternalLink aria-hidden="true" />
+        </a>
+      </>
+    ),
+    width: '30%',
+  },
+  { head: 'Radius', cell: ({ radius }) => `${radius} m`, mono: true, align: 'right', width: '7rem' },
+  { head: 'Status', cell: ApprovalBadge, phone: 'badge', width: '8rem' },
+  {
+    head: 'Review',
+    cell: (stop) => stop.approvalStatus === 'pending' && <StopDecision stop={stop} onDecline={onDecline} />,
+    phone: 'plain',
+    width: '14rem',
+  },
+]
+
+export const component = institutePage({ q: '' }, function StopsView({ instituteId, filters, setFilters }) {
+  useTransportRealtime(instituteId)
+  const [open, setOpen] = useState<{ Form: ComponentType<StopDialogProps>; stop: StopRow } | null>(null)
+  const { data } = useTransportSettingsQuery(instituteId)
+  const defaultRadius = data?.settings?.defaultNotificationRadiusM ?? 100
+  const query = useTransportRoutesQuery(instituteId)
+  const all = useListRows(
+    query,
+    useCallback((routes: TransportRouteItem[]) => stopRows(routes, defaultRadius, ''), [defaultRadius]),
+  )
+  const found = useListRows(
+    query,
+    useCallback(
+      (routes: TransportRouteItem[]) => stopRows(routes, defaultRadius, filters.q),
+      [defaultRadius, filters.q],
+    ),
+  )
+  const pending = all.items.filter(({ approvalStatus }) => approvalStatus === 'pending').length
+  // A driver may move it while somebody types.
+  const stop = all.items.find(({ id }) => id === open?.stop.id) ?? open?.stop
+
+  const columns = useMemo(() => columnsOf((row) => setOpen({ Form: DeclineStopDialog, stop: row })), [])
+  const rowMenu = useCallback(
+    (row: StopRow) => (
+      <RowMenu
+        label={`Actions for ${row.name}`}
+        items={[
+          { label: 'Edit', icon: <Pencil />, writes: true, onSelect: () => setOpen({ Form: StopDialog, stop: row }) },
+          {
+            label: 'Delete',
+            icon: <Trash2 />,
+            danger: true,
+            writes: true,
+            onSelect: () => setOpen({ Form: DeleteStopDialog, stop: row }),
+          },
+        ]}
+      />
+    ),
+    [],
+  )
+
+  return (
+    <>
+      <Card>
+        <PageToolbar>
+          <AddressSearchInput placeholder="Search stops…" value={filters.q} onSearch={(q) => setFilters({ q })} />
+          <ToolbarSpacer />
+          {pending > 0 && (
+            <ButtonLink {...toView('reviews')} size="sm">
+              {pending} pending publish
+            </ButtonLink>
+          )}
+          <Badge>Driver creates · Admin publishes</Badge>
+        </PageToolbar>
+        <DataList
+          list={found}
+          things="stops"
+          columns={columns}
+          actions={rowMenu}
+          rowHeight={56}
+          cardHeight={132}
+          empty={{
+            icon: <MapPin />,
+            title: 'No stops yet',
+            hint: all.items.length
+              ? 'Try another search.'
+              : 'When drivers submit stops they are usable immediately. Publish records Admin review.',
+          }}
+        />
+      </Card>
+      {open && stop && <open.Form stop={stop} onClose={() => setOpen(null)} />}
+    </>
+  )
+})
