@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { pushWorkerPlugin } from './build/push-worker-plugin.ts'
+import { settingsPlugin } from './build/settings-plugin.ts'
 import { startFilesPlugin } from './build/start-files-plugin.ts'
 import { webFontsPlugin } from './build/web-fonts-plugin.ts'
 import { standinPlugin } from './standin/vite-plugin.ts'
@@ -25,6 +26,7 @@ const fileGroups = [
 export default defineConfig(({ mode }) => ({
   plugins: [
     react(),
+    settingsPlugin(),
     webFontsPlugin(),
     pushWorkerPlugin('src/sw/push-worker.ts', 'firebase-messaging-sw.js'),
     startFilesPlugin({

@@ -2,9 +2,9 @@
 //   npm run shots -- /students /fees        AS=ravi.das npm run shots -- /student-attendance
 import { mkdirSync, readFileSync } from 'node:fs'
 import { chromium, expect } from '@playwright/test'
-import { build, preview } from 'vite'
 import { launchOptions } from './browser.mjs'
 import { signIn } from './sign-in.mjs'
+import { buildStandin, previewStandin } from './standin-build.mjs'
 
 const WIDTHS = [390, 820, 1440]
 const HEIGHT = 900
@@ -15,8 +15,8 @@ const all = [...routes.matchAll(/(?:path: |page\()\s*'(\/[a-z-]*)'/g)].map((matc
 const pages = process.argv.slice(2).length ? process.argv.slice(2) : [...new Set(all)]
 
 mkdirSync(folder, { recursive: true })
-if (!process.env.SKIP_BUILD) await build({ mode: 'standin', logLevel: 'warn' })
-const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { port: 47_400 } })
+if (!process.env.SKIP_BUILD) await buildStandin()
+const server = await previewStandin(47_400)
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
 const browser = await chromium.launch(launchOptions)
 

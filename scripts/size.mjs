@@ -2,8 +2,9 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 
+const folder = process.argv[2] ?? 'dist'
 const LIMITS_KB = { js: 116, css: 10.5 }
-const manifest = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'))
+const manifest = JSON.parse(readFileSync(`${folder}/.vite/manifest.json`, 'utf8'))
 
 const files = new Set()
 const addWithImports = (key) => {
@@ -20,7 +21,7 @@ addWithImports(Object.keys(manifest).find((key) => manifest[key].name === 'visit
 for (const [type, limit] of Object.entries(LIMITS_KB)) {
   const sizes = [...files]
     .filter((file) => file.endsWith(`.${type}`))
-    .map((file) => [file, gzipSync(readFileSync(`dist/${file}`)).length / 1000])
+    .map((file) => [file, gzipSync(readFileSync(`${folder}/${file}`)).length / 1000])
   const total = sizes.reduce((sum, [, size]) => sum + size, 0)
   for (const [file, size] of sizes.sort((a, b) => b[1] - a[1]))
     console.log(`${size.toFixed(1).padStart(7)} kB  ${file}`)

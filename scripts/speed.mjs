@@ -1,9 +1,9 @@
 // Prints what a user waits for, measured on a production build against the stand-in, beside our own limits.
 //   npm run speed            RUNS=9 for steadier figures on a busy machine, ONLY=change for the lines that say so
 import { chromium } from '@playwright/test'
-import { build, preview } from 'vite'
 import { launchOptions } from './browser.mjs'
 import { signIn } from './sign-in.mjs'
+import { buildStandin, previewStandin } from './standin-build.mjs'
 
 const RUNS = Number(process.env.RUNS ?? 5)
 const ACCOUNT = 'vidya.hegde'
@@ -15,8 +15,8 @@ const SLOWED = 4
 /** Six pages of the menu, by its sections. */
 const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/classes', '/enrollments', '/timetable'] }
 
-if (!process.env.SKIP_BUILD) await build({ mode: 'standin', logLevel: 'warn' })
-const server = await preview({ mode: 'standin', logLevel: 'silent', preview: { port: 47_500 } })
+if (!process.env.SKIP_BUILD) await buildStandin()
+const server = await previewStandin(47_500)
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
 // Whoever drives a browser makes it parse the program once more, at the first error object or request. No user waits for that.
 const browser = await chromium.launch({

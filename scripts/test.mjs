@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
+import { standinBuild } from './standin-build.mjs'
 
 const results = 'node_modules/.cache/tests'
 rmSync(results, { recursive: true, force: true })
@@ -69,7 +70,8 @@ async function journeys() {
   const report = `${results}/journeys.json`
   const count = ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected })
   const args = ['test', '--reporter=list,json']
-  const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report, PORT: process.env.PORT ?? (await freePort()) }
+  const port = process.env.PORT ?? (await freePort())
+  const env = { PLAYWRIGHT_JSON_OUTPUT_NAME: report, PORT: port, SKIP_BUILD: '1' }
   return countTests(report, count, 'Journeys', 'node_modules/@playwright/test/cli.js', args, env)
 }
 
@@ -77,6 +79,8 @@ const build = check('Production build', 'node_modules/vite/bin/vite.js', [
   'build',
   '--mode',
   'standin',
+  '--outDir',
+  standinBuild,
   '--logLevel',
   'warn',
 ])
@@ -88,7 +92,7 @@ const sums = await Promise.all([
   check('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
   // These files share their modules, so each further worker costs as much as the tests of many.
   unitTests('Units', 'node', 2),
-  build.then(() => check('Size of the first load', 'scripts/size.mjs', [])),
+  build.then(() => check('Size of the first load', 'scripts/size.mjs', [standinBuild])),
   components,
   // Two browsers at work at once would wait for each other.
   components.then(journeys),
