@@ -77,6 +77,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Routes',
     subtitle: <Count query={transportRoutesQuery} things="routes" />,
     icon: Route,
+    content: lazyPage(() => import('./routes/RoutesView.tsx')),
   },
   {
     view: 'students',

@@ -1,0 +1,87 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { searchFor } from '../../core/format/searchText.ts'
+import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
+import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
+import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import { ROUTE_STATUSES } from '../RouteStatusBadge.tsx'
+import { routeDriverName, routeVehicleLabel, type TransportSnapshot } from '../snapshot.ts'
+
+/** As the address names them. */
+export const ROUTE_FILTERS = { q: '', route: 'all', driver: 'all', vehicle: 'all', status: 'all' }
+export type RouteFilters = typeof ROUTE_FILTERS
+
+export type RouteRow = TransportRouteItem & { driver: string; vehicle: string }
+
+export const riderNames = (riders: readonly TransportEnrollmentItem[]): ReadonlyMap<Uuid, string> =>
+  new Map(riders.map(({ studentId, studentName }) => [studentId, studentName]))
+
+/** The routes that the filters leave. A search also finds a route by its stops and by who gets on there. */
+export function routeRows(
+  routes: readonly TransportRouteItem[],
+  snapshot: TransportSnapshot,
+  names: ReadonlyMap<Uuid, string>,
+  filters: RouteFilters,
+): RouteRow[] {
+  const isFound = searchFor(filters.q)
+  const isChosen = (filter: string, value: string | null) => filter === 'all' || filter === value
+  return routes
+    .filter(
+      ({ id, driverId, vehicleId, configStatus }) =>
+        isChosen(filters.route, id) &&
+        isChosen(filters.driver, driverId) &&
+        isChosen(filters.vehicle, vehicleId) &&
+        isChosen(filters.status, configStatus),
+    )
+    .map((route) => ({
+      ...route,
+      driver: routeDriverName(snapshot, route),
+      vehicle: routeVehicleLabel(snapshot, route),
+    }))
+    .filter(({ name, driver, vehicle, setupStops }) =>
+      isFound([
+        name,
+        driver,
+        vehicle,
+        ...setupStops.flatMap((stop) => [
+          stop.name,
+          stop.locationLabel,
+          ...stop.studentIds.map((studentId) => names.get(studentId)),
+        ]),
+      ]),
+    )
+}
+
+export function routeFilterGroups(
+  { routes, drivers, vehicles }: TransportSnapshot,
+  filters: RouteFilters,
+  setFilters: (changes: Partial<RouteFilters>) => void,
+): FilterGroup[] {
+  const group = (id: keyof RouteFilters, label: string, all: string, options: FilterGroup['options'] = []) => ({
+    id,
+    label,
+    value: filters[id],
+    options: [{ value: 'all', label: all }, ...options],
+    onChange: (value: string) => setFilters({ [id]: value }),
+  })
+  return [
+    group(
+      'route',
+      'Route',
+      'All routes',
+      routes.map(({ id, name }) => ({ value: id, label: name })),
+    ),
+    group(
+      'driver',
+      'Driver',
+      'All drivers',
+      drivers.map(({ id, name }) => ({ value: id, label: name })),
+    ),
+    group(
+      'vehicle',
+      'Vehicle',
+      'All vehicles',
+      vehicles.map(({ id, vehicleNumber }) => ({ value: id, label: vehicleNumber })),
+    ),
+    group('status', 'Status', 'All statuses', ROUTE_STATUSES),
+  ]
+}
