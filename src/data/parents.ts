@@ -1,10 +1,10 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
-import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
+import { fetchAllCursorPages, fetchCursorPage, findCursorPage, pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
 import { isSamePhone } from '../core/format/phone.ts'
-import { singleSpaced } from '../core/format/searchText.ts'
+import { requestedWord, searchFor } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
@@ -86,7 +86,7 @@ interface ParentsRequest extends ParentFilters {
 }
 
 function parentsPath({ instituteId, inviteStatus, accessStatus, q }: ParentsRequest, cursor?: string | null) {
-  const filters = { invite_status: inviteStatus, access_status: accessStatus, q: q && singleSpaced(q) }
+  const filters = { invite_status: inviteStatus, access_status: accessStatus, q: requestedWord(q) }
   return pagePath('/api/v1/parents', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
@@ -204,9 +204,15 @@ export const parentsDirectoryPages = (
     filters.inviteStatus || null,
     filters.accessStatus || null,
   ),
-  readPage: async (cursor, client) => {
-    const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-    return { ...page, items: parentDtosToListItems(page.items) }
+  readPage: async (first, client) => {
+    const read = async (cursor: string | null) => {
+      const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
+      return { ...page, items: parentDtosToListItems(page.items) }
+    }
+    const isFound = searchFor(filters.q)
+    return findCursorPage(first, read, ({ name, email, phone, identityLabel }) =>
+      isFound([name, email, phone, identityLabel]),
+    )
   },
   enabled: instituteEnabled(instituteId, enabled),
 })

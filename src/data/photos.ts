@@ -4,7 +4,7 @@ import { UPLOAD_TIMEOUT_MS } from '../core/api/client.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
-import { singleSpaced } from '../core/format/searchText.ts'
+import { requestedWord, searchFor } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { isSignedUrlUsable, shouldReplaceSignedUrl, signedUrlStaleTime } from './signedUrls.ts'
 
@@ -50,9 +50,9 @@ async function listPhotos(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.get<PersonPhotoDto[]>(
-    withQuery(`/api/v1/photos/${people}`, { institute_id, ...group, q: q && singleSpaced(q) }),
-  )
+  const path = withQuery(`/api/v1/photos/${people}`, { institute_id, ...group, q: requestedWord(q) })
+  const isFound = searchFor(q)
+  return (await client.get<PersonPhotoDto[]>(path)).filter(({ displayName }) => isFound([displayName]))
 }
 
 export async function listTeacherPhotos(request: PhotosRequest, client = getAdminApiClient()) {

@@ -1,10 +1,16 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
-import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
+import {
+  fetchAllCursorPages,
+  fetchCursorPage,
+  findCursorPage,
+  pagePath,
+  withRateLimitRetry,
+} from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { singleSpaced } from '../core/format/searchText.ts'
+import { requestedClass, requestedWord, searchFor } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
@@ -92,6 +98,7 @@ export interface StudentFilters {
   status?: string
   classLabel?: string
   sectionLabel?: string
+  /** As it was typed: a name, a number, a class. */
   q?: string
 }
 
@@ -103,8 +110,8 @@ function studentsPath(request: StudentsRequest, cursor?: string | null) {
   const { instituteId, status, classLabel, sectionLabel, q } = request
   const filters = {
     status,
-    ...toWire({ classLabel: classLabel?.trim(), sectionLabel: sectionLabel?.trim() }),
-    q: q && singleSpaced(q),
+    ...toWire({ classLabel: classLabel?.trim() || requestedClass(q), sectionLabel: sectionLabel?.trim() }),
+    q: requestedWord(q),
   }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
@@ -127,6 +134,15 @@ export async function getStudent(studentId: Uuid, client = getAdminApiClient()) 
 export async function getStudentGuardians(studentId: Uuid, client = getAdminApiClient()) {
   return client.get<GuardianLinkDto[]>(`/api/v1/students/${requireUuid(studentId, 'student_id')}/guardians`)
 }
+
+/** Whoever was sought. The service also searches ids that nobody sees, and knows neither "7-B" nor "Rao Anil". */
+function passSearch(q: string | undefined) {
+  const isFound = searchFor(q)
+  return ({ name, admissionNumber, rollNo, grade }: StudentListItem) => isFound([name, admissionNumber, rollNo, grade])
+}
+
+export const findStudents = async (request: StudentsRequest) =>
+  studentDtosToListItems(await listStudents(request)).filter(passSearch(request.q))
 
 /** All students of the institute, shared by the screens that open together. */
 export async function loadStudentsDirectory(instituteId: Uuid) {
@@ -194,8 +210,8 @@ export async function loadStudentsList(
 ): Promise<AdminListResult<StudentListItem>> {
   return loadMappedList(
     instituteId,
-    (id) => listStudents({ instituteId: id, ...filters }),
-    studentDtosToListItems,
+    (id) => findStudents({ instituteId: id, ...filters }),
+    (students) => students,
     'Failed to load students',
   )
 }
@@ -245,9 +261,12 @@ export const studentsDirectoryPages = (
   enabled = true,
 ): AdminPages<StudentListItem> => ({
   queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters), 'infinite'),
-  readPage: async (cursor, client) => {
-    const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-    return { ...page, items: studentDtosToListItems(page.items) }
+  readPage: async (first, client) => {
+    const read = async (cursor: string | null) => {
+      const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
+      return { ...page, items: studentDtosToListItems(page.items) }
+    }
+    return findCursorPage(first, read, passSearch(filters.q))
   },
   enabled: instituteEnabled(instituteId, enabled),
 })

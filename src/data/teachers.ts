@@ -1,10 +1,16 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
-import { fetchAllCursorPages, fetchCursorPage, pagePath, withRateLimitRetry } from '../core/api/lists.ts'
+import {
+  fetchAllCursorPages,
+  fetchCursorPage,
+  findCursorPage,
+  pagePath,
+  withRateLimitRetry,
+} from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { dateFormat } from '../core/format/dateFormat.ts'
 import { type DateKey, parseDateToIso } from '../core/format/dates.ts'
-import { singleSpaced } from '../core/format/searchText.ts'
+import { requestedWord, searchFor } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
@@ -88,7 +94,7 @@ interface TeachersRequest extends TeacherFilters {
 }
 
 function teachersPath({ instituteId, status, teachingScope, q }: TeachersRequest, cursor?: string | null) {
-  const filters = { status, teaching_scope: teachingScope, q: q && singleSpaced(q) }
+  const filters = { status, teaching_scope: teachingScope, q: requestedWord(q) }
   return pagePath('/api/v1/teachers', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
@@ -203,15 +209,25 @@ export const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilter
   q: q || null,
 })
 
+/** The service knows neither "Rao Anil" nor the classes that somebody teaches. */
+function passSearch(q: string | undefined) {
+  const isFound = searchFor(q)
+  return ({ name, dept, subjects, employeeId, phone, email, assignedSections }: TeacherListItem) =>
+    isFound([name, dept, employeeId, phone, email, ...subjects, ...assignedSections])
+}
+
 export const teachersDirectoryPages = (
   instituteId: Uuid | null,
   filters: TeacherFilters = {},
   enabled = true,
 ): AdminPages<TeacherListItem> => ({
   queryKey: adminQueryKeys.teachers(instituteId, teachersQueryFilters(filters), 'infinite'),
-  readPage: async (cursor, client) => {
-    const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-    return { ...page, items: teacherDtosToListItems(page.items) }
+  readPage: async (first, client) => {
+    const read = async (cursor: string | null) => {
+      const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
+      return { ...page, items: teacherDtosToListItems(page.items) }
+    }
+    return findCursorPage(first, read, passSearch(filters.q))
   },
   enabled: instituteEnabled(instituteId, enabled),
 })

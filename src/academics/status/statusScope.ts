@@ -89,12 +89,12 @@ export function filterByStatus(
   { status, q }: Pick<StatusFilters, 'status' | 'q'>,
 ): EnrollmentListItem[] {
   const isFound = searchFor(q)
-  return rows.filter(
-    (row) =>
+  return rows.filter((row) => {
+    const { studentName, rollNo, classLabel, sectionLabel } = row
+    return (
       (status === 'all' || row.status === status) &&
       isInScope(row, scope) &&
-      isFound([
-        [row.studentName, row.rollNo, row.classLabel, row.sectionLabel, enrollmentStatusLabel(row.status)].join(' '),
-      ]),
-  )
+      isFound([studentName, rollNo, `${classLabel}-${sectionLabel}`, enrollmentStatusLabel(row.status)])
+    )
+  })
 }

@@ -26,15 +26,16 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
   const mayOpen = (page: PagePath) => sections.some(({ items }) => items.some(({ to }) => to === page))
-  const { students, teachers, loading, failed, retry } = usePeople({
-    instituteId: activeInstituteId,
-    hasStudents: mayOpen('/students'),
-    hasTeachers: mayOpen('/teachers'),
-  })
   const field = useRef<HTMLInputElement>(null)
   const list = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => field.current?.focus(), [])
   const [text, setText] = useState('')
+  const { students, teachers, hasMore, loading, failed, retry } = usePeople({
+    instituteId: activeInstituteId,
+    hasStudents: mayOpen('/students'),
+    hasTeachers: mayOpen('/teachers'),
+    typed: text,
+  })
   const [chosenId, setChosenId] = useState<string>()
 
   const groups = useMemo(
@@ -122,6 +123,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
               <Spinner /> Loading {loading.join(' and ')}…
             </p>
           )}
+          {hasMore && <p className="tv-search__note">There are more students. Type on to find them.</p>}
           {failed.length > 0 && (
             <p className="tv-search__note">
               Could not load {failed.join(' and ')}.

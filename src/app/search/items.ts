@@ -1,15 +1,16 @@
 import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'lucide-react'
+import { searchable } from '../../core/format/searchText.ts'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
-import type { StudentDto } from '../../data/students.ts'
-import type { TeacherDto } from '../../data/teachers.ts'
+import type { StudentListItem } from '../../data/students.ts'
+import type { TeacherListItem } from '../../data/teachers.ts'
 
 export interface SearchItem {
   id: string
   icon: LucideIcon
   label: string
   hint: string
-  /** Lower case, each word after a blank: what typed words are matched against beside the label. */
+  /** As `searchable` writes them, each after a blank: what typed words are matched against beside the label. */
   words: string
   /** A page, or one student on it. */
   to: PagePath
@@ -21,9 +22,10 @@ export interface SearchGroup {
   items: SearchItem[]
 }
 
-const wordsOf = (...texts: (string | null | undefined)[]) => ` ${texts.filter(Boolean).join(' ').toLowerCase()}`
+const wordsOf = (...texts: string[]) => ` ${texts.map(searchable).join(' ')}`
 
-const joined = (...texts: (string | null | undefined)[]) => texts.filter(Boolean).join(' · ')
+/** A dash stands for what is not known. */
+const joined = (...texts: string[]) => texts.filter((text) => text && text !== '—').join(' · ')
 
 export function quickLinks(sections: readonly NavSection[]): SearchItem[] {
   const link = (to: PagePath, icon: LucideIcon, label: string, words: string): SearchItem => ({
@@ -56,29 +58,27 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-export function studentItem(student: StudentDto): SearchItem {
-  const { id, displayName, firstName, surname, classLabel, admissionNumber } = student
+export function studentItem({ id, name, grade, admissionNumber }: StudentListItem): SearchItem {
+  const number = admissionNumber ?? id.slice(0, 8)
   return {
     id: `student-${id}`,
     icon: GraduationCap,
-    label: displayName.trim() || joinName(firstName, surname),
-    hint: joined(classLabel, admissionNumber || id.slice(0, 8)),
+    label: name,
+    hint: joined(grade, number),
     // "NE-0799" is found by "0799" as well.
-    words: wordsOf(classLabel, admissionNumber, admissionNumber?.replaceAll(/\W+/g, ' '), id, 'student'),
+    words: wordsOf(grade, number, number.replaceAll(/\W+/g, ' '), 'student'),
     to: '/students',
     studentId: id,
   }
 }
 
-const joinName = (...names: (string | null)[]) => names.filter(Boolean).join(' ').trim()
-
-export function teacherItem({ id, displayName, department, employeeId, email }: TeacherDto): SearchItem {
+export function teacherItem({ id, name, dept, employeeId, email, assignedSections }: TeacherListItem): SearchItem {
   return {
     id: `teacher-${id}`,
     icon: Contact,
-    label: displayName.trim() || 'Teacher',
-    hint: joined(department, employeeId),
-    words: wordsOf(department, employeeId, email, 'teacher faculty'),
+    label: name,
+    hint: joined(dept, employeeId),
+    words: wordsOf(dept, employeeId, email, ...assignedSections, 'teacher faculty'),
     to: '/teachers',
   }
 }

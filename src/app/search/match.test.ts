@@ -1,13 +1,22 @@
 import { expect, test } from 'vitest'
-import type { StudentDto } from '../../data/students.ts'
-import type { TeacherDto } from '../../data/teachers.ts'
+import { type StudentDto, studentDtoToListItem } from '../../data/students.ts'
+import { type TeacherDto, teacherDtoToListItem } from '../../data/teachers.ts'
 import { studentItem, teacherItem } from './items.ts'
 import { matchGroups } from './match.ts'
 
 const student = (id: string, displayName: string, admissionNumber: string | null = null) =>
-  studentItem({ id, displayName, firstName: 'Ravi', surname: '', classLabel: '8-B', admissionNumber } as StudentDto)
+  studentItem(
+    studentDtoToListItem({
+      id,
+      displayName,
+      firstName: 'Ravi',
+      surname: '',
+      classLabel: '8-B',
+      admissionNumber,
+    } as StudentDto),
+  )
 const teacher = (displayName: string, employeeId: string | null) =>
-  teacherItem({ id: displayName, displayName, department: null, employeeId, email: null } as TeacherDto)
+  teacherItem(teacherDtoToListItem({ id: displayName, displayName, employeeId } as TeacherDto))
 
 const students = [
   student('3fa85f64-5717', 'Meera Anand'),
@@ -24,7 +33,9 @@ test.each([
   ['a name, those that begin with it first', 'ana', ['Meera Anand', 'Anand Rao']],
   ['a part of a name', 'nil', ['Sunil Rao']],
   ['words of different kinds', 'rao 8-b', ['Anand Rao']],
-  ['an id', '3fa85f64-5717', ['Meera Anand']],
+  ['a class, as the screen writes it', 'class 8 · b', ['Meera Anand', 'Anand Rao', 'Ravi']],
+  ['the id that is shown', '3fa85f64', ['Meera Anand']],
+  ['a hidden id', '99aa', []],
   ['an admission number', 'ne-0799', ['Anand Rao']],
   ['its figures alone', '0799', ['Anand Rao']],
   ['an employee id', 'emp-7', ['Sunil Rao']],

@@ -1,3 +1,4 @@
+import { soughtWords } from '../../core/format/searchText.ts'
 import type { SearchGroup, SearchItem } from './items.ts'
 
 /**
@@ -5,7 +6,7 @@ import type { SearchGroup, SearchItem } from './items.ts'
  * begin with the text come first.
  */
 export function matchGroups(groups: readonly SearchGroup[], text: string): SearchGroup[] {
-  const typed = text.toLowerCase().split(/\s+/).filter(Boolean)
+  const typed = soughtWords(text)
   if (typed.length === 0) return groups.filter(({ items }) => items.length > 0)
   return groups
     .map(({ heading, items }) => ({ heading, items: matchItems(items, typed) }))

@@ -1,43 +1,84 @@
-import { useQuery } from '@tanstack/react-query'
-import { loadStudentsDirectory } from '../../data/students.ts'
-import { loadTeachersDirectory } from '../../data/teachers.ts'
-import { type SearchItem, studentItem, teacherItem } from './items.ts'
+import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useMemo, useState } from 'react'
+import { cancellableApiClient } from '../../core/api/cancellable.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isDeviceOnline } from '../../core/online.ts'
+import {
+  type StudentListItem,
+  studentsDirectoryPages,
+  studentsQuery,
+  useStudentsListQuery,
+} from '../../data/students.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { studentItem, teacherItem } from './items.ts'
 
 interface Directories {
-  instituteId: string | null
+  instituteId: Uuid | null
   /** Only what the user may open is asked for. */
   hasStudents: boolean
   hasTeachers: boolean
+  typed: string
 }
 
-/** Everybody whom the user may find in the institute, and who is still on the way or could not be had. */
-export function usePeople({ instituteId, hasStudents, hasTeachers }: Directories) {
-  const students = useDirectory('students', hasStudents ? instituteId : null, readStudents)
-  const teachers = useDirectory('teachers', hasTeachers ? instituteId : null, readTeachers)
-  const directories = [students, teachers]
-  const failed = directories.filter(({ isError }) => isError)
+/** Whom the user may find in the institute, and who is still on the way or could not be had. */
+export function usePeople({ instituteId, hasStudents, hasTeachers, typed }: Directories) {
+  const students = useStudents(hasStudents ? instituteId : null, typed)
+  const teachers = useTeacherDirectoryQuery(hasTeachers ? instituteId : null)
+  const studentItems = useMemo(() => students.rows.map(studentItem), [students.rows])
+  const teacherItems = useMemo(() => (teachers.data ?? []).map(teacherItem), [teachers.data])
+  const failed = [
+    { name: 'students', isFailed: students.isError, refetch: students.refetch },
+    { name: 'teachers', isFailed: teachers.isError && !teachers.data, refetch: teachers.refetch },
+  ].filter(({ isFailed }) => isFailed)
   return {
-    students: students.items,
-    teachers: teachers.items,
-    loading: directories.filter(({ isLoading }) => isLoading).map(({ name }) => name),
+    students: studentItems,
+    teachers: teacherItems,
+    hasMore: students.hasMore,
+    loading: [students.isLoading && 'students', teachers.isLoading && 'teachers'].filter(Boolean),
     failed: failed.map(({ name }) => name),
     retry: () => failed.forEach(({ refetch }) => void refetch()),
   }
 }
 
-const NOBODY: SearchItem[] = []
-const readStudents = async (instituteId: string) => (await loadStudentsDirectory(instituteId)).map(studentItem)
-const readTeachers = async (instituteId: string) => (await loadTeachersDirectory(instituteId)).map(teacherItem)
+const NOBODY: StudentListItem[] = []
 
-function useDirectory(name: string, instituteId: string | null, read: (instituteId: string) => Promise<SearchItem[]>) {
-  const { data, isLoading, isError, refetch } = useQuery({
-    queryKey: ['search', instituteId, name],
-    queryFn: () => read(instituteId!),
-    enabled: instituteId !== null,
+/**
+ * A whole school is a dozen answers, one after the other. Where no other screen has read them all, the service is asked
+ * for those that it finds.
+ */
+function useStudents(instituteId: Uuid | null, typed: string) {
+  const all = useStudentsListQuery(instituteId, {}, false).data?.items
+  const saved = useQueryClient().getQueryState(studentsQuery(instituteId).queryKey)
+  // Without network, those saved on an earlier day have to do.
+  const isComplete = all !== undefined && (!saved?.isInvalidated || !isDeviceOnline())
+
+  const q = useSettled(typed.trim())
+  const found = useQuery({
+    queryKey: ['search', instituteId, 'students', q],
+    queryFn: ({ signal }) => studentsDirectoryPages(instituteId, { q }).readPage(null, cancellableApiClient(signal)),
+    enabled: instituteId !== null && !isComplete,
+    placeholderData: keepPreviousData,
     retry: false,
-    // The readers keep their answers themselves.
-    gcTime: 0,
-    structuralSharing: false,
+    gcTime: 60_000,
   })
-  return { name, items: data ?? NOBODY, isLoading, isError, refetch }
+  const isAnswered = found.isSuccess && !found.isPlaceholderData
+  return {
+    rows: (isAnswered || !all ? found.data?.items : all) ?? NOBODY,
+    hasMore: isAnswered && found.data.hasMore,
+    isLoading: !isComplete && (found.isLoading || found.isPlaceholderData || q !== typed.trim()),
+    isError: !isComplete && found.isError,
+    refetch: found.refetch,
+  }
+}
+
+/** Between two letters of somebody who types. */
+const TYPING_PAUSE_MS = 150
+
+function useSettled(text: string) {
+  const [settled, setSettled] = useState(text)
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(text), TYPING_PAUSE_MS)
+    return () => clearTimeout(timer)
+  }, [text])
+  return settled
 }

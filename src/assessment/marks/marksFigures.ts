@@ -72,7 +72,7 @@ export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): Marks
         fits(filters.class, sheet.classGrade) &&
         fits(filters.section, sheet.section) &&
         fits(filters.exam, sheet.examId) &&
-        isSought([sheet.teacherName, sheet.subject, sheet.examName, sheet.classGrade]),
+        isSought([sheet.teacherName, sheet.subject, sheet.examName, `${sheet.classGrade}-${sheet.section}`]),
     )
     .sort(
       (a, b) =>

@@ -27,6 +27,6 @@ export function filterLeave(requests: readonly LeaveRequestItem[], { tab, status
     (request) =>
       request.subjectKind === kind &&
       (status === 'all' || request.status === status) &&
-      isFound([searchedTexts(request).join(' ')]),
+      isFound(searchedTexts(request)),
   )
 }

@@ -38,7 +38,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
   const isFinal = register?.status === 'submitted'
   const items = isFinal ? sheet.items : withMarks(sheet.items, typed)
   const refused = isFinal ? { ...sheet.refused, ...changedMarks(sheet.items, typed) } : sheet.refused
-  const shown = items.filter(({ name, studentId, roll }) => matchesRosterSearch(search, [name, studentId, roll]))
+  const shown = items.filter(({ name, roll }) => matchesRosterSearch(search, name, roll))
   const isRefused = Object.keys(refused).length > 0
   const summary = summarizeAttendanceMarks(items)
   const { total, absent, unmarked } = summary

@@ -1,3 +1,4 @@
+import { searchFor } from '../../core/format/searchText.ts'
 import type { AttendanceStatus } from '../../data/attendance.ts'
 
 export interface MarkSummary {
@@ -25,15 +26,11 @@ export function toggled(status: AttendanceStatus | null): AttendanceStatus {
   return status === 'present' ? 'absent' : 'present'
 }
 
-const digitsOf = (text: string) => text.replace(/\D/g, '')
-const withoutZeros = (digits: string) => digits.replace(/^0+/, '')
+/** "007" → "7", "00" → "00" */
+const numberIn = (text: string) => text.replace(/\D/g, '').replace(/^0+(?=[1-9])/, '')
 
-/** Finds students by a part of their name, and by their number however many zeros it is written with. */
-export function matchesRosterSearch(query: string, fields: readonly (string | null | undefined)[]): boolean {
-  const sought = query.trim().toLowerCase()
-  const texts = fields.map((field) => field?.trim().toLowerCase() ?? '').filter((text) => text !== '')
-  if (texts.join(' ').includes(sought)) return true
-  const typed = digitsOf(sought)
-  const number = withoutZeros(typed) || typed
-  return number !== '' && texts.some((text) => withoutZeros(digitsOf(text)).includes(number))
+/** Finds students by their name, and by their number however many zeros it is written with. */
+export function matchesRosterSearch(typed: string, name: string, roll: string | null | undefined): boolean {
+  const number = numberIn(typed)
+  return searchFor(typed)([name, roll]) || (number !== '' && numberIn(roll ?? '').includes(number))
 }

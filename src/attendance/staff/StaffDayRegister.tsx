@@ -43,7 +43,7 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
   const counts = countStaffMarks(rows)
   const shown = useMemo(() => {
     const isFound = searchFor(search)
-    return rows.filter(({ teacherName, teacherId }) => isFound([`${teacherName} ${teacherId}`]))
+    return rows.filter(({ teacherName }) => isFound([teacherName]))
   }, [rows, search])
   const isSubmitted = day?.dayStatus === 'submitted'
   const isOpen = instituteId !== null && list.status === 'ready' && !isSubmitted

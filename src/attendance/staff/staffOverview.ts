@@ -10,7 +10,7 @@ export const DEPARTMENT_OPTIONS = [
 
 export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], search: string, department: string) {
   const isFound = searchFor(search)
-  return rows.filter(({ id, name, dept }) => (department === 'all' || dept === department) && isFound([name, id]))
+  return rows.filter(({ name, dept }) => (department === 'all' || dept === department) && isFound([name]))
 }
 
 /** Over all teachers, however the list is filtered. */

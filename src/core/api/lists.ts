@@ -51,6 +51,17 @@ export async function fetchCursorPage<Item>(
   }
 }
 
+/** The next page with a row that passes, for what the service cannot filter itself. */
+export async function findCursorPage<Item>(
+  cursor: string | null,
+  read: (cursor: string | null) => Promise<CursorPage<Item>>,
+  isFound: (item: Item) => boolean,
+): Promise<CursorPage<Item>> {
+  const page = await read(cursor)
+  const items = page.items.filter(isFound)
+  return items.length === 0 && page.hasMore ? findCursorPage(page.nextCursor, read, isFound) : { ...page, items }
+}
+
 export async function fetchAllCursorPages<Item>(
   client: Pick<ApiClient, 'request'>,
   pathFor: (cursor: string | null) => string,

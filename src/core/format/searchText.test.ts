@@ -8,12 +8,33 @@ test.each([
   ['9000001235', '+91 90000 01234', false],
   ['Anil  Rao\n', 'anil rao', true],
   ['anil rao', 'Anil  Rao', true],
+  ['rao anil', 'Anil Rao', true],
+  ['rao anita', 'Anil Rao', false],
   // Only numbers are compared by their digits.
   ['1-0', 'Class 10', false],
   ['-', '90000 01234', false],
   ['', 'Anil Rao', true],
   [' ', null, true],
   ['rao', null, false],
+  // A class, however it is written.
+  ['7-B', 'Class 7-B', true],
+  ['7b', 'Class 7 · Sec B', true],
+  ['class 7 b', '7-B', true],
+  ['Class 7-B', 'Class 7-B', true],
+  ['Class 7 · B', 'Class 7-B', true],
+  ['7-B', 'Class 7-A', false],
+  ['7-B', 'Class 17-B', false],
+  ['Class 1', 'Class 10-A', false],
+  ['Class 1', 'Class 1-A', true],
+  ['class', 'Class 1-A', true],
+  ['5-rose', 'Class 5-ROSE', true],
+  ['lkg · a', 'LKG-A', true],
 ])('"%s" finds "%s": %s', (typed, text, isFound) => {
   expect(searchFor(typed)([text])).toBe(isFound)
+})
+
+test('words are found in different texts of a record', () => {
+  const isFound = searchFor('7-b rao')
+  expect(isFound(['Anil Rao', 'Class 7-B'])).toBe(true)
+  expect(isFound(['Anil Rao', 'Class 8-B'])).toBe(false)
 })

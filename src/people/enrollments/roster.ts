@@ -100,7 +100,7 @@ export function placeFilters(
 export function searchRoster(rows: EnrollmentListItem[], text: string): EnrollmentListItem[] {
   const isFound = searchFor(text)
   return rows.filter(({ studentName, rollNo, classLabel, sectionLabel }) =>
-    isFound([studentName, rollNo, classLabel, sectionLabel]),
+    isFound([studentName, rollNo, `${classLabel}-${sectionLabel}`]),
   )
 }
 

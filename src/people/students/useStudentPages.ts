@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { listStudents, studentDtosToListItems, useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
+import { findStudents, useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
 import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
@@ -26,7 +26,7 @@ export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFi
   /** Every student that passes the filters. The list stays as short as it is, since each change reads its pages again. */
   async function readAll() {
     if (pages.isSuccess && !hasNextPage && !isPlaceholderData) return all.items
-    return studentDtosToListItems(await listStudents({ instituteId: instituteId ?? '', ...requested }))
+    return findStudents({ instituteId: instituteId ?? '', ...requested })
   }
 
   return {
