@@ -30,7 +30,8 @@ test('whoever got a sheet back is late as well, and nobody is reminded who has n
 
 test.each([
   [{ q: ' MATH ' }, ['Asha', 'Bina']],
-  [{ q: 'rose' }, []],
+  [{ q: '10-rose' }, ['Asha', 'Bina']],
+  [{ q: '1-rose' }, []],
   [{ teacher: 'Bina' }, ['Bina']],
   [{ bucket: 'published' }, ['Chitra']],
 ])('the filter %j finds %j', (filters, names) => {
