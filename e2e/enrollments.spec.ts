@@ -56,7 +56,12 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // The address holds the search.
   await page.reload()
-  await expect(row(page, student).filter({ hasText: 'Class 12' }).getByRole('cell').nth(3)).toHaveText('A')
+  const moved = row(page, student).filter({ hasText: 'Class 12' })
+  await expect(moved.getByRole('cell').nth(3)).toHaveText('A')
+  // The two statuses are independent, so each page names the other one.
+  await expect(moved).toContainText('Inactive in profile')
+  await page.goto(`/students?q=${student}`)
+  await expect(row(page, student).filter({ hasText: 'still enrolled' })).toContainText('Inactive')
 })
 
 test('another institute shows its own active year, whatever was chosen before', async ({ openAs }) => {

@@ -144,3 +144,5 @@ export const endedEnrollmentsQuery = (
   // A colleague may just have promoted a class, which then is in no list of students.
   staleTime: BUSY_FRESH_MS,
 })
+
+export const useEndedEnrollmentsQuery = adminQueryHook(endedEnrollmentsQuery)

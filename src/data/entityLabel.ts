@@ -1,7 +1,7 @@
 type EntityKind =
   'Student' | 'Teacher' | 'Class' | 'Subject' | 'Section' | 'Sec' | 'Exam' | 'Candidate' | 'Job' | 'Route' | 'User'
 
-interface Coded {
+export interface Coded {
   name?: string | null
   code?: string | null
 }

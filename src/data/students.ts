@@ -14,8 +14,10 @@ import { requestedClass, requestedWord, searchFor } from '../core/format/searchT
 import { textOrNull } from '../core/format/textOrNull.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
+import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
+import { type Coded, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 
@@ -84,6 +86,9 @@ export interface StudentListItem {
   emergencyContact: string | null
   photoAssetPath: string | null
 }
+
+/** As the profile says. The enrollment has a status of its own. */
+export const hasLeft = ({ status }: Pick<StudentListItem, 'status'>) => status === 'inactive' || status === 'graduated'
 
 export interface StudentDetailItem extends StudentListItem {
   instituteId: Uuid
@@ -255,6 +260,15 @@ export const studentsQuery = (
   ...extra,
 })
 
+/** The profiles of those in one section, as a colleague may have just changed them. */
+export const sectionProfilesQuery = (instituteId: Uuid | null, level?: Coded, section?: Coded) =>
+  studentsQuery(
+    instituteId,
+    { classLabel: nameOrCode(level), sectionLabel: nameOrCode(section) },
+    Boolean(level && section),
+    { staleTime: BUSY_FRESH_MS },
+  )
+
 export const studentsDirectoryPages = (
   instituteId: Uuid | null,
   filters: StudentFilters = {},
@@ -275,6 +289,7 @@ export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetai
 export const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
 
 export const useStudentsListQuery = adminQueryHook(studentsQuery)
+export const useSectionProfilesQuery = adminQueryHook(sectionProfilesQuery)
 export const useStudentsDirectoryInfiniteQuery = adminPagesHook(studentsDirectoryPages)
 export const useStudentDetailQuery = adminQueryHook(studentQuery)
 export const useStudentGuardiansQuery = adminQueryHook(studentGuardiansQuery)

@@ -17,7 +17,7 @@ import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
 import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
 import { enrollmentStatusTone } from './enrollments/roster.ts'
 import { isFiltered, ROSTER_FILTERS } from './enrollments/rosterFilters.ts'
-import { useRoster } from './enrollments/useRoster.ts'
+import { type RosterRow, useRoster } from './enrollments/useRoster.ts'
 import './enrollments/enrollments.css'
 
 const TEXTS = {
@@ -26,9 +26,18 @@ const TEXTS = {
   error: 'Failed to load enrollments.',
 }
 
-const columns: DataColumn<EnrollmentListItem>[] = [
+const columns: DataColumn<RosterRow>[] = [
   { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '8%', phone: 'line' },
-  { head: 'Student', cell: (row) => <span className="tv-person-name__name">{row.studentName}</span>, phone: 'title' },
+  {
+    head: 'Student',
+    cell: ({ studentName, profile }) => (
+      <div className="tv-truncate" title={profile && `${studentName} · ${profile}`}>
+        <span className="tv-person-name__name">{studentName}</span>
+        {profile && <span className="tv-muted tv-text-small"> · {profile}</span>}
+      </div>
+    ),
+    phone: 'title',
+  },
   { head: 'Class', cell: (row) => row.classLabel, width: '12%' },
   { head: 'Section', cell: (row) => row.sectionLabel, width: '10.5%' },
   {

@@ -13,10 +13,10 @@ const MARKS = { present: Check, absent: X, leave: Minus, unmarked: null }
 
 /** One student: the whole row is the button, so that a thumb finds it. */
 export function AttendanceRosterRow({ item, disabled, onToggle }: AttendanceRosterRowProps) {
-  const { name, roll } = item
+  const { name, roll, profile } = item
   const status = item.status ?? 'unmarked'
   const Mark = MARKS[status]
-  const label = `${name}, roll ${roll.trim() || '—'}, ${WORDS[status]}`
+  const label = `${name}, roll ${roll.trim() || '—'}, ${WORDS[status]}${profile && `, ${profile}`}`
   const content = (
     <>
       {/* Drawn by the sheet: the row's name begins with the student's. */}
@@ -25,6 +25,7 @@ export function AttendanceRosterRow({ item, disabled, onToggle }: AttendanceRost
       <span className="tv-register-row__name">
         <span className="tv-truncate">{name}</span>
         {status === 'leave' && <span className="tv-muted tv-text-tiny">Approved leave</span>}
+        {profile && <span className="tv-muted tv-text-tiny">{profile}</span>}
       </span>
       <span className="tv-register-row__mark" aria-hidden="true">
         {Mark && <Mark />}

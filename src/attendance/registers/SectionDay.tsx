@@ -5,6 +5,7 @@ import { useAttendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { attendanceOwnerLabel } from '../../data/attendanceWords.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import { useSectionRegistersQuery, useSectionRosterQuery } from '../../data/sectionAttendance.ts'
+import { useSectionProfilesQuery } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
@@ -34,12 +35,13 @@ export function SectionDay(props: SectionDayProps) {
   const registers = useListRows(registersQuery)
   const roster = useListRows(useSectionRosterQuery(instituteId, section.id))
   const day = useAttendanceDaySlotsQuery(instituteId, level, section, date)
+  const profiles = useSectionProfilesQuery(instituteId, level, section)
   const [chosenSlot, setChosenSlot] = useState('')
 
   // Without all of them, a register that exists could be taken for a new one.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
   const config = day.data?.config
-  const isLoading = !unread && day.isPending
+  const isLoading = !unread && (day.isPending || profiles.isLoading)
   if (unread || isLoading) {
     return (
       <Card>
@@ -60,6 +62,7 @@ export function SectionDay(props: SectionDayProps) {
     registers: registers.items,
     slots: config?.owner === 'attendance_incharge' ? (day.data?.slots ?? []) : [],
     roster: roster.items,
+    profiles: profiles.data?.items ?? [],
     queue,
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]

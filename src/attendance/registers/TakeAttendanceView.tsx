@@ -8,6 +8,7 @@ import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { byId } from '../../data/byId.ts'
 import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
+import { sectionProfilesQuery } from '../../data/students.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -44,6 +45,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
       const nextSection = catalogue?.sections.find(({ id }) => id === value)
       const nextLevel = catalogue?.classes.find(({ id }) => id === nextSection?.classId)
       prefetchAdminQuery(cache, sectionRosterQuery(instituteId, value))
+      prefetchAdminQuery(cache, sectionProfilesQuery(instituteId, nextLevel, nextSection))
       prefetchAdminQuery(cache, sectionRegistersQuery(instituteId, value, date))
       prefetchAdminQuery(cache, attendanceDaySlotsQuery(instituteId, nextLevel, nextSection, date))
     }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
+import type { StudentListItem } from '../../data/students.ts'
 import { attendanceSheets, changedMarks, type Marks, type RosterItem } from './sheets.ts'
 
 const [section, date, register] = ['section-1', '2026-06-05', 'register-1']
@@ -34,21 +35,27 @@ function waiting(method: 'POST' | 'PATCH', marks: Marks, day = date) {
   } as const
 }
 
-const given = { sectionId: section, date, registers: [], slots: [morning, afternoon], queue: [] }
+const given = { sectionId: section, date, registers: [], profiles: [], slots: [morning, afternoon], queue: [] }
 const statuses = (items: readonly RosterItem[]) => Object.fromEntries(items.map(({ id, status }) => [id, status]))
 const P: AttendanceStatus = 'present'
 const A: AttendanceStatus = 'absent'
 const L: AttendanceStatus = 'leave'
 
 test('each slot without a register begins with everybody present who is still in the section', () => {
-  const roster = [student('Ravi'), student('Sita'), student('Gone', 'transferred')]
-  const sheets = attendanceSheets({ ...given, roster, queue: [waiting('POST', { Ravi: A, Sita: P })] })
+  const roster = [student('Ravi'), student('Sita'), student('Gone', 'transferred'), student('Inactive')]
+  const profiles = [{ id: 'student-Inactive', status: 'inactive' } as StudentListItem]
+  const sheets = attendanceSheets({ ...given, roster, profiles, queue: [waiting('POST', { Ravi: A, Sita: P })] })
   expect(sheets.map(({ items, isWaiting }) => [isWaiting, statuses(items)])).toEqual([
-    [true, { Ravi: A, Sita: P }],
-    [false, { Ravi: P, Sita: P }],
+    [true, { Ravi: A, Sita: P, Inactive: null }],
+    [false, { Ravi: P, Sita: P, Inactive: null }],
   ])
-  const [otherDay] = attendanceSheets({ ...given, roster, queue: [waiting('POST', { Ravi: A }, '2026-06-04')] })
-  expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }] })
+  const [otherDay] = attendanceSheets({
+    ...given,
+    roster,
+    profiles,
+    queue: [waiting('POST', { Ravi: A }, '2026-06-04')],
+  })
+  expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }, { status: null }] })
 })
 
 test.each([

@@ -3,8 +3,11 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import { byId } from '../../data/byId.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
+import type { StudentListItem } from '../../data/students.ts'
+import { profileContradicting } from '../../people/students/otherStatus.ts'
 
 /** By enrollment. */
 export type Marks = Readonly<Record<Uuid, AttendanceStatus>>
@@ -15,6 +18,8 @@ export interface RosterItem {
   studentId: Uuid
   name: string
   roll: string
+  /** What the profile says of a student who has left by it. */
+  profile?: string
   /** Null: nobody has marked this student yet. */
   status: AttendanceStatus | null
 }
@@ -68,17 +73,20 @@ interface SectionDay {
   registers: readonly AttendanceRegisterDto[]
   slots: readonly AttendanceRegisterSlot[]
   roster: readonly EnrollmentDto[]
+  profiles: readonly StudentListItem[]
   /** The offline queue. */
   queue: readonly OfflineQueueItem[]
 }
 
 /** The registers of a section's day, and after them the slots that still have none. */
-export function attendanceSheets({ sectionId, date, registers, slots, roster, queue }: SectionDay): AttendanceSheet[] {
+export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
+  const { sectionId, date, registers, slots, roster, queue } = day
+  const profiles = byId(day.profiles)
   const waiting = waitingMarks(queue, sectionId, date)
   const active = roster.filter(({ status }) => status === 'active')
   const toItem = (person: EnrollmentDto, status: AttendanceStatus | null): RosterItem => {
     const { id, studentId, studentName: name, rollNo: roll } = person
-    return { id, studentId, name, roll, status }
+    return { id, studentId, name, roll, status, profile: profileContradicting(person, profiles.get(studentId)) }
   }
 
   function sheetOf(register: AttendanceRegisterDto): AttendanceSheet {
@@ -115,7 +123,11 @@ export function attendanceSheets({ sectionId, date, registers, slots, roster, qu
     ...registers.map(sheetOf),
     ...open.map((slot): AttendanceSheet => {
       const own = waiting.get(slot.slotCode)
-      const items = active.map((person) => toItem(person, own?.[person.id] ?? 'present'))
+      const items = active.map((person) => {
+        const item = toItem(person, own?.[person.id] ?? 'present')
+        // Nobody is present unasked who has left by the profile.
+        return item.profile && !own?.[person.id] ? { ...item, status: null } : item
+      })
       return { slot, register: undefined, isWaiting: own !== undefined, refused: {}, items }
     }),
   ]

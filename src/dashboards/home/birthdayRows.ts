@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isBirthdayOn, turningAgeOn } from '../../data/birthdays.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import { hasLeft, type StudentListItem } from '../../data/students.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 
 export interface BirthdayRow {
@@ -28,7 +28,6 @@ interface People {
 /** Everybody of the school who was born on the day, by name. */
 export function buildBirthdayRows({ students, teachers }: People, onDate: Date): BirthdayRow[] {
   const isToday = ({ dateOfBirth }: { dateOfBirth?: string | null }) => isBirthdayOn(dateOfBirth, onDate)
-  const hasLeft = ({ status }: BirthdayStudent) => status === 'graduated' || status === 'inactive'
   return [
     ...students
       .filter((student) => isToday(student) && !hasLeft(student))

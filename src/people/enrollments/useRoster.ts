@@ -1,9 +1,17 @@
-import { useCallback, useDeferredValue } from 'react'
+import { useCallback, useDeferredValue, useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import {
+  type EnrollmentDto,
+  type EnrollmentListItem,
+  enrollmentDtosToListItems,
+  useEnrollmentsListQuery,
+} from '../../data/enrollments.ts'
+import { useStudentsListQuery } from '../../data/students.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { profileContradicting } from '../students/otherStatus.ts'
 import { chooseYear, placeChoices, searchRoster } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
@@ -20,11 +28,17 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     // Without a year the answer would hold the rosters of all years.
     yearId !== undefined || !isWaitingForYears,
   )
+  // Nobody waits for the profiles: they only name who has left by them.
+  const { data: students } = useStudentsListQuery(instituteId, {}, query.isSuccess)
+  const profiles = useMemo(() => byId(students?.items ?? []), [students])
   // The letter appears first, and the list follows.
   const search = useDeferredValue(filters.q)
   const found = useCallback(
-    (rows: EnrollmentDto[]) => searchRoster(enrollmentDtosToListItems(rows, catalogue), search),
-    [catalogue, search],
+    (rows: EnrollmentDto[]) => {
+      const found = searchRoster(enrollmentDtosToListItems(rows, catalogue), search)
+      return found.map((row) => ({ ...row, profile: profileContradicting(row, profiles.get(row.studentId)) }))
+    },
+    [catalogue, search, profiles],
   )
   return {
     years: years ?? [],
@@ -36,5 +50,8 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     list: useListRows(query, found),
   }
 }
+
+/** With what the profile says, where that contradicts the enrollment. */
+export type RosterRow = EnrollmentListItem & { profile: string }
 
 export type Roster = ReturnType<typeof useRoster>

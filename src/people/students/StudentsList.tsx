@@ -2,7 +2,6 @@ import { linkOptions, useNavigate } from '@tanstack/react-router'
 import { useMemo, useState } from 'react'
 import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
-import { formatSectionKeyLabel } from '../../data/gradeKeys.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
@@ -13,6 +12,7 @@ import { PersonName } from '../PersonName.tsx'
 import { accessItems, BARRED_BADGES } from '../portalAccess.tsx'
 import { updateStudent } from '../studentWrites.ts'
 import { DeleteStudentDialog } from './DeleteStudentDialog.tsx'
+import { StudentPlace } from './StudentPlace.tsx'
 import { STUDENT_STATUS_LABELS, studentRowSubtitle } from './studentWording.ts'
 import type { StudentPages } from './useStudentPages.ts'
 
@@ -42,7 +42,7 @@ const columnsOf = (isCollege: boolean): DataColumn<StudentListItem>[] => [
   },
   {
     head: isCollege ? 'Dept / Year / Sec' : 'Class',
-    cell: ({ grade }) => formatSectionKeyLabel(grade),
+    cell: (student) => <StudentPlace student={student} />,
     width: '28%',
     phone: 'plain',
   },

@@ -8,6 +8,7 @@ import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../../shell/kit/FactList.tsx'
 import { PageStack } from '../../../shell/kit/PageStack.tsx'
 import { PersonAvatar } from '../../PersonAvatar.tsx'
+import { StudentPlace } from '../StudentPlace.tsx'
 import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
 import './student-profile.css'
@@ -26,7 +27,11 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
       <Card>
         <CardHeader
           title={name}
-          hint={`${student.grade} · ${student.admissionNumber ?? 'No admission no.'}`}
+          hint={
+            <>
+              <StudentPlace student={student} /> · {student.admissionNumber ?? 'No admission no.'}
+            </>
+          }
           action={
             <dl className="tv-student-profile__badges">
               <dt>Enrollment</dt>

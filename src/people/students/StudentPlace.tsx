@@ -1,0 +1,26 @@
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { enrollmentStatusLabel, useEndedEnrollmentsQuery } from '../../data/enrollments.ts'
+import { formatSectionKeyLabel } from '../../data/gradeKeys.ts'
+import { hasLeft, type StudentListItem } from '../../data/students.ts'
+import { chooseYear } from '../enrollments/roster.ts'
+import { isOnlyInProfile } from './otherStatus.ts'
+
+/** The student's class, and what the enrollment says where the status beside it says otherwise. */
+export function StudentPlace({ student }: { student: StudentListItem }) {
+  if (isOnlyInProfile(student)) return <EndedEnrollment student={student} />
+  const place = formatSectionKeyLabel(student.grade)
+  return student.classLabel && hasLeft(student) ? `${place} · still enrolled` : place
+}
+
+/** Read only where somebody is in no class: they are few. */
+function EndedEnrollment({ student }: { student: StudentListItem }) {
+  const { activeInstituteId } = useInstituteContext()
+  const { data: years = [] } = useCatalogYearsQuery(activeInstituteId)
+  const { data: ended } = useEndedEnrollmentsQuery(activeInstituteId, chooseYear(years)?.id)
+  const last = ended?.items
+    .filter(({ studentId }) => studentId === student.id)
+    .toSorted((a, b) => a.enrolledOn.localeCompare(b.enrolledOn))
+    .at(-1)
+  return last ? enrollmentStatusLabel(last.status) : student.grade
+}
