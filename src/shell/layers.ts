@@ -1,4 +1,5 @@
 import { createStore } from '../core/store.ts'
+import { focusFirst } from './kit/panels/moveFocus.ts'
 
 /** The open dialogs, the topmost last. The browser makes everything outside of that one deaf. */
 export const openDialogs = createStore<readonly HTMLDialogElement[]>([])
@@ -6,8 +7,11 @@ export const openDialogs = createStore<readonly HTMLDialogElement[]>([])
 /** Returns the function that closes it again and gives the focus back. */
 export function openDialog(dialog: HTMLDialogElement): () => void {
   dialog.showModal()
-  // Without a field that asks for it, the dialog itself takes the focus: it is read aloud from its beginning.
-  if (!dialog.querySelector('[autofocus]')) dialog.focus()
+  // Who opens a form can type at once. Anything else is read aloud from its beginning.
+  if (!dialog.querySelector('[autofocus]')) {
+    dialog.focus()
+    focusFirst(dialog.querySelector('form'))
+  }
   openDialogs.set([...openDialogs.get(), dialog])
   return () => {
     openDialogs.set(openDialogs.get().filter((other) => other !== dialog))

@@ -1,5 +1,6 @@
 import { Outlet, useRouter } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
+import { keepLostFocus } from '../../shell/frame/lostFocus.ts'
 import { useShownPath } from '../../shell/frame/routerState.ts'
 import { attachWheelChaining } from '../../shell/kit/panels/wheelChaining.ts'
 import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
@@ -32,6 +33,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
     onSwipePrevFromFirst: onOpenMenu,
   })
   useEffect(() => (area.current ? attachWheelChaining(area.current) : undefined), [])
+  useEffect(() => (area.current ? keepLostFocus(area.current, router) : undefined), [router])
 
   return (
     <main

@@ -52,7 +52,7 @@ beforeEach(async () => {
 const cell = (column: string, name: string) => page.getByLabelText(`${column}, ${name}`)
 
 test('a column is typed in with Enter, and only the changed cells are sent', async () => {
-  await cell('Internal', 'Asha').click()
+  await expect.element(cell('Internal', 'Asha')).toHaveFocus()
   await userEvent.keyboard('45{Enter}31{Enter}0')
   await expect.element(cell('Internal', 'Chitra')).toHaveFocus()
   // Past the sum, which has nothing to type in.

@@ -35,6 +35,7 @@ export function AppShell({
   mobileActions = actions,
 }: AppShellProps) {
   useBackButton()
+  const bar = actions && <div className="tv-actions-bar">{actions}</div>
   return (
     <div className="tv-page">
       <PageTransition>
@@ -49,10 +50,12 @@ export function AppShell({
                 </div>
               )}
               {titleActions && <div className="tv-page-title-actions">{titleActions}</div>}
-              {actions && <div className="tv-actions-bar">{actions}</div>}
+              {!pinsActions && bar}
             </header>
           )}
           {children}
+          {/* The keyboard meets them where they are seen: after the form. */}
+          {pinsActions && bar}
         </ModuleAccentScope>
       </PageTransition>
       {mobileActions && <MobileActions>{mobileActions}</MobileActions>}

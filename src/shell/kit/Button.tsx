@@ -7,7 +7,7 @@ export type ButtonSize = 'sm' | 'md' | 'lg'
 export interface ButtonProps extends ComponentProps<'button'> {
   variant?: ButtonVariant
   size?: ButtonSize
-  /** Shows a spinner and refuses clicks until the work is done. */
+  /** Shows a spinner and refuses clicks until the work is done. The keyboard stays on it meanwhile. */
   loading?: boolean
 }
 
@@ -17,7 +17,7 @@ export function Button({
   variant = 'default',
   size = 'md',
   loading = false,
-  disabled,
+  onClick,
   className = '',
   ...rest
 }: ButtonProps) {
@@ -25,8 +25,10 @@ export function Button({
     // oxlint-disable-next-line react/button-has-type -- the caller decides; see above
     <button
       {...rest}
-      disabled={disabled || loading}
+      aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
+      // Enter in a form presses its button, too.
+      onClick={loading ? (event) => event.preventDefault() : onClick}
       className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}
     >
       {loading && <Spinner />}

@@ -1,0 +1,39 @@
+import { createMemoryHistory, createRootRoute, createRouter } from '@tanstack/react-router'
+import { useState } from 'react'
+import { expect, test } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { keepLostFocus } from './lostFocus.ts'
+
+function Requests() {
+  const [names, setNames] = useState(['Asha', 'Bina', 'Chitra'])
+  return (
+    <main>
+      <button type="button">New request</button>
+      <ul>
+        {names.map((name) => (
+          <li key={name}>
+            <button type="button">Open {name}</button>
+            <button type="button" onClick={() => setNames(names.filter((other) => other !== name))}>
+              Accept {name}
+            </button>
+          </li>
+        ))}
+      </ul>
+    </main>
+  )
+}
+
+test('who accepts a request by key goes on with the next, and after the last one with the one before', async () => {
+  const { container } = await render(<Requests />)
+  const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })
+  keepLostFocus(container.querySelector('main')!, router)
+  const accept = (name: string) => page.getByRole('button', { name: `Accept ${name}` })
+  ;(accept('Bina').element() as HTMLElement).focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(accept('Chitra')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(accept('Asha')).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByRole('button', { name: 'New request' })).toHaveFocus()
+})
