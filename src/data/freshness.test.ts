@@ -3,6 +3,7 @@ import { today } from '../../standin/kit/time.ts'
 import type { AdminQueryRoot } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 import { showsChanges } from '../core/query/modules.ts'
+import { getAdminQueryClient } from '../core/query/sharedClient.ts'
 import type { AdminPages } from '../core/query/useAdminPages.ts'
 import type { AdminQuery } from '../core/query/useAdminQuery.ts'
 import { openSchool } from './testing.ts'
@@ -69,6 +70,7 @@ test('every query is read again after a change of whatever it asks for', async (
   const school = await openSchool()
   const ids: Record<string, string> = {
     classSectionQuery: school.idOf('sections'),
+    marksEntryPages: 'waiting',
     marksSheetQuery: school.idOf('marksEntries'),
     parentQuery: school.idOf('parents'),
   }
@@ -79,6 +81,7 @@ test('every query is read again after a change of whatever it asks for', async (
     const query = makeQuery(school.instituteId, ids[name] ?? today())
     if (query.enabled === false) continue
     invalidateAdminCache('')
+    getAdminQueryClient()?.clear()
     school.requests.length = 0
     await ('readPage' in query ? query.readPage(null) : query.queryFn?.())
     const changes = new Set(school.requests.map(changedBy))

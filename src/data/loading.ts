@@ -1,5 +1,6 @@
 import { isUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { readAgainWhenOpened } from '../core/query/invalidate.ts'
 
 /** "needs_institute": there is no institute to ask for, so nothing was requested. */
 export type AdminLoadStatus = 'needs_institute' | 'ready' | 'empty' | 'forbidden' | 'error'
@@ -66,6 +67,12 @@ export const orNone = async <Row>(read: Promise<Row[]>): Promise<Row[]> => (awai
 
 /** A side request whose rows are counted: null is not zero. */
 export async function orUnknown<Row>(read: Promise<Row[]>): Promise<Row[] | null> {
-  const rows: unknown = await read.catch(() => null)
-  return Array.isArray(rows) ? (rows as Row[]) : null
+  try {
+    const rows: unknown = await read
+    return Array.isArray(rows) ? (rows as Row[]) : null
+  } catch (error) {
+    // Who may not read them will not be allowed to a moment later.
+    if (httpStatusOf(error) !== 403) void readAgainWhenOpened()
+    return null
+  }
 }

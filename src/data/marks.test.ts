@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
-import { loadMarksSheet, marksEntryPages } from './marks.ts'
+import { getAdminQueryClient } from '../core/query/sharedClient.ts'
+import { isMarksEntryEditable, loadMarksSheet, marksEntryPages } from './marks.ts'
 import { openSchool, type School } from './testing.ts'
 
 let school: School
@@ -8,30 +9,41 @@ beforeAll(async () => {
   school = await openSchool()
 })
 
-test('all pages of marks take their names from one load', async () => {
-  const { readPage } = marksEntryPages(school.instituteId)
+test('what waits for the teachers arrives whole and once, whatever the state of a sheet', async () => {
+  const { marksEntries } = school.world
+  const { instituteId } = school
+  const [sheet] = marksEntries.where({ instituteId, status: 'returned' })
+  // More than one page of those that were sent back.
+  for (let copy = 0; copy < 120; copy++) marksEntries.add({ ...sheet!, id: crypto.randomUUID() })
+
+  const { readPage } = marksEntryPages(instituteId, 'waiting')
   const first = await readPage(null)
   const second = await readPage(first.nextCursor)
-  const sheets = [...first.items, ...second.items]
-  expect(new Set(sheets.map(({ id }) => id)).size).toBe(140)
-  // A name that is not at hand would read "Exam · 4ac7fd89".
-  const names = sheets.flatMap((sheet) => [sheet.examName, sheet.subject, sheet.teacherName, sheet.classGrade])
-  expect(names.filter((name) => name.includes('·'))).toEqual([])
-  expect(school.requests.filter((path) => path.startsWith('/exams'))).toHaveLength(1)
+  expect(second.hasMore).toBe(false)
+  const ids = [...first.items, ...second.items].map(({ id }) => id)
+  const waiting = marksEntries.where({ instituteId }).filter(({ status }) => isMarksEntryEditable(status))
+  expect(ids.toSorted()).toEqual(waiting.map(({ id }) => id).toSorted())
 })
 
-test('names that cannot be had are replaced by ids, each for itself', async () => {
-  invalidateAdminCache('admin:marks-lookups')
-  await school.failNext('/exams', 500, 'Down')
-  await school.failNext('/classes', 500, 'Down')
-  const { items } = await marksEntryPages(school.instituteId).readPage(null)
-  const { examId, classId, sectionId, subjectId } = items[0]!
-  expect(items[0]).toMatchObject({
+test('a look-up that failed replaces names by ids, and only until the next read', async () => {
+  invalidateAdminCache('')
+  getAdminQueryClient()?.clear()
+  // The second try fails as well.
+  for (const path of ['/exams', '/exams', '/classes', '/classes']) await school.failNext(path, 500, 'Down')
+  const read = async () => {
+    const { items } = await marksEntryPages(school.instituteId, 'ready').readPage(null)
+    return items[0]!
+  }
+  const { examId, classId, sectionId, subjectId, ...nameless } = await read()
+  const subject = school.world.subjects.get(subjectId)!.name
+  expect(nameless).toMatchObject({
     examName: `Exam · ${examId.slice(0, 8)}`,
     classGrade: `Class · ${classId.slice(0, 8)}`,
     section: `Sec · ${sectionId.slice(0, 8)}`,
-    subject: school.world.subjects.get(subjectId)!.name,
+    subject,
   })
+  const names = { examName: school.world.exams.get(examId)!.name, classGrade: school.world.classes.get(classId)!.name }
+  expect(await read()).toMatchObject({ ...names, subject })
 })
 
 test.each([

@@ -1,24 +1,44 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
-import { requireUuid } from '../core/api/ids.ts'
-import { fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
+import type { ApiClient } from '../core/api/client.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
+import { type CursorPage, fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
+import { adminQueryClient } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
+import { freshMsOf } from '../core/query/modules.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
-import { adminQueryHook, instituteEnabled, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import {
+  type AdminQuery,
+  adminQueryHook,
+  fetchAdminQuery,
+  instituteEnabled,
+  instituteQuery,
+  recordQuery,
+} from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
-import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import { type ClassDto, classCatalogueQuery, NO_CLASSES, type SectionDto } from './classes.ts'
 import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
-import { type ExamDto, hasMarkParts, listExams, tellExamsApart } from './exams.ts'
+import { type ExamListItem, examsQuery, hasMarkParts, tellExamsApart } from './exams.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
-import { listSubjects, type SubjectDto } from './subjects.ts'
-import { loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
+import { type SubjectDto, subjectCatalogueQuery } from './subjects.ts'
+import { type TeacherListItem, teacherDirectoryQuery } from './teachers.ts'
 
 export type MarksStatus = 'pending' | 'submitted' | 'returned' | 'rejected' | 'published'
+
+/** Where a sheet stands on its way from the teacher to the families. */
+export type MarksBucket = 'waiting' | 'ready' | 'published'
+
+const BUCKETS: Record<MarksBucket, readonly string[]> = {
+  waiting: ['pending', 'returned', 'rejected'],
+  ready: ['submitted'],
+  published: ['published'],
+}
+
+export const isInBucket = (bucket: MarksBucket, { status }: { status: string }) => BUCKETS[bucket].includes(status)
 
 export interface MarksScoreDto {
   studentId: Uuid
@@ -71,7 +91,7 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
 
 /** Where the names come from. Whatever is missing is shown by its id. */
 export interface MarksLookups {
-  examsById?: ById<ExamDto>
+  examsById?: ById<Pick<ExamListItem, 'name' | 'internalMarks' | 'externalMarks'>>
   subjectsById?: ById<SubjectDto>
   teachersById?: ById<TeacherListItem>
   classesById?: ById<ClassDto>
@@ -113,7 +133,7 @@ export async function getMarksEntry(entryId: Uuid, client = getAdminApiClient())
 const listSubmittedMarks = (instituteId: Uuid) => listAllMarksEntries({ instituteId, status: 'submitted' })
 
 /** Scores may be changed until the sheet is submitted, and again once it was sent back. */
-export const isMarksEntryEditable = (status: string) => ['pending', 'returned', 'rejected'].includes(status)
+export const isMarksEntryEditable = (status: string) => isInBucket('waiting', { status })
 
 const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['enrollmentsById']): MarksScoreItem[] =>
   scores.map((score) => {
@@ -152,36 +172,79 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
   }
 }
 
-/** Read once for all pages of the list. */
-export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
-  return cachedAdminFetch(adminCacheKey('marks-lookups', instituteId), async () => {
-    const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
-      orNone(listExams({ instituteId })),
-      orNone(listSubjects({ instituteId })),
-      orNone(loadTeachersDirectory(instituteId)),
-      listClassesAndSections({ instituteId }).catch(() => ({ classes: [], sections: [] })),
-    ])
-    return {
-      examsById: byId(tellExamsApart(exams)),
-      subjectsById: byId(subjects),
-      teachersById: byId(teacherDtosToListItems(teachers)),
-      classesById: byId(classes),
-      sectionsById: byId(sections),
-    }
+/** What other screens know already serves here too. An old name is better than none. */
+async function readKnown<Result>(query: AdminQuery<Result>): Promise<Result> {
+  const client = adminQueryClient()
+  return fetchAdminQuery(client, query, freshMsOf(query.queryKey)).catch((error: unknown) => {
+    const known = client.getQueryData<Result>(query.queryKey)
+    if (known === undefined) throw error
+    return known
   })
 }
 
-export const marksEntryPages = (instituteId: Uuid | null, enabled = true): AdminPages<MarksEntryItem> => ({
-  queryKey: adminQueryKeys.marks(instituteId, 'infinite'),
+export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
+  const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
+    orNone(readKnown(examsQuery(instituteId)).then(({ items }) => items)),
+    orNone(readKnown(subjectCatalogueQuery(instituteId))),
+    orNone(readKnown(teacherDirectoryQuery(instituteId))),
+    readKnown(classCatalogueQuery(instituteId)).catch(() => NO_CLASSES),
+  ])
+  return {
+    examsById: byId(tellExamsApart(exams)),
+    subjectsById: byId(subjects),
+    teachersById: byId(teachers),
+    classesById: byId(classes),
+    sectionsById: byId(sections),
+  }
+}
+
+/** One page of each state in the bucket, side by side. The cursor names those that go on, each with its own. */
+async function readBucketPage(
+  bucket: MarksBucket,
+  filter: MarksFilter,
+  cursor: string | null,
+  client?: ApiClient,
+): Promise<CursorPage<MarksEntryDto>> {
+  const places = cursor === null ? BUCKETS[bucket].map((status) => [status, '']) : [...new URLSearchParams(cursor)]
+  const pages = await Promise.all(
+    places.map(([status, place]) => listMarksEntriesPage({ ...filter, status, cursor: place }, client)),
+  )
+  const left = pages.flatMap(({ nextCursor, hasMore }, index) => (hasMore ? [[places[index]![0]!, nextCursor!]] : []))
+  return {
+    items: pages.flatMap(({ items }) => items),
+    hasMore: left.length > 0,
+    nextCursor: left.length > 0 ? String(new URLSearchParams(left)) : null,
+  }
+}
+
+/** A school writes a thousand sheets a year, with all their marks: so only those of one state are read. */
+export const marksEntryPages = (
+  instituteId: Uuid | null,
+  bucket: MarksBucket = 'ready',
+  filter: Pick<MarksFilter, 'examId' | 'teacherId'> = {},
+  enabled = true,
+): AdminPages<MarksEntryItem> => ({
+  queryKey: adminQueryKeys.marks(instituteId, 'infinite', bucket, filter),
   readPage: async (cursor, client) => {
     const institute = instituteId ?? ''
     const [page, lookups] = await Promise.all([
-      listMarksEntriesPage({ instituteId: institute, cursor }, client),
+      readBucketPage(bucket, { ...filter, instituteId: institute }, cursor, client),
       loadMarksLookups(institute),
     ])
     return { ...page, items: page.items.map((entry) => marksEntryDtoToItem(entry, lookups)) }
   },
   enabled: instituteEnabled(instituteId, enabled),
+})
+
+/** The sheets that an exam has in a section, in whatever state. */
+export const sectionMarksQuery = (
+  instituteId: Uuid | null,
+  examId: string,
+  sectionId = '',
+): AdminQuery<MarksEntryDto[]> => ({
+  queryKey: adminQueryKeys.marks(instituteId, 'section', examId, sectionId),
+  queryFn: () => listAllMarksEntries({ instituteId: instituteId ?? '', examId, sectionId }),
+  enabled: instituteEnabled(instituteId) && isUuid(examId) && isUuid(sectionId),
 })
 
 type MarksSheetResult = AdminLoadResult<{ sheet: MarksEntryItem }, { sheet: null }>
@@ -243,3 +306,4 @@ export const useSubmittedMarksQuery = adminQueryHook(submittedMarksQuery)
 export const marksSheetQuery = recordQuery(adminQueryKeys.marksSheet, loadMarksSheet)
 export const useMarksSheetQuery = adminQueryHook(marksSheetQuery)
 export const useMarksEntriesInfiniteQuery = adminPagesHook(marksEntryPages)
+export const useSectionMarksQuery = adminQueryHook(sectionMarksQuery)

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { ApiClientError } from '../core/api/error.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../core/query/invalidate.ts'
-import type { AdminQueryRoot } from '../core/query/keys.ts'
+import type { AdminQueryKey, AdminQueryRoot } from '../core/query/keys.ts'
 import { useFailureToast } from './toast/useFailureToast.ts'
 import { useToast } from './toast/useToast.ts'
 import { useWriteGuard } from './writeGuard.tsx'
@@ -20,6 +20,8 @@ export interface WriteOutcome<Result> {
   close?: (result: Result | null) => unknown
   /** Whether the reason of a failure is told elsewhere, such as at the fields of a form. */
   isTold?: (error: unknown) => boolean
+  /** The key of long lists that show the change already, by `showRow`: nobody asks for all of them again. */
+  shownIn?: AdminQueryKey
   /** The change takes several requests: when one of them fails, those before it are done, and have to be seen. */
   refreshAfterFailure?: boolean
 }
@@ -36,16 +38,16 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
 
-  const refresh = async () => {
+  const refresh = async (shownIn?: AdminQueryKey) => {
     if (activeInstituteId && changes.length > 0) {
-      await refreshChanged(cache, { instituteId: activeInstituteId, changes })
+      await refreshChanged(cache, { instituteId: activeInstituteId, changes }, shownIn)
     }
   }
 
   /** Answers whether the change is made, or waits on the device for the network. */
   async function write<Result>(
     send: () => Promise<Result>,
-    { done, failed, close, isTold, refreshAfterFailure }: WriteOutcome<Result>,
+    { done, failed, close, isTold, refreshAfterFailure, shownIn }: WriteOutcome<Result>,
   ) {
     if (busy || !mayWrite()) return false
     setBusy(true)
@@ -54,7 +56,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       const text = typeof done === 'string' ? done : done(result)
       if (text) toast(text, 'success')
       await close?.(result)
-      const isRefreshed = refresh()
+      const isRefreshed = refresh(shownIn)
       // What is closed needs no new state. It may already be open again for the next one.
       if (!close) await isRefreshed
       return true

@@ -1,11 +1,11 @@
-import { isListKnown } from '../../core/listState.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
-import { type MarksBucket, summarizeMarksEntries } from './marksFigures.ts'
+import { summarizeMarksEntries } from './marksFigures.ts'
+import { isWhole } from './useMarksSheets.ts'
 
 const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone: BadgeTone }[] = [
   { bucket: 'waiting', label: 'Waiting', hint: 'Not submitted yet', tone: 'warning' },
@@ -14,18 +14,18 @@ const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone
 ]
 
 interface MarksFiguresProps {
-  list: ListRows<MarksEntryItem>
-  bucket: string
+  lists: Record<MarksBucket, ListRows<MarksEntryItem>>
+  bucket: MarksBucket
   onBucket: (bucket: MarksBucket) => void
   /** While somebody has sheets to submit. */
   onRemind?: () => void
 }
 
-/** How many sheets there are, and where they stand. */
-export function MarksFigures({ list, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
+/** How many sheets there are in each state, and whose the chosen ones are. A part of them makes no figure. */
+export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
+  const list = lists[chosen]
   const summary = summarizeMarksEntries(list.items)
-  // Of the sheets at hand: further pages may bring more.
-  const count = (figure: number) => (isListKnown(list) ? `${figure}${list.pages?.hasNextPage ? '+' : ''}` : '…')
+  const count = (figure: number) => (isWhole(list) ? figure : list.status === 'loading' ? '…' : '—')
 
   return (
     <div className="tv-marks-figures">
@@ -45,7 +45,7 @@ export function MarksFigures({ list, bucket: chosen, onBucket, onRemind }: Marks
               onClick={() => onBucket(bucket)}
             >
               <Badge tone={tone}>{label}</Badge>
-              <span className="tv-marks-bucket__count">{count(summary[bucket])}</span>
+              <span className="tv-marks-bucket__count">{isWhole(lists[bucket]) && lists[bucket].countText}</span>
               <span className="tv-marks-bucket__hint">{hint}</span>
             </button>
             {bucket === 'waiting' && onRemind && (

@@ -1,6 +1,9 @@
 import { ClipboardCheck } from 'lucide-react'
 import { useMemo, useState } from 'react'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
+import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
@@ -8,10 +11,9 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import { LoadMore } from '../../shell/kit/lists/LoadMore.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { MarksSheetDialog } from './MarksSheetDialog.tsx'
 import { marksColumns } from './marksColumns.tsx'
-import type { MarksBucket, MarksFilters } from './marksFigures.ts'
+import type { MarksFilters } from './marksFigures.ts'
 import { marksFilterGroups } from './marksFilterGroups.ts'
 
 const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string }> = {
@@ -32,16 +34,26 @@ const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string 
   },
 }
 
-interface MarksListProps extends Pick<AddressFilters<MarksFilters>, 'filters' | 'setFilters'> {
+interface MarksListProps {
+  instituteId: Uuid | null
+  filters: MarksFilters
+  setFilters: (changes: Partial<MarksFilters>) => void
   /** What the filters choose from. */
   all: readonly MarksEntryItem[]
   list: ListRows<MarksEntryItem>
 }
 
-export function MarksList({ all, list, filters, setFilters }: MarksListProps) {
+export function MarksList({ instituteId, all, list, filters, setFilters }: MarksListProps) {
   const [opened, setOpened] = useState<MarksEntryItem | null>(null)
-  const bucket = filters.bucket in TEXTS ? (filters.bucket as MarksBucket) : 'ready'
+  const { bucket } = filters
   const { heading, empty, hint } = TEXTS[bucket]
+  const isPartial = bucket === 'published'
+  const { data: exams } = useExamsListQuery(instituteId, isPartial)
+  const { data: teachers } = useTeacherDirectoryQuery(instituteId, isPartial)
+  const known = isPartial && {
+    exams: tellExamsApart(exams?.items ?? []).map(({ id, name }) => ({ value: id, label: name })),
+    teachers: teacherChoices(teachers ?? []),
+  }
   const columns = useMemo(() => marksColumns(bucket, setOpened), [bucket])
 
   return (
@@ -49,7 +61,7 @@ export function MarksList({ all, list, filters, setFilters }: MarksListProps) {
       <PageToolbar>
         <h2 className="tv-marks-heading">{heading}</h2>
         <ToolbarSpacer />
-        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters)} />
+        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters, known || undefined)} />
         <AddressSearchInput placeholder="Teacher or subject…" value={filters.q} onSearch={(q) => setFilters({ q })} />
       </PageToolbar>
       <DataList

@@ -3,7 +3,7 @@ import { isQueuedOffline } from '../../core/api/error.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import { useSectionMarksQuery } from '../../data/marks.ts'
 import { type FormOf, useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
@@ -30,13 +30,11 @@ const placeOf = ({ examId, sectionId, subjectId, teacherId }: Place) => [examId,
 
 interface NewSheetDialogProps {
   instituteId: Uuid
-  /** Those that there are, as far as they are loaded. */
-  sheets: readonly MarksEntryItem[]
   onSaved: (isSubmitted: boolean) => void
   onClose: () => void
 }
 
-export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewSheetDialogProps) {
+export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialogProps) {
   const choices = useSheetChoices(instituteId)
   const submits = useRef(false)
   /** A sheet that was made before its submission failed. Made again, it would be refused. */
@@ -72,6 +70,7 @@ export function NewSheetDialog({ instituteId, sheets, onSaved, onClose }: NewShe
   const hasParts = !exam || hasMarkParts(exam)
   const sections = choices.sectionsOf(exam)
   const roster = useSectionRoster(instituteId, sectionId)
+  const { data: sheets = [] } = useSectionMarksQuery(instituteId, examId, sectionId)
 
   const place = placeOf(values)
   // The service refuses a second one. Nobody should type all scores before that is told.

@@ -2,22 +2,26 @@ import { counted } from '../../core/format/counted.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
+import { LoadMore } from '../../shell/kit/lists/LoadMore.tsx'
+import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { listPendingMarksTeachers } from './marksFigures.ts'
 import { sendPendingMarksAlert } from './reminder.ts'
+import { isWhole } from './useMarksSheets.ts'
 
 interface ReminderDialogProps {
-  sheets: readonly MarksEntryItem[]
+  /** The sheets that teachers have still to submit. */
+  waiting: ListRows<MarksEntryItem>
   onClose: () => void
 }
 
-export function ReminderDialog({ sheets, onClose }: ReminderDialogProps) {
+export function ReminderDialog({ waiting, onClose }: ReminderDialogProps) {
   const toast = useToast()
-  const teachers = listPendingMarksTeachers(sheets)
+  const teachers = listPendingMarksTeachers(waiting.items)
 
   function send() {
-    sendPendingMarksAlert(teachers, sheets)
+    sendPendingMarksAlert(teachers, waiting.items)
     toast(`Alert sent to ${counted(teachers.length, 'teacher')} with pending mark submissions`, 'success')
     onClose()
   }
@@ -34,8 +38,8 @@ export function ReminderDialog({ sheets, onClose }: ReminderDialogProps) {
           <Button type="button" onClick={onClose}>
             Cancel
           </Button>
-          <Button type="button" variant="primary" disabled={teachers.length === 0} onClick={send}>
-            Send alert ({teachers.length})
+          <Button type="button" variant="primary" disabled={teachers.length === 0 || !isWhole(waiting)} onClick={send}>
+            Send alert ({isWhole(waiting) ? teachers.length : '…'})
           </Button>
         </>
       }
@@ -55,6 +59,7 @@ export function ReminderDialog({ sheets, onClose }: ReminderDialogProps) {
           ))}
         </ul>
       )}
+      {waiting.pages && <LoadMore pages={waiting.pages} />}
     </Modal>
   )
 }

@@ -1,8 +1,8 @@
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
-import { averageMarksPercent, type MarksBucket, percentText } from './marksFigures.ts'
+import { averageMarksPercent, percentText } from './marksFigures.ts'
 
 const OPEN_LABELS: Record<MarksBucket, string> = { waiting: 'Details', ready: 'Review', published: 'View' }
 

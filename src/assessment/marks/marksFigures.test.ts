@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest'
 import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
-import { averageMarksPercent, filterMarksEntries, listPendingMarksTeachers, MARKS_FILTERS } from './marksFigures.ts'
+import {
+  averageMarksPercent,
+  filterMarksEntries,
+  listPendingMarksTeachers,
+  MARKS_FILTERS,
+  type MarksFilters,
+} from './marksFigures.ts'
 
 const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
   ({
@@ -36,7 +42,7 @@ test.each([
   [{ bucket: 'published' }, ['Chitra']],
 ])('the filter %j finds %j', (filters, names) => {
   const sheets = [sheet('Bina', 'submitted'), sheet('Asha', 'submitted'), sheet('Chitra', 'published')]
-  const found = filterMarksEntries(sheets, { ...MARKS_FILTERS, ...filters })
+  const found = filterMarksEntries(sheets, { ...MARKS_FILTERS, ...filters } as MarksFilters)
   expect(found.map(({ teacherName }) => teacherName)).toEqual(names)
 })
 

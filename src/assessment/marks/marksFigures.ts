@@ -2,34 +2,17 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
-import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
-
-/** Where a sheet stands on its way from the teacher to the families. */
-export type MarksBucket = 'waiting' | 'ready' | 'published'
-
-const BUCKETS: Record<MarksStatus, MarksBucket> = {
-  pending: 'waiting',
-  returned: 'waiting',
-  rejected: 'waiting',
-  submitted: 'ready',
-  published: 'published',
-}
-
-const marksBucketOf = ({ status }: Pick<MarksEntryItem, 'status'>) => BUCKETS[status]
+import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
 
 type Sheets = readonly MarksEntryItem[]
 
 export function summarizeMarksEntries(sheets: Sheets) {
   const distinct = (keyOf: (sheet: MarksEntryItem) => string) => distinctBy(sheets, keyOf).length
-  const inBucket = (bucket: MarksBucket) => sheets.filter((sheet) => marksBucketOf(sheet) === bucket).length
   return {
     classes: distinct(({ classGrade }) => classGrade),
     sections: distinct(({ classGrade, section }) => `${classGrade} ${section}`),
     subjects: distinct(({ subject }) => subject),
     teachers: distinct(({ teacherId }) => teacherId ?? ''),
-    waiting: inBucket('waiting'),
-    ready: inBucket('ready'),
-    published: inBucket('published'),
   }
 }
 
@@ -41,7 +24,7 @@ export interface PendingMarksTeacher {
 
 /** Who still has sheets to submit; who has most of them comes first. */
 export function listPendingMarksTeachers(sheets: Sheets): PendingMarksTeacher[] {
-  const waiting = sheets.filter((sheet) => marksBucketOf(sheet) === 'waiting')
+  const waiting = sheets.filter((sheet) => isInBucket('waiting', sheet))
   return [...groupBy(waiting, ({ teacherId }) => teacherId ?? '')]
     .filter(([teacherId]) => teacherId)
     .map(([teacherId, own]) => ({ teacherId, teacherName: own[0]!.teacherName, pendingCount: own.length }))
@@ -58,7 +41,7 @@ export const MARKS_FILTERS = {
   exam: 'all',
   q: '',
 }
-export type MarksFilters = typeof MARKS_FILTERS
+export type MarksFilters = Omit<typeof MARKS_FILTERS, 'bucket'> & { bucket: MarksBucket }
 
 export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): MarksEntryItem[] {
   const isSought = searchFor(filters.q)
@@ -66,7 +49,7 @@ export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): Marks
   return sheets
     .filter(
       (sheet) =>
-        marksBucketOf(sheet) === filters.bucket &&
+        isInBucket(filters.bucket, sheet) &&
         fits(filters.teacher, sheet.teacherId) &&
         fits(filters.subject, sheet.subject) &&
         fits(filters.class, sheet.classGrade) &&

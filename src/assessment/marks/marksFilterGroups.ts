@@ -4,19 +4,26 @@ import type { MarksEntryItem } from '../../data/marks.ts'
 import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 import type { MarksFilters } from './marksFigures.ts'
 
+interface Option {
+  value: string | null
+  label: string
+}
+
+/** What to choose from where the sheets at hand do not tell, as there are more of them. */
+export interface KnownChoices {
+  teachers: readonly Option[]
+  exams: readonly Option[]
+}
+
 /** Filters by whatever the loaded sheets have. */
 export function marksFilterGroups(
   sheets: readonly MarksEntryItem[],
   filters: MarksFilters,
   setFilters: (changes: Partial<MarksFilters>) => void,
+  known?: KnownChoices,
 ): FilterGroup[] {
-  function group(
-    id: keyof MarksFilters,
-    label: string,
-    all: string,
-    optionOf: (sheet: MarksEntryItem) => { value: string | null; label: string },
-  ): FilterGroup {
-    const options = distinctBy(sheets.map(optionOf), ({ value }) => value ?? '')
+  function group(id: keyof MarksFilters, label: string, all: string, choices: readonly Option[]): FilterGroup {
+    const options = distinctBy(choices, ({ value }) => value ?? '')
       .flatMap(({ value, label: text }) => (value ? [{ value, label: text }] : []))
       .sort((a, b) => inNumericOrder(a.label, b.label))
     return {
@@ -27,16 +34,16 @@ export function marksFilterGroups(
       onChange: (value) => setFilters({ [id]: value }),
     }
   }
-  const same = (label: string) => ({ value: label, label })
+  const labels = (name: 'subject' | 'classGrade' | 'section') =>
+    sheets.map(({ [name]: label }) => ({ value: label, label }))
+  const teachers = sheets.map(({ teacherId, teacherName }) => ({ value: teacherId, label: teacherName }))
+  const exams = sheets.map(({ examId, examName }) => ({ value: examId, label: examName }))
 
   return [
-    group('teacher', 'Teacher', 'All teachers', ({ teacherId, teacherName }) => ({
-      value: teacherId,
-      label: teacherName,
-    })),
-    group('subject', 'Subject', 'All subjects', ({ subject }) => same(subject)),
-    group('class', 'Class', 'All classes', ({ classGrade }) => same(classGrade)),
-    group('section', 'Section', 'All sections', ({ section }) => same(section)),
-    group('exam', 'Exam', 'All exams', ({ examId, examName }) => ({ value: examId, label: examName })),
+    group('teacher', 'Teacher', 'All teachers', known?.teachers ?? teachers),
+    group('subject', 'Subject', 'All subjects', labels('subject')),
+    group('class', 'Class', 'All classes', labels('classGrade')),
+    group('section', 'Section', 'All sections', labels('section')),
+    group('exam', 'Exam', 'All exams', known?.exams ?? exams),
   ]
 }

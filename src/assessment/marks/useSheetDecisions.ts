@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
+import { adminQueryKeys } from '../../core/query/keys.ts'
+import { isMarksEntryEditable, type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
 import { showRow } from '../../data/showRow.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { publishMarksEntry, rejectMarksEntry, returnMarksEntry, submitMarksEntry } from './marksWrites.ts'
@@ -41,19 +42,23 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
   const { activeInstituteId } = useInstituteContext()
   const { busy, write } = useWrite('marks')
 
-  /** The list shows it at once: to read all sheets again takes a while. */
-  function show(id: string, status: MarksStatus) {
-    showRow(cache, marksEntryPages(activeInstituteId), id, { status })
-  }
-
   function decide(sheet: MarksEntryItem, status: keyof typeof DECISIONS) {
     const { send, done, failed } = DECISIONS[status]
+    // The sheet leaves its list at once. To read all the others again would take a while.
+    const list = marksEntryPages(activeInstituteId, isMarksEntryEditable(sheet.status) ? 'waiting' : 'ready')
     const sendAndShow = async () => {
       await send(sheet)
-      show(sheet.id, status)
+      showRow(cache, list, sheet.id, { status })
     }
-    // A refusal reads the sheet again: a colleague may have decided on it.
-    void write(sendAndShow, { done, failed, refreshAfterFailure: true, close: () => onDone(status) })
+    void write(sendAndShow, {
+      done,
+      failed,
+      // A published sheet goes to none of the lists on the screen.
+      shownIn: status === 'published' ? adminQueryKeys.marks(activeInstituteId, 'infinite') : list.queryKey,
+      // A refusal reads the sheet again: a colleague may have decided on it.
+      refreshAfterFailure: true,
+      close: () => onDone(status),
+    })
   }
 
   return { busy, decide }

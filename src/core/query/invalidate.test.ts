@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query'
 import { expect, test } from 'vitest'
 import { createAdminQueryClient } from './client.ts'
-import { refreshChanged } from './invalidate.ts'
+import { readAgainWhenOpened, refreshChanged } from './invalidate.ts'
 import { adminQueryKeys } from './keys.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
@@ -22,4 +22,17 @@ test('a change that is made while its list loads for the first time shows in it'
   await refreshChanged(client, { instituteId: INSTITUTE, changes: ['announcements'] })
   expect(list.getCurrentResult().data).toEqual(['Open day', 'Sports day'])
   stop()
+})
+
+test('an answer that lacks something is shown, and read again when it is opened again', async () => {
+  const client = createAdminQueryClient()
+  const read = {
+    queryKey: adminQueryKeys.leave(INSTITUTE),
+    queryFn: async () => {
+      void readAgainWhenOpened()
+      return 'nameless'
+    },
+  }
+  expect(await client.fetchQuery(read)).toBe('nameless')
+  await expect.poll(() => client.getQueryState(read.queryKey)).toMatchObject({ data: 'nameless', isInvalidated: true })
 })

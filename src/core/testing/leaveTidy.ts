@@ -1,5 +1,6 @@
 import { afterAll, vi } from 'vitest'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
+import { getAdminQueryClient } from '../query/sharedClient.ts'
 
 // The files of plain functions share modules and globals. The next one must not meet what this one has put in place.
 afterAll(() => {
@@ -7,4 +8,5 @@ afterAll(() => {
   vi.unstubAllGlobals()
   vi.unstubAllEnvs()
   invalidateAdminCache('')
+  getAdminQueryClient()?.clear()
 })
