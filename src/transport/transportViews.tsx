@@ -132,6 +132,7 @@ const TABS: readonly Tab[] = [
     title: 'Transport Settings',
     subtitle: 'Transport settings',
     icon: Settings,
+    content: lazyPage(() => import('./settings/SettingsView.tsx')),
   },
 ]
 
