@@ -92,7 +92,11 @@ test('a change made offline waits for its own user', async ({ openAs }) => {
   await context.setOffline(true)
   await act(page, 'Hold')
   await expect(page.getByText('Saved offline')).toBeVisible()
-  await signOut(page)
+  await page.getByRole('button', { name: 'Account menu' }).click()
+  await page.getByRole('dialog').getByText('Sign out').click()
+  await expect(page.getByRole('dialog')).toContainText('Sign out with 1 change not sent yet?')
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
+  await expect(page).toHaveURL('/welcome')
   await context.setOffline(false)
 
   await signIn(page, 'arjun.menon')
@@ -151,7 +155,7 @@ test('a change that waits or was refused shows as made, until it is looked at an
   expect((await parent.read()).accessStatus).toBe('active')
 })
 
-test('a change on its way when its page is reloaded is sent again only when the user says so', async ({ openAs }) => {
+test('a change on its way when its page is reloaded is sent again by itself', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Sulochana Pai')
   const sent: string[] = []
@@ -161,27 +165,20 @@ test('a change on its way when its page is reloaded is sent again only when the 
   }
   await page.route(`**/api/v1/parents/${parent.id}`, hold)
   await page.goto(parent.address)
-  await act(page, 'Hold')
-  await expect.poll(() => sent).toEqual(['hold'])
-  await page.reload()
   await expect(page.getByText('Sulochana Pai')).toBeVisible()
-
   await page.context().setOffline(true)
   await act(page, 'Suspend')
   await expect(page.getByText('Saved offline')).toBeVisible()
   await page.context().setOffline(false)
-  await expect.poll(() => sent).toEqual(['hold', 'suspended'])
-  await page.reload()
-  await expect(page.getByText('Not saved: Sulochana Pai. Interrupted — check before you retry')).toBeVisible()
-  expect(sent).toHaveLength(2)
+  await expect.poll(() => sent).toEqual(['suspended'])
 
   await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
-  await page.getByRole('button', { name: 'Retry failed sync' }).click()
+  await page.reload()
   // The row shows it before it is sent.
   await expect.poll(async () => pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
 })
 
-test('"Retry" never brings an older value back', async ({ openAs }) => {
+test('a busy service gets all changes in the end, and no older value comes back', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Meenakshi Iyer')
   await page.goto(parent.address)
@@ -192,9 +189,8 @@ test('"Retry" never brings an older value back', async ({ openAs }) => {
     await expect(page.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
   }
   const { path } = parent
-  await page.request.post('/dev/faults', { data: { path, method: 'PATCH', status: 503, times: 1 } })
+  await page.request.post('/dev/faults', { data: { path, method: 'PATCH', status: 503, times: 4 } })
   await page.context().setOffline(false)
-  await page.getByRole('button', { name: 'Retry failed sync' }).click()
   await expect(page.getByText('All changes synced')).toBeVisible()
   await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
   expect((await parent.read()).accessStatus).toBe('suspended')

@@ -1,15 +1,14 @@
-import { ChevronUp, LogOut, Palette, Settings, UserCog } from 'lucide-react'
-import { useSignOut } from '../../core/auth/useSignOut.ts'
+import { ChevronUp, Palette, Settings, UserCog } from 'lucide-react'
 import { Popover } from '../../shell/frame/Popover.tsx'
 import { Avatar } from '../../shell/kit/Avatar.tsx'
 import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
 import { ModuleLink } from './ModuleLink.tsx'
+import { SignOutButton } from './SignOutButton.tsx'
 import { useAccount } from './useAccount.ts'
 
 /** The signed-in user at the foot of the sidebar, with the way to the own settings and out. */
 export function AccountArea() {
   const account = useAccount()
-  const signOut = useSignOut()
   return (
     <div className="tv-account-area">
       <button type="button" className="tv-account-area__button" popoverTarget="tv-account-popover">
@@ -51,10 +50,7 @@ export function AccountArea() {
             Institute Settings
           </ModuleLink>
         )}
-        <button type="button" className="tv-menu-row tv-menu-row--danger" onClick={() => void signOut()}>
-          <LogOut aria-hidden />
-          Sign out
-        </button>
+        <SignOutButton />
       </Popover>
     </div>
   )

@@ -1,18 +1,17 @@
-import { LogOut, Moon, Settings } from 'lucide-react'
-import { useSignOut } from '../../core/auth/useSignOut.ts'
+import { Moon, Settings } from 'lucide-react'
 import { Popover } from '../../shell/frame/Popover.tsx'
 import { Avatar } from '../../shell/kit/Avatar.tsx'
 import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
 import { Switch } from '../../shell/kit/fields/Switch.tsx'
 import { useThemeMode } from '../../shell/theme.ts'
 import { ModuleLink } from './ModuleLink.tsx'
+import { SignOutButton } from './SignOutButton.tsx'
 import { useAccount } from './useAccount.ts'
 
 /** The round button at the end of the header. */
 export function AccountMenu() {
   const account = useAccount()
   const { theme, toggle } = useThemeMode()
-  const signOut = useSignOut()
   return (
     <>
       <button
@@ -45,10 +44,7 @@ export function AccountMenu() {
           <Switch hidesLabel label="Toggle dark mode" checked={theme === 'dark'} onChange={toggle} />
         </div>
         <hr className="tv-divider" />
-        <button type="button" className="tv-menu-row tv-menu-row--danger" onClick={() => void signOut()}>
-          <LogOut aria-hidden />
-          Sign out
-        </button>
+        <SignOutButton />
       </Popover>
     </>
   )

@@ -2,6 +2,7 @@ import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { WriteOptions } from '../../core/api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
@@ -28,24 +29,27 @@ const markBodies = (marks: AttendanceMarkInput[]) =>
  * A draft, until it is submitted. Section, day and slot name it, so nothing is doubled when it is sent again, and what is
  * corrected without network joins the register that waits.
  */
-export async function createAttendanceRegister(input: AttendanceRegisterInput, client = getAdminApiClient()) {
+export async function createAttendanceRegister(
+  { afterwards, ...input }: AttendanceRegisterInput & Pick<WriteOptions, 'afterwards'>,
+  client = getAdminApiClient(),
+) {
   const { instituteId, academicYearId, classId, sectionId, configVersionId, attendanceDate, slotCode } = input
   const record = `attendance-register ${sectionId} ${attendanceDate} ${slotCode}`
   const place = requireUuids({ instituteId, academicYearId, classId, sectionId, configVersionId })
   const body = toWire({ ...input, ...place, marks: markBodies(input.marks) })
-  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record })
+  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record, afterwards })
 }
 
 /** Of the marks, give those that were changed: the others stay as they are, whoever has set them. */
 export async function updateAttendanceRegister(
   registerId: Uuid,
-  changes: AttendanceRegisterChanges,
+  { afterwards, ...changes }: AttendanceRegisterChanges & Pick<WriteOptions, 'afterwards'>,
   client = getAdminApiClient(),
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
   const body = changedFields(toWire({ ...changes, marks: changes.marks && markBodies(changes.marks) }))
   const complete = async () => ({ ...body, marks: body.marks && (await withMarksOfOthers(registerId, body.marks)) })
-  return client.patch<AttendanceRegisterDto>(path, body, { complete })
+  return client.patch<AttendanceRegisterDto>(path, body, { complete, afterwards })
 }
 
 /** The service takes all marks of a register at once. */

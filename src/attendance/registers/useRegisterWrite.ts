@@ -15,6 +15,9 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { createAttendanceRegister, submitAttendanceRegister, updateAttendanceRegister } from './attendanceWrites.ts'
 import { type AttendanceSheet, isMarkedAs, type RosterItem } from './sheets.ts'
 
+/** Submitting never waits for the network. */
+export const STILL_A_DRAFT = 'must still be submitted'
+
 export interface RegisterPlace {
   instituteId: Uuid
   section: SectionDto
@@ -35,27 +38,27 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   const { busy, write } = useWrite('attendance')
   const { register } = sheet
 
-  async function create(items: readonly RosterItem[]) {
+  async function create(items: readonly RosterItem[], afterwards?: string) {
     const { instituteId, section, date, configId } = place
     if (!slot || !configId) throw new Error('Select an attendance slot to mark')
     const { id: sectionId, classId, academicYearId } = section
     const where = { instituteId, academicYearId, classId, sectionId, configVersionId: configId, attendanceDate: date }
     try {
-      return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(items) })
+      return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(items), afterwards })
     } catch (error) {
       if (!(error instanceof ApiClientError) || error.status !== 409) throw error
       throw new Error('Somebody else has just taken this register. Look through it and save again.')
     }
   }
 
-  async function update(known: AttendanceRegisterDto, items: readonly RosterItem[]) {
+  async function update(known: AttendanceRegisterDto, items: readonly RosterItem[], afterwards?: string) {
     const changed = items.filter((item, index) => {
       return item.status !== sheet.items[index]!.status || !isMarkedAs([item], known)
     })
     const readNow = () => getAttendanceRegister(known.id, getServiceClient())
     try {
       const marks = markInputs(changed)
-      const saved = await (marks.length > 0 ? updateAttendanceRegister(known.id, { marks }) : readNow())
+      const saved = await (marks.length > 0 ? updateAttendanceRegister(known.id, { marks, afterwards }) : readNow())
       forgetTwin(place, sheet)
       return saved
     } catch (error) {
@@ -72,7 +75,8 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
   async function save(items: readonly RosterItem[], submits: boolean): Promise<boolean> {
     let isSaved = false
     const send = async () => {
-      const saved = await (register ? update(register, items) : create(items))
+      const afterwards = submits ? STILL_A_DRAFT : undefined
+      const saved = await (register ? update(register, items, afterwards) : create(items, afterwards))
       isSaved = true
       showRegister(cache, saved)
       if (!submits || saved.status === 'submitted') return

@@ -3,6 +3,7 @@ import { toWire } from '../../core/api/changes.ts'
 import type { ApiClient } from '../../core/api/client.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { WriteOptions } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { listStaffAttendance, type StaffAttendanceMarkDto } from '../../data/staffAttendance.ts'
@@ -38,12 +39,16 @@ export interface StaffDayBody {
 
 /** Takes the marks that were changed. The others of the day stay as they are, whoever has set them. */
 export async function saveStaffAttendanceDay(
-  { marks, ...day }: StaffDay & { marks: readonly StaffMark[] },
+  { marks, afterwards, ...day }: StaffDay & { marks: readonly StaffMark[] } & Pick<WriteOptions, 'afterwards'>,
   client = getAdminApiClient(),
 ) {
   if (marks.length === 0) throw new Error('marks must not be empty')
   const body: StaffDayBody = { ...dayBody(day), marks: markBodies(marks) }
-  return client.put(DAY_PATH, body, { record: staffDayRecord(day), complete: () => withMarksOfOthers(body) })
+  return client.put(DAY_PATH, body, {
+    record: staffDayRecord(day),
+    complete: () => withMarksOfOthers(body),
+    afterwards,
+  })
 }
 
 /** The service takes a day as a whole. */

@@ -1,5 +1,6 @@
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
+import { STILL_A_DRAFT } from '../registers/useRegisterWrite.ts'
 import type { StaffDayRow } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'
 import {
@@ -21,7 +22,8 @@ export function useStaffDayWrites() {
     const marks: StaffMark[] = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
     const send = async () => {
-      if (marks.length > 0) await saveStaffAttendanceDay({ ...day, marks })
+      if (marks.length > 0)
+        await saveStaffAttendanceDay({ ...day, marks, afterwards: submits ? STILL_A_DRAFT : undefined })
       isSaved = true
       if (submits) await submitStaffAttendanceDay(day)
     }

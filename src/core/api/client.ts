@@ -174,7 +174,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
   async function queueIfPossible(
-    { queueable, method, path, options: { record, becomes, recognise }, userId }: Call<unknown>,
+    { queueable, method, path, options: { record, becomes, recognise, afterwards }, userId }: Call<unknown>,
     message = QUEUED_MESSAGES.offline,
     { attempt, mayHaveArrived }: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived'> = {},
   ): Promise<void> {
@@ -187,11 +187,13 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       ...(record && { record }),
       ...(becomes !== undefined && { becomes }),
       ...(recognise && { recognise }),
+      ...(afterwards && { afterwards }),
       ...(attempt && { attempt }),
       ...(mayHaveArrived && { mayHaveArrived }),
     }
     await config.queueOfflineWrite(write)
-    throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message, details: { queued: true } })
+    const text = afterwards ? `${message}, and ${afterwards}` : message
+    throw new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: text, details: { queued: true } })
   }
 
   async function requireToken(call: Call<unknown>): Promise<string> {
@@ -283,7 +285,7 @@ const PRESSED_AGAIN_MS = 120_000
 
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
-  behind: 'Saved on this device. It is sent after an earlier change, which you have to retry or discard.',
+  behind: 'Saved on this device. It is sent after an earlier change, which may need your word',
   open: 'Not confirmed yet. It is looked for, and sent again only if it has not arrived.',
   unanswered: 'No answer — this may have arrived. Check before you send it again.',
 }

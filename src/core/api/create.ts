@@ -1,5 +1,5 @@
 import type { ApiClient } from './client.ts'
-import { isFateOpen, isUnanswered, mayHaveArrived, networkError } from './error.ts'
+import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived } from './error.ts'
 import { fetchAllCursorPages } from './lists.ts'
 import type { Recognition } from './write.ts'
 
@@ -21,6 +21,8 @@ export interface CreateMemory {
   /** Keeps the attempt for whoever tries again; called without one when the fate is clear. */
   keep: (attempt?: CreateAttempt) => unknown
 }
+
+type FoundRecord = Record<string, unknown> & { id: string }
 
 interface Create<Result> extends CreateMemory {
   recognise: Recognition
@@ -72,11 +74,18 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
     isMissing = made === null
     if (isMissing && recognise.once) return send()
     // The service has done with it.
-    if (isMissing && !mayHaveArrived(error)) break
+    if (isMissing && !mayHaveArrived(error)) {
+      keep()
+      throw notRecorded(error)
+    }
   }
-  if (isMissing && (isAwaited || !mayHaveArrived(error))) throw networkError('Not recorded. Try again.')
-  throw error
+  throw isMissing && isAwaited ? notRecorded(error) : error
 }
+
+const notRecorded = (error: unknown) =>
+  error instanceof ApiClientError
+    ? new ApiClientError({ status: error.status, code: error.code, message: 'Not recorded. Try again.' })
+    : error
 
 function onlyUndecided(failure: unknown): undefined {
   if (failure instanceof UndecidedCreate) throw failure
@@ -84,9 +93,9 @@ function onlyUndecided(failure: unknown): undefined {
 
 /** The service has a record like the new one, and nobody knows whether it was there before. */
 export class UndecidedCreate extends Error {
-  readonly found: readonly object[]
+  readonly found: readonly FoundRecord[]
 
-  constructor(found: readonly object[]) {
+  constructor(found: readonly FoundRecord[]) {
     super('Not confirmed: the service has one like it, which may be this one or an earlier one.')
     this.found = found
   }
@@ -111,13 +120,13 @@ async function idsBefore(client: Create<unknown>['client'], recognise: Recogniti
 
 async function recordsLike(client: Create<unknown>['client'], { in: path, like }: Recognition) {
   const joint = path.includes('?') ? '&' : '?'
-  const records = await fetchAllCursorPages<{ id: string }>(client, (cursor) =>
+  const records = await fetchAllCursorPages<FoundRecord>(client, (cursor) =>
     cursor ? `${path}${joint}cursor=${encodeURIComponent(cursor)}` : path,
   )
-  return records.filter((record) => isLike({ ...record }, like))
+  return records.filter((record) => isLike(record, like))
 }
 
-const isLike = (record: Record<string, unknown>, like: object) =>
+const isLike = (record: FoundRecord, like: object) =>
   Object.entries(like).every(([name, value]) => value === undefined || asText(record[name]) === asText(value))
 
 /** Nothing and an empty text are the same to people. */

@@ -84,12 +84,16 @@ function isRateLimitedError(error: unknown): boolean {
 }
 
 /** Repeats the call after 0.7 s, 1.4 s … while the service asks for patience. */
-export async function withRateLimitRetry<Result>(call: () => Promise<Result>, attempts = 3): Promise<Result> {
+export async function withRateLimitRetry<Result>(
+  call: () => Promise<Result>,
+  attempts = 3,
+  asksForPatience = isRateLimitedError,
+): Promise<Result> {
   for (let attempt = 0; ; attempt++) {
     try {
       return await call()
     } catch (error) {
-      if (!isRateLimitedError(error) || attempt >= attempts - 1) throw error
+      if (!asksForPatience(error) || attempt >= attempts - 1) throw error
       await new Promise((resolve) => setTimeout(resolve, FIRST_RETRY_DELAY_MS * 2 ** attempt))
     }
   }

@@ -11,6 +11,7 @@
  * | concerns a record that its path does not name | `record` |
  * | sends a whole list, of which it changes a part | `complete` |
  * | is wrong when it arrives late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
+ * | leaves something to do after it has waited | `afterwards` |
  * | comes before another one that needs it | nothing, but the writer waits for it through `sendFirst` |
  */
 export interface WriteOptions<Result = unknown> {
@@ -28,6 +29,8 @@ export interface WriteOptions<Result = unknown> {
    * `body`, only what was changed. Who sends it later has to complete it too.
    */
   complete?: () => Promise<unknown>
+  /** "must still be submitted": told when it is kept for later, and again once it has arrived. */
+  afterwards?: string
   /** A body with a password, PIN, one-time code or sign-in grant never waits, also without this. */
   skipOfflineQueue?: boolean
 }
@@ -43,7 +46,7 @@ export interface Recognition<Result = unknown> {
 }
 
 /** A write as the REST client sends it. */
-export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'recognise'> {
+export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'recognise' | 'afterwards'> {
   /** Upper case. */
   method: string
   path: string

@@ -1,4 +1,6 @@
-import { ApiClientError, mayHaveArrived } from '../api/error.ts'
+import { UnconfirmedCreate, UndecidedCreate } from '../api/create.ts'
+import { ApiClientError, mayHaveArrived, unansweredError } from '../api/error.ts'
+import { withRateLimitRetry } from '../api/lists.ts'
 import { type ApiWrite, isRepeatable } from '../api/write.ts'
 import { withTabLock } from '../tabLock.ts'
 import { claimDelivery, recordSent } from './deliveries.ts'
@@ -8,7 +10,7 @@ import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_FLUSH_NO_HANDLER_DELAY_MS = 160
-const INTERRUPTED_MESSAGE = 'Interrupted — check before you retry'
+const INTERRUPTED_MESSAGE = 'Interrupted when its page was closed'
 
 type FlushHandler = (item: OfflineQueueItem) => Promise<unknown>
 
@@ -57,7 +59,7 @@ export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[
 
 /**
  * "behind": an earlier change of the record has to be settled first, or the write is gone. "cut-off": there was no
- * answer, no session or no service, so the next writes would fare no better.
+ * answer or no session, so the next writes would fare no better.
  */
 type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
 
@@ -84,11 +86,11 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
   try {
     const claim = await claimDelivery(item)
     if (claim === 'interrupted') return markInterrupted(item)
-    if (claim === 'yes') await replay(item)
+    if (claim === 'yes') await withRateLimitRetry(() => replay(item), 3, isBusy)
   } catch (error) {
     if (!mayHaveArrived(error)) onRefused()
-    markFailed(item, (error instanceof Error && error.message.trim()) || 'Sync failed', mayHaveArrived(error))
-    return error instanceof ApiClientError && [0, 401, 429, 502, 503, 504].includes(error.status) ? 'cut-off' : 'failed'
+    markFailed(item, error)
+    return error instanceof ApiClientError && [0, 401].includes(error.status) ? 'cut-off' : 'failed'
   }
   await recordSent(item)
   removeItem(item.id)
@@ -96,14 +98,27 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
 }
 
 export function markInterrupted(item: OfflineQueueItem): Outcome {
-  markFailed(item, INTERRUPTED_MESSAGE, true)
+  markFailed(item, unansweredError(INTERRUPTED_MESSAGE))
   return 'failed'
 }
 
-function markFailed({ id, payload, attempts }: OfflineQueueItem, lastError: string, isUnanswered: boolean): void {
-  // Sent again, a create would be made twice.
-  const isDoubtful = isUnanswered && isAdminApiPayload(payload) && !isRepeatable(payload)
-  const failure = { status: 'failed', attempts: attempts + 1, ...(isDoubtful && { mayHaveArrived: true }) } as const
+const isBusy = (error: unknown) => error instanceof ApiClientError && [429, 503].includes(error.status)
+
+/** The reason lies with the line, the session or a busy service, not with the write. */
+const isPassing = (error: unknown) =>
+  error instanceof UnconfirmedCreate ||
+  (error instanceof ApiClientError && [0, 401, 429, 502, 503, 504].includes(error.status))
+
+function markFailed({ id, payload, attempts }: OfflineQueueItem, error: unknown): void {
+  const isUndecided = error instanceof UndecidedCreate
+  // Sent again, a create that nobody recognises would be made twice.
+  const isDoubtful = isUndecided || (mayHaveArrived(error) && isAdminApiPayload(payload) && !isRepeatable(payload))
+  const failure = {
+    status: 'failed',
+    attempts: attempts + 1,
+    ...(isDoubtful ? { mayHaveArrived: true } : isPassing(error) && { triesAgain: true }),
+  } as const
+  const lastError = (error instanceof Error && error.message.trim()) || 'Sync failed'
   // A full device has no room for the reason.
-  if (!changeItem(id, { ...failure, lastError })) changeItem(id, failure)
+  if (!changeItem(id, { ...failure, lastError, ...(isUndecided && { found: error.found }) })) changeItem(id, failure)
 }

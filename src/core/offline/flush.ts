@@ -11,13 +11,17 @@ import {
   countPendingOfflineWrites,
   currentPhase,
   getLastOfflineSyncAt,
+  getOfflineSyncSnapshot,
   IDLE_PHASE,
   OFFLINE_PHASE,
   setPhase,
 } from './syncStatus.ts'
 
 const OFFLINE_SYNC_SUCCESS_HOLD_MS = 3200
+const TO_DO_HOLD_MS = 15_000
 const NEXT_FLUSH_DELAY_MS = 1000
+/** How long to wait before what failed for a passing reason is tried again, the first time, the second … */
+const TRY_AGAIN_MS = [5000, 10_000, 20_000, 30_000]
 const FLUSH_LOCK = 'tavrin-offline-flush'
 
 const failuresMessage = (count: number) => `${count} change(s) failed. Tap Retry to try again.`
@@ -31,6 +35,8 @@ export interface OfflineFlushResult {
 
 let runningFlush: Promise<OfflineFlushResult> | null = null
 let isFlushWanted = false
+let nextFlush: ReturnType<typeof setTimeout> | undefined
+let roundsInVain = 0
 let successTimer: ReturnType<typeof setTimeout> | undefined
 
 export function flushSoon(app: string | undefined): void {
@@ -43,12 +49,21 @@ export function flushSoon(app: string | undefined): void {
  */
 export function flushOfflineQueue(app?: string, { includeFailed = false } = {}): Promise<OfflineFlushResult> {
   if (runningFlush) isFlushWanted = true
+  clearTimeout(nextFlush)
   runningFlush ??= flush(app, includeFailed).finally(() => {
     runningFlush = null
-    if (isFlushWanted) setTimeout(() => flushSoon(app), NEXT_FLUSH_DELAY_MS)
-    isFlushWanted = false
+    planNextFlush(app)
   })
   return runningFlush
+}
+
+function planNextFlush(app: string | undefined): void {
+  const isWanted = isFlushWanted
+  isFlushWanted = false
+  const triesAgain = getOfflineSyncSnapshot(app).items.some((item) => item.triesAgain)
+  if (!isWanted && !triesAgain) return
+  const delay = isWanted ? NEXT_FLUSH_DELAY_MS : TRY_AGAIN_MS[Math.min(roundsInVain, TRY_AGAIN_MS.length - 1)]
+  nextFlush = setTimeout(() => flushSoon(app), delay)
 }
 
 async function flush(app: string | undefined, includeFailed: boolean): Promise<OfflineFlushResult> {
@@ -65,7 +80,10 @@ function summary(app: string | undefined, flushed: number): OfflineFlushResult {
 async function replayQueue(app: string | undefined, includeFailed: boolean): Promise<OfflineFlushResult> {
   const waiting = readQueue()
     .filter(ownedBy(app, signedInUserId()))
-    .filter((item) => item.status === 'pending' || (includeFailed && item.status === 'failed' && !item.mayHaveArrived))
+    .filter(
+      ({ status, triesAgain, mayHaveArrived }) =>
+        status === 'pending' || triesAgain || (includeFailed && status === 'failed' && !mayHaveArrived),
+    )
     .toReversed()
   // After the choice: what this marks as failed, no retry has asked for.
   await settleInterruptedWrites()
@@ -75,18 +93,31 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
   }
 
   clearTimeout(successTimer)
-  showProgress(0, waiting.length)
   let flushed = 0
+  // Nobody needs to see each vain try.
+  const showProgress = (current: number) => {
+    if (flushed > 0 || !waiting.every(({ triesAgain }) => triesAgain)) showSyncing(current, waiting.length)
+  }
+  showProgress(0)
+  let isSilent = false
+  const left: string[] = []
   for (const [index, item] of waiting.entries()) {
     // The rest waits for the network rather than failing one by one. Its user may have signed out.
     if (!isDeviceOnline() || !ownedBy(app, signedInUserId())(item)) break
-    showProgress(index + 1, waiting.length)
+    showProgress(index + 1)
     const outcome = await deliverInTurn(item)
-    if (outcome === 'sent') flushed += 1
-    if (outcome === 'cut-off') break
+    if (outcome === 'sent') {
+      flushed += 1
+      const { afterwards } = item.payload
+      if (typeof afterwards === 'string') left.push(`${item.subject ?? item.module} ${afterwards}.`)
+    }
+    // Each time anew, what the line swallows would hold up the others.
+    if (outcome === 'cut-off' && (isSilent || item.attempts === 0)) break
+    isSilent = outcome === 'cut-off'
   }
+  roundsInVain = flushed > 0 ? 0 : roundsInVain + 1
   void forgetOldDeliveries()
-  return finishFlush(app, flushed, waiting.length)
+  return finishFlush(app, flushed, waiting.length, left)
 }
 
 /** Failures are shown until none is left, however they were settled. */
@@ -101,7 +132,7 @@ function showFailures(app?: string): void {
   setPhase(failed > 0 ? { ...IDLE_PHASE, phase: 'error', lastMessage: failuresMessage(failed) } : IDLE_PHASE)
 }
 
-const showProgress = (current: number, total: number) =>
+const showSyncing = (current: number, total: number) =>
   setPhase({
     phase: 'syncing',
     progressCurrent: current,
@@ -109,7 +140,12 @@ const showProgress = (current: number, total: number) =>
     lastMessage: `Syncing ${current} of ${total}…`,
   })
 
-function finishFlush(app: string | undefined, flushed: number, total: number): OfflineFlushResult {
+function finishFlush(
+  app: string | undefined,
+  flushed: number,
+  total: number,
+  left: readonly string[],
+): OfflineFlushResult {
   const meta = readOfflineSyncMeta()
   const failed = countFailedOfflineWrites(app)
   const lastSyncedAt = flushed > 0 ? new Date().toISOString() : meta.lastSyncedAt
@@ -120,10 +156,14 @@ function finishFlush(app: string | undefined, flushed: number, total: number): O
   } else if (!isDeviceOnline()) {
     setPhase(OFFLINE_PHASE)
   } else if (flushed > 0) {
-    setPhase({ ...progress, phase: 'success', lastMessage: 'All changes synced successfully.' })
-    successTimer = setTimeout(() => {
-      if (currentPhase() === 'success') setPhase(IDLE_PHASE)
-    }, OFFLINE_SYNC_SUCCESS_HOLD_MS)
+    const lastMessage = left.length > 0 ? `Changes synced. ${left.join(' ')}` : 'All changes synced successfully.'
+    setPhase({ ...progress, phase: 'success', lastMessage })
+    successTimer = setTimeout(
+      () => {
+        if (currentPhase() === 'success') setPhase(IDLE_PHASE)
+      },
+      left.length > 0 ? TO_DO_HOLD_MS : OFFLINE_SYNC_SUCCESS_HOLD_MS,
+    )
   } else {
     setPhase(IDLE_PHASE)
   }

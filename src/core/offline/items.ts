@@ -20,8 +20,12 @@ export interface OfflineQueueItem {
   /** Whose record it changes, in the user's words. */
   subject?: string
   lastError?: string
-  /** It was sent and got no answer. Only the user can say whether to send it again. */
+  /** It failed for a passing reason, such as a weak line, and is sent again by itself. */
+  triesAgain?: boolean
+  /** It was sent, and nobody can find out what became of it. Only the user can say whether to send it again. */
   mayHaveArrived?: boolean
+  /** What the service has that may be this one. */
+  found?: readonly Record<string, unknown>[]
   /** It was sent, and its fate is open. The service's own list will tell. */
   attempt?: CreateAttempt
 }

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openFakeBrowser } from '../testing/fakeBrowser.ts'
+import { openTab, signIn } from '../testing/officeTab.ts'
 
 const STUDENT = '/api/v1/students/4ac7fd89-51a0-48ab-8c38-8288ee503207'
 
@@ -18,7 +19,7 @@ const noConnection = () => Promise.reject(new TypeError('Failed to fetch'))
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-06-05T09:30:00Z') })
   browser = openFakeBrowser()
-  signIn()
+  signIn(browser)
   vi.stubGlobal('location', { origin: 'http://school.test' })
   vi.stubGlobal('fetch', async (input: string, { method = 'GET', body, signal }: RequestInit) => {
     if (String(input).includes('/auth/')) return Response.json({ error_code: 'session_expired' }, { status: 400 })
@@ -36,42 +37,12 @@ beforeEach(() => {
   answers = []
 })
 
-function signIn() {
-  browser.signIn('asha')
-  const session = { access_token: 'token', refresh_token: 'token', expires_at: Date.now() / 1000 + 36_000 }
-  browser.storage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
-}
-
 // The next file must not meet the application that ran here.
 afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()
 })
-
-async function openTab() {
-  vi.resetModules()
-  // Loaded on demand, which no fake clock waits for.
-  await import('../auth/hostedClient.ts')
-  const { flushAdminApiQueueItem } = await import('./replay.ts')
-  const { getAdminApiClient } = await import('../api/admin.ts')
-  const { unqueuedApiClient } = await import('../api/unqueued.ts')
-  const tab = {
-    ...(await import('./queue.ts')),
-    ...(await import('./deliver.ts')),
-    ...(await import('./autoSync.ts')),
-    ...(await import('./syncStatus.ts')),
-  }
-  tab.registerOfflineFlushHandler('admin', flushAdminApiQueueItem)
-  tab.startOfflineAutoSync('admin')
-  return {
-    ...tab,
-    api: getAdminApiClient(),
-    unqueued: unqueuedApiClient(),
-    waiting: () =>
-      tab.getOfflineSyncSnapshot('admin').items.map(({ payload, status }) => [payload.method, payload.body, status]),
-  }
-}
 
 const settle = () => vi.advanceTimersByTimeAsync(20_000)
 
@@ -100,7 +71,7 @@ test.each<[string, (typeof answers)[number][]]>([
   answers = failures
   browser.setOnline(true)
   await settle()
-  signIn()
+  signIn(browser)
   void tab.retryFailedOfflineWrites('admin')
   await settle()
   expect(student).toEqual({ house: 'Later', phone: '1' })
@@ -145,6 +116,7 @@ test('a save on a weak line replaces the one that the line has swallowed', async
   const tab = await openTab()
   answers = [noAnswer, noAnswer]
   expect(await outcome(tab.api.patch(STUDENT, { house: 'Earlier', phone: '1' }))).toBe(SAVED_OFFLINE)
+  tab.setOfflineAutoSync(false)
   await settle()
   expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toEqual({ house: 'Later' })
   expect(tab.waiting()).toEqual([['PATCH', { phone: '1' }, 'failed']])
@@ -157,6 +129,7 @@ test('a refused save gives nothing up that waited before it', async () => {
   const tab = await openTab()
   answers = [noAnswer, noAnswer]
   await outcome(tab.api.patch(STUDENT, { house: 'Earlier' }))
+  tab.setOfflineAutoSync(false)
   await settle()
   answers = [refusal(422)]
   expect(await outcome(tab.api.patch(STUDENT, { house: 'Wrong' }))).toBe('Refused: 422')

@@ -177,7 +177,7 @@ test('a write that was on its way when its page closed is sent again only when t
   await settle()
   expect(nextPage.getOfflineSyncSnapshot('admin')).toMatchObject({
     pending: 0,
-    items: [{ status: 'failed', mayHaveArrived: true, lastError: 'Interrupted — check before you retry' }],
+    items: [{ status: 'failed', mayHaveArrived: true, lastError: 'Interrupted when its page was closed' }],
   })
   expect(arrived).toHaveLength(1)
   service = () => undefined

@@ -55,12 +55,14 @@ export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResu
   return flushOfflineQueue(app, { includeFailed: true })
 }
 
-const WAITING_AGAIN = { status: 'pending', lastError: undefined, mayHaveArrived: undefined } as const
+const WAITING_AGAIN = { status: 'pending', lastError: undefined, triesAgain: undefined } as const
 
-/** Sends one failed write again, in its place among the others. */
+/** Sends one failed write again, in its place among the others. What was found meanwhile, its user says, is not it. */
 export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
-  const app = readQueue().find((item) => item.id === id)?.app
-  changeItem(id, WAITING_AGAIN)
+  const item = readQueue().find((stored) => stored.id === id)
+  const app = item?.app
+  const settled = item?.mayHaveArrived && { mayHaveArrived: undefined, found: undefined, attempt: undefined }
+  changeItem(id, { ...WAITING_AGAIN, ...settled })
   announceSyncChange()
   return flushOfflineQueue(app)
 }

@@ -4,13 +4,26 @@ import { shareAdminQueryClient } from '../query/sharedClient.ts'
 import { knownNames, subjectOfWrite } from './waitingNames.ts'
 import { changedFacts, deedOf } from './waitingWords.ts'
 
-const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN, SECTION_A, REGISTER, ENROLLMENT] = [1, 2, 3, 4, 5, 6, 7, 8, 9].map(
-  (digit) => `${digit}f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30`,
-) as [string, string, string, string, string, string, string, string, string]
+const idOf = (digit: string) => `${digit}f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30`
+const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN] = [
+  idOf('1'),
+  idOf('2'),
+  idOf('3'),
+  idOf('4'),
+  idOf('5'),
+  idOf('6'),
+]
+const [SECTION_A, REGISTER, ENROLLMENT, RAVI, OTHER_RAVI] = [idOf('7'), idOf('8'), idOf('9'), idOf('a'), idOf('b')]
 
 const client = new QueryClient()
 shareAdminQueryClient(client)
-client.setQueryData(['students'], { pages: [{ items: [{ id: AARAV, name: 'Aarav Sharma' }] }] })
+client.setQueryData(['students'], {
+  pages: [{ items: [{ id: AARAV, name: 'Aarav Sharma', admissionNumber: 'NG-1' }] }],
+})
+client.setQueryData(
+  ['others'],
+  [RAVI, OTHER_RAVI].map((id, index) => ({ id, name: 'Ravi Rao', admissionNumber: `NG-${index + 7}` })),
+)
 client.setQueryData(['guardians'], { guardians: [{ linkId: LINK, parentId: MIRA, parentName: 'Mira Sharma' }] })
 client.setQueryData(['classes'], [{ id: CLASS_6, name: 'Class 6' }])
 client.setQueryData(['sections'], [{ id: SECTION_A, name: 'A' }])
@@ -40,6 +53,31 @@ test.each<
     'Parent',
     'Email: removed, Phone: 9820000001',
   ],
+  ['PATCH', `students/${OTHER_RAVI}`, { house: null }, 'Ravi Rao (NG-8)', 'Student', 'House: removed'],
+  [
+    'POST',
+    `parents/${MIRA}/links`,
+    { student_id: RAVI, relationship: 'mother' },
+    'Mira Sharma · Ravi Rao (NG-7)',
+    'New link',
+    'Student: Ravi Rao (NG-7), Relationship: Mother',
+  ],
+  [
+    'POST',
+    'marks/entries',
+    {
+      class_id: CLASS_6,
+      section_id: SECTION_A,
+      teacher_id: MIRA,
+      scores: [
+        { enrollment_id: ENROLLMENT, marks: 41 },
+        { enrollment_id: UNKNOWN, marks: null },
+      ],
+    },
+    'Class 6 A',
+    'New marks sheet',
+    'Class: Class 6, Section: A, Teacher: Mira Sharma, Scores: Aarav Sharma (41)',
+  ],
   ['DELETE', `students/${AARAV}`, null, 'Aarav Sharma', 'Delete student', ''],
   [
     'POST',
@@ -62,7 +100,7 @@ test.each<
   [
     'POST',
     'attendance/registers',
-    { class_id: CLASS_6, section_id: UNKNOWN, entries: [{}, {}], is_final: true },
+    { class_id: CLASS_6, section_id: UNKNOWN, entries: [{ late: 1 }, { late: 2 }], is_final: true },
     undefined,
     'New attendance register',
     'Class: Class 6, Entries: 2 entries, Final: Yes',

@@ -1,3 +1,4 @@
+import { toWire } from '../api/changes.ts'
 import { isUuid } from '../api/ids.ts'
 import { counted } from '../format/counted.ts'
 import { shortMoment } from '../format/dateFormat.ts'
@@ -65,12 +66,12 @@ const labelOf = (wireName: string) =>
   LABELS[wireName] ?? capitalised(wireName.replace(/^is_|_(id|label)s?$/g, '').replaceAll('_', ' '))
 
 /** Undefined for what says nothing to a person, such as the id of something unknown. */
-function valueText(name: string, value: unknown, names: KnownNames): string | undefined {
+function valueText(name: string, value: unknown, names: KnownNames, empty?: string): string | undefined {
   if (typeof value === 'boolean') return value ? 'Yes' : 'No'
   if (name === 'day_of_week') return WEEKDAYS[Number(value) - 1]
   if (typeof value === 'number') return name.endsWith('amount') ? `₹${value.toLocaleString('en-IN')}` : String(value)
   if (Array.isArray(value)) {
-    if (value.some(isFields)) return entriesText(value.filter(isFields), names)
+    if (value.some(isFields)) return entriesText(value.filter(isFields), names, empty)
     return value.flatMap((part) => valueText(name, part, names) ?? []).join(', ') || undefined
   }
   if (isFields(value))
@@ -87,12 +88,15 @@ const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Satur
 const NAMED_ENTRIES = 5
 
 /** "Aarav Sharma (Absent), Diya Rao (Late) and 12 more": marks name people by their enrollment. */
-function entriesText(entries: readonly Fields[], names: KnownNames): string {
-  const named = entries.slice(0, NAMED_ENTRIES).flatMap(({ enrollment_id, teacher_id, ...rest }) => {
-    const person = names.get(enrollment_id ?? teacher_id)
+function entriesText(all: readonly Fields[], names: KnownNames, empty?: string): string | undefined {
+  const entries = all.flatMap(({ enrollment_id, teacher_id, ...rest }) => {
     const values = factsOf(rest, names).map(([, value]) => value)
-    return person ? `${person} (${values.join(', ') || 'removed'})` : []
+    const text = values.join(', ') || empty
+    // Of a new sheet, only what is filled in.
+    return text ? [{ person: names.get(enrollment_id ?? teacher_id), text }] : []
   })
+  if (entries.length === 0) return undefined
+  const named = entries.slice(0, NAMED_ENTRIES).flatMap(({ person, text }) => (person ? `${person} (${text})` : []))
   if (named.length === 0) return counted(entries.length, 'entry', 'entries')
   const others = entries.length - named.length
   return named.join(', ') + (others > 0 ? ` and ${others} more` : '')
@@ -110,10 +114,13 @@ const isEmpty = (value: unknown) => value === null || value === '' || (Array.isA
 function factsOf(body: Fields, names: KnownNames, empty?: string) {
   return Object.entries(body).flatMap(([name, value]): [label: string, value: string][] => {
     if (TECHNICAL.includes(name)) return []
-    const text = isEmpty(value) ? empty : valueText(name, value, names)
+    const text = isEmpty(value) ? empty : valueText(name, value, names, empty)
     return text === undefined ? [] : [[labelOf(name), text]]
   })
 }
+
+/** What the service has, in the same words. */
+export const recordFacts = (record: Fields, names: KnownNames) => factsOf(toWire(record), names)
 
 /** What a write sets, in the user's words. */
 export function changedFacts({ payload }: Pick<OfflineQueueItem, 'payload'>, names: KnownNames) {

@@ -1,30 +1,52 @@
-import { CircleAlert, CircleCheck, RefreshCw } from 'lucide-react'
+import { CircleAlert, CircleCheck, CloudUpload, RefreshCw } from 'lucide-react'
 import type { OfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { deedOf } from '../../core/offline/waitingWords.ts'
 import { Button } from '../kit/Button.tsx'
 import { useOfflineSync } from './OfflineSyncProvider.tsx'
+import { STANDINGS, standingOf } from './standing.ts'
 
 const STATES = {
   syncing: { tone: 'neutral', Icon: RefreshCw, text: 'Syncing…' },
   success: { tone: 'success', Icon: CircleCheck, text: 'All changes synced successfully.' },
-  failures: { tone: 'danger', Icon: CircleAlert, text: null },
+  refused: { tone: 'danger', Icon: CircleAlert, text: null },
+  open: { tone: 'warning', Icon: CircleAlert, text: null },
+  waiting: { tone: 'neutral', Icon: CloudUpload, text: null },
 }
 
-function shownState({ phase, failed }: OfflineSyncSnapshot): keyof typeof STATES | null {
+function shownState({ phase, failed, items }: OfflineSyncSnapshot): keyof typeof STATES | null {
   if (phase === 'syncing' || phase === 'success') return phase
-  return phase === 'error' || failed > 0 ? 'failures' : null
+  if (phase !== 'error' && failed === 0) return null
+  return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? 'refused'
 }
 
-/** Names whom a single change concerns, and why it failed. Several are counted. */
-function failuresText({ items }: OfflineSyncSnapshot) {
-  const [first, ...others] = items.filter(({ status }) => status === 'failed')
+const BY_ITSELF = 'It is sent by itself once the service answers.'
+
+/** Names whom a single change concerns, and what is the matter. Several are counted, all that are left. */
+function leftText({ items }: OfflineSyncSnapshot): { title: string; reason?: string } {
+  const [first, ...others] = items
   if (!first) return { title: 'Some changes were not saved.' }
-  if (others.length > 0) return { title: `${others.length + 1} changes were not saved.` }
-  const subject = first.subject ?? deedOf(first)
-  return first.mayHaveArrived
-    ? { title: `Not confirmed: ${subject}.`, reason: 'The service may already have this change.' }
-    : { title: `Not saved: ${subject}.`, reason: first.lastError }
+  if (others.length === 0) {
+    const subject = first.subject ?? deedOf(first)
+    const texts = {
+      refused: { title: `Not saved: ${subject}.`, reason: first.lastError },
+      open: {
+        title: `Not confirmed: ${subject}.`,
+        reason: first.mayHaveArrived ? 'The service may already have this change.' : 'It is being looked for.',
+      },
+      waiting: { title: `Not sent yet: ${subject}.`, reason: BY_ITSELF },
+    }
+    return texts[standingOf(first)]
+  }
+  const counts = STANDINGS.flatMap((standing) => {
+    const count = items.filter((item) => standingOf(item) === standing).length
+    return count > 0 ? [{ count, words: COUNTED[standing] }] : []
+  })
+  if (counts.length === 1) return { title: `${items.length} changes are ${counts[0]!.words}.` }
+  const parts = counts.map(({ count, words }) => `${count} ${words}`)
+  return { title: `${items.length} changes are left:`, reason: `${parts.join(', ')}.` }
 }
+
+const COUNTED = { refused: 'not saved', open: 'not confirmed', waiting: 'not sent yet' }
 
 /** The progress and outcome of sending the writes that waited for a network. */
 export function SyncStatusBar({ className = '' }: { className?: string }) {
@@ -35,8 +57,10 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
   const { snapshot, syncNow, retryFailed, showChanges } = sync
   const { tone, Icon, text } = STATES[state]
   const { progressCurrent, progressTotal, pending, items, online, lastMessage } = snapshot
-  const { title, reason } = text ? { title: lastMessage || text } : failuresText(snapshot)
-  const canRetry = items.some(({ status, mayHaveArrived }) => status === 'failed' && !mayHaveArrived)
+  const { title, reason } = text ? { title: lastMessage || text } : leftText(snapshot)
+  const isLeft = text === null
+  const canRetry = items.some((item) => standingOf(item) === 'refused')
+  const waits = pending > 0 || items.some(({ triesAgain }) => triesAgain)
   return (
     <div className={`tv-status-strip tv-status-strip--${tone} ${className}`} role="status" aria-live="polite">
       <Icon
@@ -47,17 +71,17 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
         <strong>{title}</strong> {reason && <span>{reason}</span>}
       </p>
       <div className="tv-status-strip__actions">
-        {state === 'failures' && (
+        {isLeft && (
           <Button type="button" size="sm" onClick={showChanges}>
             Show changes
           </Button>
         )}
-        {state === 'failures' && canRetry && (
+        {isLeft && canRetry && (
           <Button type="button" size="sm" onClick={() => void retryFailed()}>
             Retry failed sync
           </Button>
         )}
-        {state !== 'syncing' && pending > 0 && online && (
+        {state !== 'syncing' && waits && online && (
           <Button type="button" size="sm" onClick={() => void syncNow()}>
             Sync now
           </Button>

@@ -1,24 +1,35 @@
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
 import type { KnownNames } from '../../core/offline/waitingNames.ts'
-import { changedFacts, deedOf } from '../../core/offline/waitingWords.ts'
+import { changedFacts, deedOf, recordFacts } from '../../core/offline/waitingWords.ts'
 
-/** "Aarav Sharma · Student" and what is changed about him. */
+/** "Aarav Sharma · Student" and what is changed about him; beside it, what the service has that may be the same. */
 export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: KnownNames }) {
   const deed = deedOf(item)
-  const facts = changedFacts(item, names).filter(([, value]) => value !== item.subject)
   return (
     <div className="tv-waiting-change__text">
       <p>
         <strong className="tv-waiting-change__subject">{item.subject ?? deed}</strong>
         {item.subject && <span className="tv-muted"> · {deed}</span>}
       </p>
-      <dl className="tv-waiting-change__facts">
-        {facts.map(([label, value]) => (
-          <div key={label}>
-            <dt>{label}:</dt> <dd>{value}</dd>
-          </div>
-        ))}
-      </dl>
+      <Facts facts={changedFacts(item, names).filter(([, value]) => value !== item.subject)} />
+      {item.found?.map((record) => (
+        <div key={String(record.id)} className="tv-waiting-change__found">
+          <p className="tv-muted">The service has:</p>
+          <Facts facts={recordFacts(record, names)} />
+        </div>
+      ))}
     </div>
+  )
+}
+
+function Facts({ facts }: { facts: ReturnType<typeof changedFacts> }) {
+  return (
+    <dl className="tv-waiting-change__facts">
+      {facts.map(([label, value]) => (
+        <div key={label}>
+          <dt>{label}:</dt> <dd>{value}</dd>
+        </div>
+      ))}
+    </dl>
   )
 }

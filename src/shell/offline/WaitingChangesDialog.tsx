@@ -14,6 +14,7 @@ import { EmptyState } from '../kit/EmptyState.tsx'
 import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 import { Modal } from '../kit/panels/Modal.tsx'
 import type { OfflineSync } from './OfflineSyncProvider.tsx'
+import { standingOf } from './standing.ts'
 import { WaitingChange } from './WaitingChange.tsx'
 
 const SHOWN_AT_ONCE = 50
@@ -111,14 +112,22 @@ interface State {
   retryLabel?: string
 }
 
-function stateOf({ status, mayHaveArrived, lastError }: OfflineQueueItem): State {
+function stateOf(item: OfflineQueueItem): State {
+  const { status, mayHaveArrived, lastError, found } = item
   if (status === 'syncing') return { tone: 'info', label: 'Being sent' }
-  if (status === 'pending') return { tone: 'neutral', label: 'Waiting' }
-  if (!mayHaveArrived) {
+  const standing = standingOf(item)
+  if (standing === 'refused') {
     return { tone: 'danger', label: 'Not saved', note: lastError ?? 'It could not be sent.', retryLabel: 'Retry' }
   }
-  const note = 'The service may already have it. Check before you send it again.'
-  return { tone: 'warning', label: 'May have arrived', note, retryLabel: 'Send again' }
+  if (standing === 'waiting') {
+    const reason = lastError && `${lastError.replace(/\.$/, '')}. It is tried again by itself.`
+    return { tone: 'neutral', label: 'Waiting', note: reason }
+  }
+  if (!mayHaveArrived) return { tone: 'warning', label: 'Not confirmed', note: 'It is being looked for.' }
+  const note = found
+    ? 'Is this it? Then discard the change here.'
+    : 'The service may already have it. Check before you send it again.'
+  return { tone: 'warning', label: 'Not confirmed', note, retryLabel: 'Send again' }
 }
 
 interface EntryProps {

@@ -1,0 +1,103 @@
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { openFakeBrowser } from '../testing/fakeBrowser.ts'
+import { openTab, signIn } from '../testing/officeTab.ts'
+
+interface Payment {
+  id: string
+  amount: number
+}
+
+let browser: ReturnType<typeof openFakeBrowser>
+let payments: Payment[]
+/** What becomes of the next writes; later ones are done. */
+let fates: ('lost answer' | 'no line' | 'busy' | 'never answered')[]
+let hasLine: boolean
+
+const noAnswer = () => Promise.reject<Response>(new TypeError('Failed to fetch'))
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-06-05T09:30:00Z') })
+  browser = openFakeBrowser()
+  signIn(browser)
+  payments = [{ id: 'earlier', amount: 500 }]
+  fates = []
+  hasLine = true
+  vi.stubGlobal('location', { origin: 'http://school.test' })
+  vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
+    if (!hasLine) return noAnswer()
+    if (method === 'GET') return Response.json({ data: payments })
+    const fate = fates.shift()
+    if (fate === 'no line') return noAnswer()
+    if (fate === 'busy') return Response.json({ error: { message: 'Busy' } }, { status: 503 })
+    const { amount } = JSON.parse(body as string) as Payment
+    payments.push({ id: `payment ${payments.length}`, amount })
+    if (fate === 'lost answer') return noAnswer()
+    return fate === 'never answered' ? new Promise(() => {}) : Response.json({ data: payments.at(-1) })
+  })
+})
+afterAll(() => void vi.resetModules())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+type Tab = Awaited<ReturnType<typeof openTab>>
+
+const pay = ({ api }: Tab, amount: number) =>
+  api
+    .post<Payment>('/api/v1/payments', { amount }, { recognise: { in: '/api/v1/payments', like: { amount } } })
+    .catch((error: Error) => error.message)
+const minute = () => vi.advanceTimersByTimeAsync(60_000)
+const amounts = () => payments.map(({ amount }) => amount)
+
+test('a payment made offline is taken once, whatever the line does to its answers', async () => {
+  const tab = await openTab()
+  browser.setOnline(false)
+  expect(await pay(tab, 500)).toMatch('Saved offline')
+  fates = ['no line', 'lost answer']
+  browser.setOnline(true)
+  await minute()
+  expect(amounts()).toEqual([500, 500])
+  expect(tab.waiting()).toEqual([])
+})
+
+test('a payment that its page left on its way is found at the next start', async () => {
+  const closing = await openTab()
+  browser.setOnline(false)
+  await pay(closing, 500)
+  fates = ['never answered']
+  browser.setOnline(true)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(amounts()).toEqual([500, 500])
+  browser.closeTabs()
+
+  const tab = await openTab()
+  await minute()
+  expect(amounts()).toEqual([500, 500])
+  expect(tab.waiting()).toEqual([])
+})
+
+test('on a computer that thinks it is connected, changes go out once the line is back', async () => {
+  const tab = await openTab()
+  hasLine = false
+  const payment = pay(tab, 900)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(await payment).toMatch('Saved offline')
+  await minute()
+  expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({ items: [{ triesAgain: true }] })
+  hasLine = true
+  await minute()
+  expect(amounts()).toEqual([500, 900])
+})
+
+test('a service that is busy for a while takes the other changes, and this one later', async () => {
+  const tab = await openTab()
+  browser.setOnline(false)
+  for (const amount of [1, 2, 3]) await pay(tab, amount)
+  fates = ['busy', 'busy', 'busy']
+  browser.setOnline(true)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(amounts()).toEqual([500, 2, 3])
+  await minute()
+  expect(amounts()).toEqual([500, 2, 3, 1])
+})
