@@ -23,7 +23,9 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await expect(dialog.getByRole('alert')).toContainText('This class and section already exists')
   await expect(dialog.getByRole('button', { name: 'Create' })).toBeDisabled()
   await dialog.getByLabel('Section name').fill('k')
-  await choose(page, 'Class teacher', 'No class teacher yet')
+  // Nobody gets a class unasked.
+  await dialog.getByLabel('Class teacher').focus()
+  await expect(dialog.getByLabel('Class teacher')).toHaveText('No class teacher yet')
   await expect(dialog.getByLabel('Class name')).toHaveValue('Class 3')
   await press(page, 'Create')
   await expect(page.getByText('Class section created')).toBeVisible()

@@ -20,6 +20,12 @@ test('the office has a report written and takes it home', async ({ openAs }) => 
   await expect(page.getByText('From date must be on or before To date.')).toBeVisible()
   expect(jobs).toEqual([])
 
+  // Half a date is no reason to export with the one before.
+  await page.getByLabel('To', { exact: true }).fill('31/3')
+  await exportOf('Leave requests').click()
+  await expect(page.getByLabel('To', { exact: true })).toHaveAttribute('aria-invalid', 'true')
+  expect(jobs).toEqual([])
+
   await page.getByLabel('To', { exact: true }).fill('31/3/2025')
   await exportOf('Leave requests').click()
   await expect(page.getByText('Queued · Leave requests')).toBeVisible()

@@ -1,7 +1,8 @@
 import { Info } from 'lucide-react'
-import { useState } from 'react'
+import { useId } from 'react'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useReportsCatalogQuery } from '../data/reports.ts'
+import { useFormValues } from '../shell/form/useFormValues.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
@@ -10,16 +11,21 @@ import { RefreshButton } from '../shell/RefreshButton.tsx'
 import { ExportFilters } from './reports/ExportFilters.tsx'
 import { ReportCatalog } from './reports/ReportCatalog.tsx'
 import { ReportCategories } from './reports/ReportCategories.tsx'
-import { defaultExportRange, type ExportScope, isJobOpen } from './reports/reportRules.ts'
+import { defaultExportRange, type ExportScope, exportErrors, isJobOpen } from './reports/reportRules.ts'
 import './reports/reports.css'
 
 const OPEN_JOB_POLL_MS = 2500
 
 export const component = institutePage({ category: 'all', module: 'all' }, function ReportsPage(page) {
   const { instituteId, filters, setFilters } = page
-  const [chosen, setChosen] = useState<Partial<ExportScope>>({})
-  // A page left open overnight exports up to the new day.
-  const scope = { ...defaultExportRange(), academicYearId: '', ...chosen }
+  const scopeId = useId()
+  const scope = useFormValues<ExportScope>({
+    id: scopeId,
+    // A page left open overnight exports up to the new day.
+    start: { ...defaultExportRange(), academicYearId: '' },
+    rules: exportErrors,
+    busy: false,
+  })
   const query = useReportsCatalogQuery(instituteId, true, {
     refetchInterval: ({ state }) => state.data?.jobs.some(isJobOpen) && OPEN_JOB_POLL_MS,
   })
@@ -35,12 +41,7 @@ export const component = institutePage({ category: 'all', module: 'all' }, funct
     >
       <div className="tv-reports">
         <PageStack>
-          <ExportFilters
-            instituteId={instituteId}
-            scope={scope}
-            onChange={(change) => setChosen({ ...chosen, ...change })}
-            onReset={() => setChosen({})}
-          />
+          <ExportFilters instituteId={instituteId} id={scopeId} scope={scope} />
           <ReportCategories
             chosen={filters.category}
             onChoose={(category) => setFilters({ category, module: 'all' })}

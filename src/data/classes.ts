@@ -58,6 +58,7 @@ export interface ClassSectionListItem {
   id: Uuid
   /** "Class 10 · Sec A" */
   name: string
+  sectionStatus: ActiveStatus
   /** Of the class. */
   levelId: Uuid
   academicYearId: Uuid
@@ -75,7 +76,6 @@ export interface ClassSectionDetailItem extends ClassSectionListItem {
   classId: Uuid
   classCode: string
   classStatus: ActiveStatus
-  sectionStatus: ActiveStatus
   updatedAt: IsoTime
   classTeacherId: Uuid | null
 }
@@ -143,6 +143,7 @@ export function sectionDtoToListItem(
   return {
     id: section.id,
     name: sectionName(section, classesById),
+    sectionStatus: section.status,
     levelId: section.classId,
     academicYearId: section.academicYearId,
     timetableGrade: classesById.get(section.classId)?.code?.trim() || classLabel,
@@ -194,7 +195,6 @@ export function sectionDtoToDetailItem(
     classId: section.classId,
     classCode: level.code?.trim() || '—',
     classStatus: level.status,
-    sectionStatus: section.status,
     updatedAt: section.updatedAt,
     classTeacherId: section.classTeacherId ?? null,
   }

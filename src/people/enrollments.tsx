@@ -55,6 +55,10 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
   const roster = useRoster(instituteId, filters)
   const { list, year, yearId, sections } = roster
 
+  const chosenSection = unlessAll(filters.sectionId)
+    ? sections.find(({ value }) => value === filters.sectionId)
+    : sections[0]
+
   const editButton = useCallback(
     (row: EnrollmentListItem) => (
       <WriteButton size="sm" aria-label={`Edit ${row.studentName}`} onClick={() => setEdited(row)}>
@@ -100,7 +104,7 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
           instituteId={instituteId}
           academicYearId={yearId}
           sections={sections}
-          sectionId={unlessAll(filters.sectionId) ?? sections[0]?.value ?? ''}
+          sectionId={chosenSection?.value ?? ''}
           onClose={() => setIsEnrolling(false)}
         />
       )}

@@ -14,8 +14,9 @@ interface ClassCardProps {
 }
 
 export function ClassCard({ section, students, teacherTitle, isOver }: ClassCardProps) {
-  const { id, name, room, teacher, capacity } = section
-  const isFilling = capacity > 0 && !isOver
+  const { id, name, room, teacher, capacity, sectionStatus } = section
+  const isClosed = sectionStatus === 'inactive'
+  const isFilling = capacity > 0 && !isOver && !isClosed
   const isFull = isFilling && students !== null && students >= capacity
   return (
     <li className="tv-record-card tv-class-card">
@@ -24,6 +25,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
           <h3 className="tv-class-card__name">{name}</h3>
           <p className="tv-text-small tv-muted">Room {room}</p>
         </div>
+        {isClosed && <Badge>Inactive</Badge>}
         {isFilling && students !== null && (
           <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>
         )}

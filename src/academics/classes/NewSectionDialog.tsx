@@ -39,7 +39,7 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
       section: isCollege ? (structure.sections[0] ?? 'A') : '',
       departmentId: structure.departments[0]?.id ?? '',
       room: '',
-      classTeacherId: teachers[0]?.id ?? '',
+      classTeacherId: '',
       capacity: USUAL_CAPACITY as number | null,
     },
     rules: (values) => {

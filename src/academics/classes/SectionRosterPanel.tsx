@@ -35,7 +35,7 @@ const columns: DataColumn<EnrollmentDto>[] = [
 ]
 
 export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
-  const { id, instituteId, academicYearId, classId } = section
+  const { id, instituteId, academicYearId, classId, sectionStatus } = section
   const [isEnrolling, setIsEnrolling] = useState(false)
   const enrollments = useListRows(useSectionStudentsQuery(instituteId, id))
   return (
@@ -44,9 +44,11 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         title="Student roster"
         hint={counted(enrollments.countText, 'active enrollment')}
         action={
-          <WriteButton size="sm" onClick={() => setIsEnrolling(true)}>
-            <Plus aria-hidden="true" /> Add student
-          </WriteButton>
+          sectionStatus === 'active' && (
+            <WriteButton size="sm" onClick={() => setIsEnrolling(true)}>
+              <Plus aria-hidden="true" /> Add student
+            </WriteButton>
+          )
         }
       />
       <DataList

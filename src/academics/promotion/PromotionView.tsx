@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { openPlaces } from '../../people/enrollments/roster.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
@@ -40,7 +41,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
   const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
   const { data: placed } = useEnrollmentsListQuery(instituteId, ofTarget, Boolean(targetYear))
-  const target = useMemo(() => classesOfYear(catalogue, targetYear?.id), [catalogue, targetYear?.id])
+  const target = useMemo(() => classesOfYear(openPlaces(catalogue), targetYear?.id), [catalogue, targetYear?.id])
   const standard = useMemo(() => placeIn(target, wantedPlace), [target, wantedPlace])
   const { classId, sectionId } = knownFilters(filters, classes)
   const rows = useMemo(

@@ -1,6 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { openPlaces } from '../../people/enrollments/roster.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
@@ -35,7 +36,7 @@ export function AcceptancePanel({ instituteId, wanted, onWant, busy, onAccept }:
   const failure = yearsQuery.error ?? classesQuery.error
   const years = (yearsQuery.data ?? []).filter(({ status }) => status === 'active' || status === 'upcoming')
   const yearId = (years.find(({ id }) => id === wanted.yearId) ?? years[0])?.id ?? ''
-  const classes = classesOfYear(classesQuery.data ?? NO_CLASSES, yearId)
+  const classes = classesOfYear(openPlaces(classesQuery.data ?? NO_CLASSES), yearId)
   const { classId, sectionId } = placeIn(classes, wanted)
 
   return (

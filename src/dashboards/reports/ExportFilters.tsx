@@ -1,8 +1,9 @@
+import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
-import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -11,37 +12,46 @@ import type { ExportScope } from './reportRules.ts'
 
 interface ExportFiltersProps {
   instituteId: Uuid | null
-  scope: ExportScope
-  onChange: (change: Partial<ExportScope>) => void
-  onReset: () => void
+  /** In a form of this id. */
+  id: string
+  scope: FormFields<ExportScope>
 }
 
-export function ExportFilters({ instituteId, scope, onChange, onReset }: ExportFiltersProps) {
+export function ExportFilters({ instituteId, id, scope }: ExportFiltersProps) {
+  const { errors, field, startAgain } = scope
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const [resets, setResets] = useState(0)
+
+  function reset() {
+    startAgain()
+    // With what was typed and is no date.
+    setResets(resets + 1)
+  }
+
   return (
     <Card>
       <CardHeader title="Export filters" hint="Date range + optional academic year for attendance & marks" />
-      <CardBody className="tv-report-filters">
-        <Field label="From">
-          <DateField value={scope.fromDate} onChange={({ target }) => onChange({ fromDate: target.value })} />
+      <form key={resets} id={id} noValidate className="tv-card-body tv-report-filters">
+        <Field label="From" error={errors.fromDate}>
+          <DateField {...field('fromDate')} />
         </Field>
         <Field label="To">
-          <DateField value={scope.toDate} onChange={({ target }) => onChange({ toDate: target.value })} />
+          <DateField {...field('toDate')} />
         </Field>
         <Field label="Academic year" className="tv-report-filters__year">
-          <Select value={scope.academicYearId} onChange={({ target }) => onChange({ academicYearId: target.value })}>
+          <Select {...field('academicYearId')}>
             <option value="">All years (where supported)</option>
-            {years.map(({ id, label }) => (
-              <option key={id} value={id}>
+            {years.map(({ id: yearId, label }) => (
+              <option key={yearId} value={yearId}>
                 {label}
               </option>
             ))}
           </Select>
         </Field>
-        <Button type="button" variant="ghost" onClick={onReset}>
+        <Button type="button" variant="ghost" onClick={reset}>
           Reset filters
         </Button>
-      </CardBody>
+      </form>
     </Card>
   )
 }

@@ -2,6 +2,7 @@ import { FileDown, SearchX } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -29,7 +30,7 @@ interface ReportCatalogProps {
   reports: ListRows<ReportCatalogItem>
   /** Null while nobody knows them. */
   jobs: ReportJob[] | null
-  scope: ExportScope
+  scope: FormFields<ExportScope>
   filters: { category: string; module: string }
   onModule: (module: string) => void
 }

@@ -1,5 +1,6 @@
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 
 interface ReportCategory {
   id: string
@@ -80,6 +81,10 @@ export interface ExportScope {
   toDate: DateKey
   academicYearId: string
 }
+
+export const exportErrors = ({ fromDate, toDate }: ExportScope): FieldErrors<ExportScope> => ({
+  fromDate: Boolean(fromDate && toDate) && fromDate > toDate && 'From date must be on or before To date.',
+})
 
 /** This month up to today. */
 export function defaultExportRange(now = new Date()) {

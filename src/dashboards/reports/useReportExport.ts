@@ -2,23 +2,21 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { createReportJob } from '../../data/reportJobs.ts'
 import type { ReportCatalogItem } from '../../data/reports.ts'
-import { useToast } from '../../shell/toast/useToast.ts'
+import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { ExportScope } from './reportRules.ts'
 
 /** Has the service write one report at a time. */
-export function useReportExport(instituteId: Uuid | null, scope: ExportScope) {
-  const toast = useToast()
+export function useReportExport(instituteId: Uuid | null, { values, check }: FormFields<ExportScope>) {
   const { busy, write } = useWrite('reports')
   const [reportId, setReportId] = useState('')
 
   async function start({ id, name }: ReportCatalogItem) {
-    if (!instituteId) return
-    const { fromDate, toDate } = scope
-    if (fromDate && toDate && fromDate > toDate) return toast('From date must be on or before To date.', 'error')
+    // Half a date would be exported as the one before it.
+    if (!instituteId || !check()) return
     setReportId(id)
     const send = async () => {
-      const job = await createReportJob({ instituteId, reportId: id, ...scope })
+      const job = await createReportJob({ instituteId, reportId: id, ...values })
       if (job.status === 'failed') throw new Error(job.errorMessage || `Report failed · ${name}`)
       return job
     }

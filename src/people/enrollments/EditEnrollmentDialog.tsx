@@ -35,6 +35,8 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
     onClose,
   })
   const { field, errors } = form
+  // It may be inactive by now, which is no reason to move the student.
+  const own = { value: sectionId, label: `${enrollment.classLabel} · ${enrollment.sectionLabel}` }
   return (
     <FormDialog
       form={form}
@@ -46,7 +48,9 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
         <TextInput {...field('rollNo')} />
       </Field>
       <Field label="Section">
-        <Select {...field('sectionId')}>{optionsOf(sections)}</Select>
+        <Select {...field('sectionId')}>
+          {optionsOf(sections.some(({ value }) => value === sectionId) ? sections : [own, ...sections])}
+        </Select>
       </Field>
       <Field label="Status">
         <Select {...field('status')}>{optionsOf(ENROLLMENT_STATUS_OPTIONS)}</Select>

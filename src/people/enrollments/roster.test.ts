@@ -5,6 +5,7 @@ import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import {
   chooseYear,
   nextRollNumber,
+  openPlaces,
   placeChoices,
   rollNoRefusal,
   type Seat,
@@ -37,11 +38,13 @@ test('classes and sections are offered for the chosen year, class by class', () 
       { id: 'c5a', classId: 'c5', academicYearId: 'now', code: 'A' },
       { id: 'c6a', classId: 'c6', academicYearId: 'now', code: 'A' },
       { id: 'c5b', classId: 'c5', academicYearId: 'now', code: ' ', name: 'Rose' },
+      { id: 'closed', classId: 'c6', academicYearId: 'now', code: 'B', status: 'inactive' } as SectionDto,
     ] as SectionDto[],
   }
   const ids = (choices: { value: string }[]) => choices.map(({ value }) => value)
   expect(ids(taughtClassChoices(catalogue, 'now'))).toEqual(['c5', 'c6'])
-  expect(ids(placeChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
+  expect(ids(placeChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a', 'closed'])
+  expect(ids(placeChoices(openPlaces(catalogue), 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
   expect(placeChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Rose')
   expect(ids(taughtClassChoices(catalogue))).toEqual(['old5', 'c5', 'c6'])
 })

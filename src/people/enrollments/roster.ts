@@ -48,6 +48,12 @@ interface Catalogue {
 const inYear = (sections: SectionDto[], yearId?: Uuid) =>
   sections.filter(({ academicYearId }) => !yearId || academicYearId === yearId)
 
+/** Where students can be put. An inactive section keeps those whom it has, and takes nobody. */
+export const openPlaces = <Places extends Catalogue>(places: Places): Places => ({
+  ...places,
+  sections: places.sections.filter(({ status }) => status !== 'inactive'),
+})
+
 export function taughtClassChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
   const taught = new Set(inYear(sections, yearId).map(({ classId }) => classId))
   return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))

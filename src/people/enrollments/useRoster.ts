@@ -12,7 +12,7 @@ import {
 import { useStudentsListQuery } from '../../data/students.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { profileContradicting } from '../students/otherStatus.ts'
-import { chooseYear, placeChoices, searchRoster } from './roster.ts'
+import { chooseYear, openPlaces, placeChoices, searchRoster } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
 /** The enrollments of one academic year that pass the filters, and the years and classes to choose from. */
@@ -45,8 +45,8 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     year,
     yearId,
     catalogue,
-    /** Those that the filters leave to choose from. */
-    sections: placeChoices(catalogue, yearId, filters.classId),
+    /** Where students can go, as far as the filters leave a choice. */
+    sections: placeChoices(openPlaces(catalogue), yearId, filters.classId),
     list: useListRows(query, found),
   }
 }
