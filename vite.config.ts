@@ -1,5 +1,6 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { pageScriptPlugin } from './build/page-script-plugin.ts'
 import { pushWorkerPlugin } from './build/push-worker-plugin.ts'
 import { settingsPlugin } from './build/settings-plugin.ts'
 import { startFilesPlugin } from './build/start-files-plugin.ts'
@@ -36,6 +37,8 @@ export default defineConfig(({ mode }) => ({
       signedOutPage: 'welcome',
       firstReads: { login: '/api/v1/auth/staff/institutes' },
     }),
+    // Last: it must know all scripts of the page.
+    pageScriptPlugin('src/app/first-script.js'),
     mode === 'standin' && standinPlugin(),
   ],
   // React has had this hook itself for long: the page needs no second one.

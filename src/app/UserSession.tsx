@@ -1,7 +1,9 @@
 import { useEffect } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { followSession, patchAuthenticatedUser } from '../core/auth/authState.ts'
+import { loadHostedClient } from '../core/auth/hostedSession.ts'
 import { useInstituteRegistrationStatus } from '../core/auth/useInstituteRegistrationStatus.ts'
+import { scheduleIdleTask } from '../core/idleTask.ts'
 import { PersistedQueryProvider } from '../core/query/PersistedQueryProvider.tsx'
 import { NotificationServices } from '../notifications/NotificationServices.tsx'
 import { OfflineSyncShell } from '../shell/offline/OfflineSyncShell.tsx'
@@ -15,6 +17,7 @@ import './signed-in.css'
 function UserSession({ userId }: { userId: string }) {
   const { user } = useAuth()
   useEffect(followSession, [])
+  useEffect(() => scheduleIdleTask(() => void loadHostedClient().catch(() => {})), [])
   // Staff wait for no registration. Asking for theirs would cost each start a request that finds nothing.
   const applicant = user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })

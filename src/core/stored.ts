@@ -60,6 +60,7 @@ export const STORED_KEYS = {
   'tavrin.admin.academic-years.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',
   tavrin_demo_profile: 'device',
+  'tavrin.admin.started-anew.v1': 'device',
 } as const satisfies Record<string, StoredFor>
 
 type Matching<Pattern> = Pattern extends `${infer Start}*` ? `${Start}${string}` : Pattern

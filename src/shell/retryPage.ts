@@ -1,4 +1,6 @@
 import type { AnyRouter } from '@tanstack/react-router'
+import { readText, writeText } from '../core/storage.ts'
+import { unsavedForms } from './form/unsaved.ts'
 
 /** Loads the page on screen again after a failure. */
 export async function retryPage(router: AnyRouter) {
@@ -12,6 +14,19 @@ export async function retryPage(router: AnyRouter) {
  */
 export async function startAnew() {
   if (await doesServerAnswer()) location.reload()
+}
+
+const STARTED_ANEW = 'tavrin.admin.started-anew.v1'
+const ONCE_IN_MS = 60_000
+
+/** Does so unasked after a new release, unless something typed would be lost. Answers whether the page is about to go. */
+export async function startAnewByItself(): Promise<boolean> {
+  const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
+  if (!isFirst || unsavedForms.get() > 0 || !(await doesServerAnswer())) return false
+  // Where this can't be noted, it might go on for ever.
+  if (!writeText(STARTED_ANEW, String(Date.now()), 'session')) return false
+  location.reload()
+  return true
 }
 
 const doesServerAnswer = () =>

@@ -39,6 +39,9 @@ let client: Promise<HostedAuthClient> | null = null
 let cachedToken: CachedToken | null = null
 let runningRefresh: Promise<SessionRefreshOutcome> | null = null
 
+/** Fetches the library ahead: after a new release its file may be gone, and then nobody could renew a session. */
+export const loadHostedClient = () => import('./hostedClient.ts')
+
 /** The one client of the page. Its library is fetched on the first call. */
 export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
   client ??= createClient().catch((error: unknown) => {
@@ -51,7 +54,7 @@ export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
 async function createClient(): Promise<HostedAuthClient> {
   const config = getSupabaseBrowserConfig()
   if (!config) throw new Error('Set VITE_HOSTED_AUTH_URL and VITE_HOSTED_AUTH_KEY for API auth mode.')
-  const { HostedAuthClient } = await import('./hostedClient.ts').catch(() => {
+  const { HostedAuthClient } = await loadHostedClient().catch(() => {
     // The browser's own words are an address and no help.
     throw networkError('Network request failed')
   })

@@ -9,6 +9,7 @@ import {
   subscribeTenantChanges,
 } from '../../core/tenant/scope.ts'
 import { readProfile, storeProfile } from '../../core/tenant/storedProfiles.ts'
+import { parseUrl } from '../../core/urls.ts'
 import { getDemoProfile } from './demoProfiles.ts'
 import { admissionsPortalUrl } from './portals.ts'
 
@@ -56,8 +57,7 @@ function isInstituteProfileMessage(data: unknown): data is InstituteProfileMessa
 
 /** Any site can be our opener, so the window alone proves nothing. */
 function comesFromPortal({ source, origin }: MessageEvent): boolean {
-  const portal = admissionsPortalUrl('/')
-  const isKnownOrigin = origin === location.origin || (URL.canParse(portal) && origin === new URL(portal).origin)
+  const isKnownOrigin = [location.origin, parseUrl(admissionsPortalUrl('/'))?.origin].includes(origin)
   return isKnownOrigin && source !== null && (source === admissionsPortalWindow || source === window.opener)
 }
 

@@ -21,12 +21,13 @@ export function printDocument({ thing, title, content, styles = '' }: PrintedDoc
   const page = view.document
   // Written, not only filled: one browser loads the blank page late and would replace what it holds by then.
   page.open()
-  page.write(
-    '<!doctype html><html lang="en"><head><meta charset="utf-8"><style></style></head><body><main></main></body>',
-  )
+  page.write('<!doctype html><html lang="en"><head><meta charset="utf-8"></head><body><main></main></body>')
   page.close()
   page.title = title
-  page.querySelector('style')!.textContent = paper + styles
+  // The window inherits the page's policy, which allows no style element. Each window accepts only sheets of its own.
+  const sheet = new (view as Window & typeof globalThis).CSSStyleSheet()
+  sheet.replaceSync(paper + styles)
+  page.adoptedStyleSheets = [sheet]
   const root = createRoot(page.querySelector('main')!)
   flushSync(() => root.render(content))
   void printWhenDrawn(view)

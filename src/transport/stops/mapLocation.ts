@@ -1,3 +1,5 @@
+import { parseUrl } from '../../core/urls.ts'
+
 /** Reads a place from what people copy out of a web map: its address, or the coordinates of a pin. */
 
 export interface MapLocation {
@@ -44,7 +46,7 @@ function locationOf(coordinates: readonly (string | null | undefined)[] | null, 
 
 const found = (pattern: RegExp, text: string) => pattern.exec(text)?.slice(1, 3) ?? null
 
-const queryOf = (link: string) => (URL.canParse(link) ? new URL(link).searchParams : null)
+const queryOf = (link: string) => parseUrl(link)?.searchParams ?? null
 
 export const parseCoordinatePair = (text: string) => locationOf(found(PAIR, text.trim()))
 

@@ -1,0 +1,71 @@
+import { createHash } from 'node:crypto'
+import { readFile } from 'node:fs/promises'
+import type { Plugin } from 'vite'
+
+type Settings = Record<string, string | undefined>
+
+/** Hosts that a build with cloud messaging or analytics talks to. */
+const CLOUD_HOSTS = ['https://*.googleapis.com', 'https://*.google-analytics.com', 'https://www.googletagmanager.com']
+
+/** Pictures and documents come by signed links, from wherever the platform stores them. */
+function contentPolicy(scripts: string[], settings: Settings): string {
+  const hosts = [settings.VITE_API_BASE_URL, settings.VITE_HOSTED_AUTH_URL].flatMap((address) =>
+    address && address !== 'same-origin' ? [new URL(address).origin] : [],
+  )
+  const feeds = hosts.map((host) => host.replace(/^http/, 'ws'))
+  const cloud = settings.VITE_CLOUD_API_KEY ? CLOUD_HOSTS : []
+  const fonts = [settings.VITE_FONT_STYLES_HOST, settings.VITE_FONT_FILES_HOST].flatMap((host) => host || [])
+  const hashes = scripts.map((script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`)
+  const rules = {
+    'default-src': ["'self'"],
+    'script-src': ["'self'", ...hashes, ...cloud],
+    'style-src': ["'self'", ...fonts],
+    'font-src': ["'self'", 'data:', ...fonts],
+    'img-src': ["'self'", 'https:', 'data:', 'blob:', ...hosts],
+    'connect-src': ["'self'", ...new Set([...hosts, ...feeds]), ...cloud],
+    'worker-src': ["'self'", 'blob:'],
+    'object-src': ["'none'"],
+    'base-uri': ["'none'"],
+    'form-action': ["'none'"],
+  }
+  return Object.entries(rules)
+    .map(([name, sources]) => [name, ...sources].join(' '))
+    .join('; ')
+}
+
+const INLINE_SCRIPT = /<script(?![^>]*\ssrc=)[^>]*>([\s\S]*?)<\/script>/g
+
+/** Puts the first script into the page, and a policy by which the browser runs no other one that stands there. */
+export function pageScriptPlugin(file: string): Plugin[] {
+  let settings: Settings = {}
+  return [
+    {
+      name: 'first-script',
+      configResolved({ env }) {
+        settings = env
+      },
+      transformIndexHtml: {
+        order: 'pre',
+        async handler(html) {
+          const source = (await readFile(file, 'utf8')).replaceAll(/^\s*\/\/.*\n/gm, '')
+          return html.replace(`<script src="/${file}"></script>`, () => `<script>\n${source}</script>`)
+        },
+      },
+    },
+    {
+      name: 'content-policy',
+      apply: 'build',
+      enforce: 'post',
+      transformIndexHtml: {
+        order: 'post',
+        handler(html) {
+          const scripts = [...html.matchAll(INLINE_SCRIPT)].map(([, script]) => script!)
+          const policy = contentPolicy(scripts, settings)
+          return html.replace('<meta charset="utf-8" />', (charset) =>
+            [charset, `<meta http-equiv="Content-Security-Policy" content="${policy}" />`].join('\n    '),
+          )
+        },
+      },
+    },
+  ]
+}

@@ -1,0 +1,52 @@
+import { expect } from '@playwright/test'
+import { signIn } from '../scripts/sign-in.mjs'
+import { test } from './support.ts'
+
+const CODE = '**/assets/*.js'
+const gone = { status: 404, contentType: 'text/plain', body: 'Not found' }
+
+test('a tab that was open before a release finds its next page, and renews its session', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/students')
+  await expect(page.getByText('NE-1071')).toBeVisible()
+  await page.waitForTimeout(3000)
+  await page.route(CODE, (route) => route.fulfill(gone))
+
+  await page.evaluate(() => {
+    const key = 'tavrin.admin.supabase.auth.v1'
+    localStorage[key] = JSON.stringify({ ...JSON.parse(localStorage[key]), expires_at: 1 })
+  })
+  await page.getByRole('button', { name: 'Student actions' }).first().click()
+  await page.getByRole('menuitem', { name: 'Hold' }).click()
+  await expect(page.getByText('Student held')).toBeVisible()
+
+  // The new start fetches the new release.
+  page.once('framenavigated', () => void page.unroute(CODE))
+  await page.getByRole('link', { name: 'Teachers' }).click()
+  await expect(page.getByRole('heading', { name: 'Teachers' })).toBeVisible()
+})
+
+test('whoever starts while a release is under way can try again', async ({ page }) => {
+  await page.route('**/assets/index-*.js', (route) => route.fulfill({ ...gone, status: 200, contentType: 'text/html' }))
+  await page.goto('/')
+  const retry = page.getByRole('button', { name: 'Try again' })
+  await expect(retry).toBeVisible()
+  await page.unroute('**/assets/index-*.js')
+  await retry.click()
+  await expect(page.getByRole('heading', { level: 1 })).toContainText('Run your institute')
+})
+
+test('the office works in the last browser of Windows 7', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['toReversed', 'toSorted', 'toSpliced', 'with']) delete (Array.prototype as never)[name]
+    for (const name of ['canParse', 'parse']) delete (URL as never)[name]
+    for (const holder of [Object, Map]) delete (holder as never)['groupBy']
+  })
+  const errors: string[] = []
+  page.on('pageerror', ({ message }) => errors.push(message))
+  await signIn(page, 'vidya.hegde')
+  for (const path of ['/', '/students', '/timetable', '/marks', '/fees']) {
+    await page.goto(path)
+    await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+  }
+  expect(errors).toEqual([])
+})

@@ -1,0 +1,65 @@
+// Stands in the page itself and runs before everything else, in the oldest browsers too: so no import and no new syntax.
+
+// Before the first paint, else every start in the dark theme flashes white.
+try {
+  if (localStorage.getItem('velmora-theme') === 'dark') document.documentElement.classList.add('dark')
+} catch {}
+// The last browser for Windows 7, which many offices have, lacks these.
+;[
+  ['toReversed', 'reverse'],
+  ['toSorted', 'sort'],
+  ['toSpliced', 'splice'],
+].forEach(function (names) {
+  var change = Array.prototype[names[1]]
+  if (Array.prototype[names[0]]) return
+  Object.defineProperty(Array.prototype, names[0], {
+    value: function () {
+      var copy = this.slice()
+      change.apply(copy, arguments)
+      return copy
+    },
+  })
+})
+
+function insteadOfStarting(title, text) {
+  document.getElementById('app').innerHTML =
+    '<main class="tv-message-page" role="alert"><h1 class="tv-message-page__title">' +
+    title +
+    '</h1><p class="tv-message-page__detail">' +
+    text +
+    '</p></main>'
+}
+
+if (!window.CSS || !CSS.supports('container-type', 'inline-size')) {
+  addEventListener('DOMContentLoaded', function () {
+    insteadOfStarting(
+      'This browser is too old',
+      'Tavrin Admin needs Chrome or Edge 109, Firefox 121, Safari 16.4 or a newer one.',
+    )
+  })
+}
+
+// While a new release is being put into service, a file may be missing, and the browser keeps what came in its place.
+function fetchAllAgain() {
+  var files = [].map.call(document.querySelectorAll('script[src], link[href]'), function (tag) {
+    return fetch(tag.src || tag.href, { cache: 'reload' }).catch(function () {})
+  })
+  void Promise.all(files).then(function () {
+    location.reload()
+  })
+}
+
+addEventListener(
+  'error',
+  function (event) {
+    if (event.target.type !== 'module') return
+    insteadOfStarting('Tavrin Admin could not start', 'A part of it did not arrive.')
+    var button = document.createElement('button')
+    button.type = 'button'
+    button.className = 'tv-button tv-button--primary tv-button--lg tv-message-page__action'
+    button.textContent = 'Try again'
+    button.onclick = fetchAllAgain
+    document.querySelector('main').append(button)
+  },
+  true,
+)
