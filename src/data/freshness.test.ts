@@ -73,6 +73,8 @@ test('every query is read again after a change of whatever it asks for', async (
     marksEntryPages: 'waiting',
     marksSheetQuery: school.idOf('marksEntries'),
     parentQuery: school.idOf('parents'),
+    transportTripQuery: school.idOf('transportTrips'),
+    tripParticipantsQuery: school.idOf('transportTrips'),
   }
   const shown: string[] = []
   const forgotten: string[] = []

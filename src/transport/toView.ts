@@ -7,8 +7,8 @@ export const toView = (view: TransportView, filters: Record<string, string> = {}
   search: { ...filters, view },
 })
 
-/** One bus or route, which takes the place of its list. */
-export const toRecord = (view: 'vehicles' | 'routes', id: Uuid, fromList = false) => ({
+/** One bus, route or trip, which takes the place of its list. */
+export const toRecord = (view: 'vehicles' | 'routes' | 'trips', id: Uuid, fromList = false) => ({
   ...toView(view, { id }),
   state: { fromList },
 })

@@ -46,6 +46,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Home',
     title: 'Transport',
     icon: Gauge,
+    content: lazyPage(() => import('./operations/DashboardView.tsx')),
   },
   {
     view: 'vehicles',
@@ -101,6 +102,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Trips',
     subtitle: 'Live and completed trips',
     icon: Navigation,
+    content: lazyPage(() => import('./trips/TripsView.tsx')),
   },
   {
     view: 'attendance',
@@ -108,6 +110,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Board',
     subtitle: 'Boarding and dropping',
     icon: ClipboardCheck,
+    content: lazyPage(() => import('./trips/AttendanceView.tsx')),
   },
   {
     view: 'emergencies',
@@ -115,6 +118,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'SOS',
     subtitle: 'SOS and emergencies',
     icon: Siren,
+    content: lazyPage(() => import('./emergencies/EmergenciesView.tsx')),
   },
   {
     view: 'analytics',

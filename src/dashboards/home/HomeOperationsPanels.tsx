@@ -48,6 +48,7 @@ function Emergencies({ instituteId }: OperationsProps) {
             id,
             title: routeName?.trim() || vehicleNumber?.trim() || 'Emergency',
             detail: `${driverName?.trim() || 'Driver'} · ${emergencyType} · ${momentOf(createdAt)}`,
+            link: { to: '/transport', search: { view: 'emergencies', id } },
           }))
       }
       link={{ to: '/transport', search: { view: 'emergencies' } }}

@@ -113,5 +113,16 @@ export const transportBoardingMarksQuery = (instituteId: Uuid | null, tripDate: 
     enabled,
   )
 
+/** One trip, opened to watch it. */
+export const transportTripQuery = (instituteId: Uuid | null, tripId: Uuid) => ({
+  ...liveTransportQuery(instituteId, `trip:${tripId}`, () => getTransportTrip(tripId)),
+  staleTime: 10_000,
+})
+
+export const tripParticipantsQuery = (instituteId: Uuid | null, tripId: Uuid) => ({
+  ...liveTransportQuery(instituteId, `trip-participants:${tripId}`, () => getTripEffectiveParticipants(tripId)),
+  staleTime: 15_000,
+})
+
 export const useTransportTripsQuery = adminQueryHook(transportTripsQuery)
 export const useTransportBoardingMarksQuery = adminQueryHook(transportBoardingMarksQuery)

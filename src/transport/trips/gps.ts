@@ -1,5 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import type { GpsFreshness, TransportTrip } from '../../data/transport/transportTrips.ts'
+import { formatLatLng } from '../stops/mapLocation.ts'
 
 const GPS_LIVE_MAX_AGE_MS = 45_000
 const GPS_RECENT_MAX_AGE_MS = 120_000
@@ -32,12 +33,9 @@ type Located = Pick<TransportTrip, 'gpsFreshness' | 'latestLocation'>
 export const freshnessOf = ({ gpsFreshness, latestLocation }: Located, now: number): GpsFreshness =>
   gpsFreshness ?? classifyGpsFreshness(latestLocation?.capturedAt, now)
 
-export const coordinatesText = (latitude: number, longitude: number) =>
-  `${latitude.toFixed(5)}, ${longitude.toFixed(5)}`
-
 /** Where the bus is; null when it may long be somewhere else. */
 export function positionText(trip: Located, now: number): string | null {
   const { latitude, longitude } = trip.latestLocation ?? {}
   const isKnown = ['live', 'recent'].includes(freshnessOf(trip, now))
-  return isKnown && Number.isFinite(latitude) ? coordinatesText(latitude!, longitude!) : null
+  return isKnown && Number.isFinite(latitude) ? formatLatLng(latitude!, longitude!) : null
 }

@@ -1,0 +1,23 @@
+import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+
+export const emergencyStatusTone = (status: string): BadgeTone =>
+  status === 'resolved' ? 'success' : status === 'acknowledged' ? 'warning' : 'danger'
+
+/** Open ones on one tab, what is over on the other. */
+export const CASES = {
+  active: {
+    holds: ['active', 'acknowledged'],
+    label: 'Active',
+    empty: { title: 'No active emergencies', hint: 'SOS alerts from drivers appear here in real time.' },
+  },
+  history: {
+    holds: ['resolved'],
+    label: 'History',
+    empty: { title: 'No resolved cases', hint: 'Resolved emergencies are listed here for audit.' },
+  },
+}
+export type CaseTab = keyof typeof CASES
+
+export const casesOf = (emergencies: readonly TransportEmergency[], tab: CaseTab) =>
+  emergencies.filter(({ status }) => CASES[tab].holds.includes(status))

@@ -1,0 +1,19 @@
+import { resolveTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+
+/** Closes a driver's call for help, with what was done about it. */
+export function useResolve() {
+  const { busy, write } = useWrite('transport')
+  const resolve = ({ id }: Pick<TransportEmergency, 'id'>, typed: string) => {
+    const note = typed.trim() || null
+    return write(() => resolveTransportEmergencyApi(id, note), {
+      // Whoever comes second changes nothing: the note of the first one stands.
+      done: ({ timeline }) =>
+        !note || timeline.some((entry) => entry.note === note)
+          ? 'Emergency resolved'
+          : 'A colleague had resolved this emergency. Your note was not added.',
+      failed: 'Resolve failed',
+    })
+  }
+  return { busy, resolve }
+}

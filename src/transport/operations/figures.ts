@@ -1,0 +1,68 @@
+import type { TransportAnalyticsSnapshot } from '../../data/transport/transportAnalytics.ts'
+import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
+import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
+import type { TransportTrip } from '../../data/transport/transportTrips.ts'
+import type { TransportSnapshot } from '../snapshot.ts'
+import { toView } from '../toView.ts'
+import { isOpenEmergency, isTripActive, isTripDelayed, isTripGpsStale } from '../trips/tripStates.ts'
+
+/** Each is missing until it has arrived, and when it could not be read: nobody knows a number then. */
+export interface OperationsData {
+  analytics?: TransportAnalyticsSnapshot
+  trips?: readonly TransportTrip[]
+  emergencies?: readonly Pick<TransportEmergency, 'status'>[]
+  fleet?: { [List in keyof TransportSnapshot]: readonly unknown[] }
+  enrollments?: readonly Pick<TransportEnrollmentItem, 'status'>[]
+}
+
+const countDifferent = (values: readonly unknown[]) => new Set(values).size
+
+/** The day in ten numbers, each with the way to what it counts. The service's own count wins over that of the lists. */
+export function operationsFigures({ analytics, trips, emergencies, fleet, enrollments }: OperationsData, now: number) {
+  const active = trips?.filter(isTripActive)
+  return [
+    {
+      label: 'Active buses',
+      value: analytics?.activeBuses ?? (active && countDifferent(active.map(({ vehicleId }) => vehicleId))),
+      tone: 'success',
+      link: toView('trips', { trips: 'active' }),
+    },
+    { label: 'Total buses', value: analytics?.totalVehicles ?? fleet?.vehicles.length, link: toView('vehicles') },
+    {
+      label: 'Active drivers',
+      value: analytics?.activeDrivers ?? (active && countDifferent(active.map(({ driverId }) => driverId))),
+      link: toView('trips', { trips: 'active' }),
+    },
+    { label: 'Total drivers', value: analytics?.totalDrivers ?? fleet?.drivers.length, link: toView('drivers') },
+    {
+      label: 'Students using transport',
+      value: analytics?.studentsUsingTransport ?? enrollments?.filter(({ status }) => status === 'active').length,
+      link: toView('students'),
+    },
+    {
+      label: 'Active trips',
+      value: analytics?.activeTrips ?? active?.length,
+      tone: 'warning',
+      link: toView('trips', { trips: 'active' }),
+    },
+    {
+      label: 'Delayed trips',
+      value: analytics?.delayedTrips ?? active?.filter(isTripDelayed).length,
+      tone: 'warning',
+      link: toView('trips', { trips: 'delayed' }),
+    },
+    {
+      label: 'Emergencies',
+      value: analytics?.openEmergencies ?? emergencies?.filter(isOpenEmergency).length,
+      tone: 'danger',
+      link: toView('emergencies'),
+    },
+    {
+      label: 'Buses with stale GPS',
+      value: analytics?.busesWithStaleGps ?? trips?.filter((trip) => isTripGpsStale(trip, now)).length,
+      tone: 'danger',
+      link: toView('trips', { trips: 'gps_stale' }),
+    },
+    { label: 'Routes', value: analytics?.totalRoutes ?? fleet?.routes.length, link: toView('routes') },
+  ] as const
+}

@@ -1,0 +1,114 @@
+import { useCallback } from 'react'
+import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import {
+  type BoardingMark,
+  useTransportBoardingMarksQuery,
+  useTransportTripsQuery,
+} from '../../data/transport/transportTrips.ts'
+import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { formatShortDateTime } from '../formats.ts'
+import { LiveNotice } from '../LiveNotice.tsx'
+import { useLiveRows } from '../useLiveRows.ts'
+import { useNow } from '../useNow.ts'
+import { boardingMarkRows, type MarkRow, tripLabel } from './boardingMarks.ts'
+
+const TEXTS = {
+  loading: 'Loading attendance…',
+  needsInstitute: 'Select an institute to load boarding marks.',
+  forbidden: 'You do not have access to boarding marks for this institute.',
+  error: 'Failed to load attendance',
+}
+
+const TONES: Record<string, BadgeTone> = {
+  boarded: 'success',
+  dropped: 'success',
+  not_boarded: 'danger',
+  not_dropped: 'danger',
+}
+const mark = (status: string, time: IsoTime | null) => (
+  <span className="tv-boarding-mark">
+    <Badge tone={TONES[status]}>{wordLabel(status)}</Badge>
+    {time && <span className="tv-muted">{formatShortDateTime(time)}</span>}
+  </span>
+)
+
+const columns: DataColumn<MarkRow>[] = [
+  { head: 'Student', cell: ({ name, stop }) => <CellLines more={[stop]}>{name}</CellLines> },
+  { head: 'Trip', cell: ({ trip }) => <span className="tv-truncate">{trip}</span>, phone: 'plain' },
+  { head: 'Board', cell: ({ boardingStatus, boardedAt }) => mark(boardingStatus, boardedAt) },
+  { head: 'Drop', cell: ({ droppingStatus, droppedAt }) => mark(droppingStatus, droppedAt) },
+]
+
+interface BoardingMarksPanelProps {
+  instituteId: Uuid | null
+  today: DateKey
+  /** "all", or the one whose marks are shown. */
+  tripId: Uuid
+  onTrip: (tripId: Uuid) => void
+}
+
+/** Who got on and off, as the drivers mark it. The newest comes first. */
+export function BoardingMarksPanel({ instituteId, today, tripId, onTrip }: BoardingMarksPanelProps) {
+  const now = useNow()
+  const query = useTransportBoardingMarksQuery(instituteId, today)
+  const { data: trips } = useTransportTripsQuery(instituteId, today)
+  const { data: marks = [] } = query
+  const shown = useCallback((all: BoardingMark[]) => boardingMarkRows(all, trips ?? [], tripId), [trips, tripId])
+  const list = useLiveRows(query, shown)
+  const tripIds = [...new Set(marks.map((each) => each.tripId))]
+  const tripOptions = [
+    { value: 'all', label: 'All trips' },
+    ...tripIds.map((id) => ({
+      value: id,
+      label: tripLabel(
+        id,
+        trips?.find((trip) => trip.id === id),
+      ),
+    })),
+  ]
+
+  return (
+    <>
+      {query.data && <LiveNotice queries={[query]} now={now} />}
+      <Card>
+        <PageToolbar>
+          {tripIds.length > 1 && (
+            <Select
+              aria-label="Trip"
+              className="tv-w-lg"
+              value={tripId}
+              onChange={({ target }) => onTrip(target.value)}
+            >
+              {optionsOf(tripOptions)}
+            </Select>
+          )}
+          <p className="tv-text-small tv-muted">Boarding and dropping marks synced from driver trips.</p>
+          <ToolbarSpacer />
+          <Badge>{query.data ? `${marks.length} marks` : '…'}</Badge>
+        </PageToolbar>
+        <DataList
+          list={list}
+          things="attendance marks"
+          columns={columns}
+          texts={TEXTS}
+          empty={{
+            title: 'No attendance marks',
+            hint: 'Marks appear when drivers record boarding during active trips.',
+          }}
+          rowHeight={48}
+          cardHeight={140}
+        />
+      </Card>
+    </>
+  )
+}

@@ -1,0 +1,66 @@
+import { memo } from 'react'
+import type { TransportTrip } from '../../data/transport/transportTrips.ts'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { ProgressBar } from '../../shell/kit/ProgressBar.tsx'
+import { etaText, formatClockTime, formatDistance, formatShortDateTime } from '../formats.ts'
+import { Timeline } from '../Timeline.tsx'
+import { toRecord } from '../toView.ts'
+import { gpsFreshnessText, positionText } from './gps.ts'
+import { TripBadges } from './TripBadges.tsx'
+import { sortTripTimeline } from './tripStates.ts'
+
+const SHOWN_ENTRIES = 4
+
+interface TripCardProps {
+  trip: TransportTrip
+  hasEmergency: boolean
+  now: number
+}
+
+/** Kept while its own trip stays as it is: with every position that one bus reports, the whole day is read again. */
+export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: TripCardProps) {
+  const { vehicleNumber, driverName, routeName, latestLocation, pickupStopPlan, currentStopIndex } = trip
+  const title = `${routeName || 'Route'} · ${vehicleNumber || 'Bus'}`
+  const freshness = gpsFreshnessText(latestLocation?.capturedAt, now)
+  const position = positionText(trip, now)
+  const latest = sortTripTimeline(trip.timeline).slice(-SHOWN_ENTRIES)
+  return (
+    <li className={`tv-record-card tv-trip-card ${hasEmergency ? 'tv-trip-card--emergency' : ''}`}>
+      <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
+        <div className="tv-grow">
+          <h3 className="tv-trip-card__title">{title}</h3>
+          <p className="tv-text-tiny tv-muted">
+            Driver: {driverName || '—'} · Started {formatShortDateTime(trip.startedAt)}
+          </p>
+        </div>
+        {/* Covers the whole card. */}
+        <ButtonLink
+          {...toRecord('trips', trip.id, true)}
+          size="sm"
+          variant="outline"
+          className="tv-trip-card__open"
+          aria-label={`Open ${title}`}
+        >
+          Open
+        </ButtonLink>
+      </div>
+      <TripBadges trip={trip} hasEmergency={hasEmergency} now={now} />
+      {pickupStopPlan.length > 1 && (
+        <ProgressBar
+          label="Stops served"
+          value={Math.min(Math.max(currentStopIndex, 0), pickupStopPlan.length)}
+          max={pickupStopPlan.length}
+        />
+      )}
+      <p className="tv-text-small">
+        Current: <strong>{trip.currentStopName || '—'}</strong> · Next: <strong>{trip.nextStopName || '—'}</strong> ·{' '}
+        {formatDistance(trip.distanceToNextStopM)} · {etaText(trip.etaToNextStopMinutes) ?? 'ETA —'}
+      </p>
+      <p className="tv-text-small tv-muted">
+        GPS: {position && <span className="tv-mono">{position} · </span>}
+        {freshness}
+      </p>
+      {latest.length > 0 && <Timeline entries={latest} formatTime={formatClockTime} />}
+    </li>
+  )
+})

@@ -1,0 +1,115 @@
+import { useEffect } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
+import {
+  type TransportTrip,
+  transportTripQuery,
+  tripParticipantsQuery,
+  useTransportBoardingMarksQuery,
+} from '../../data/transport/transportTrips.ts'
+import { BackToList } from '../../shell/BackToList.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { etaText, formatClockTime, formatDistance } from '../formats.ts'
+import { LiveNotice } from '../LiveNotice.tsx'
+import { Timeline } from '../Timeline.tsx'
+import { toView } from '../toView.ts'
+import { DeactivateCard } from './DeactivateCard.tsx'
+import { freshnessOf, gpsFreshnessText, positionText } from './gps.ts'
+import { StopPlan } from './StopPlan.tsx'
+import { TripBadges } from './TripBadges.tsx'
+import { TripEmergency } from './TripEmergency.tsx'
+import { TripStudents } from './TripStudents.tsx'
+import { openEmergencyOf, sortTripTimeline } from './tripStates.ts'
+
+interface TripDetailProps {
+  instituteId: Uuid | null
+  /** As the list of the day has it. */
+  trip: TransportTrip
+  emergencies: readonly TransportEmergency[]
+  now: number
+}
+
+/** One trip, to watch it and to put right what is wrong today. Drivers start and end it. */
+export function TripDetail({ instituteId, trip: listed, emergencies, now }: TripDetailProps) {
+  const tripQuery = useAdminQuery(transportTripQuery(instituteId, listed.id))
+  const participantsQuery = useAdminQuery(tripParticipantsQuery(instituteId, listed.id))
+  const marksQuery = useTransportBoardingMarksQuery(instituteId, listed.tripDate)
+  const { refetch: readTrip } = tripQuery
+  const { refetch: readParticipants } = participantsQuery
+  useEffect(() => {
+    void readTrip()
+    void readParticipants()
+  }, [readTrip, readParticipants, listed.updatedAt])
+
+  // Whichever of the two is newer.
+  const read = tripQuery.data
+  const trip = read && read.updatedAt >= listed.updatedAt ? read : listed
+  const emergency = openEmergencyOf(trip, emergencies)
+  const freshness = gpsFreshnessText(trip.latestLocation?.capturedAt, now)
+  const timeline = sortTripTimeline(trip.timeline)
+
+  return (
+    <PageStack>
+      <div className="tv-row">
+        <BackToList {...toView('trips')}>Close</BackToList>
+        <TripBadges trip={trip} hasEmergency={emergency !== undefined} now={now} />
+      </div>
+      <LiveNotice queries={[tripQuery, participantsQuery, marksQuery]} now={now} />
+      {emergency && <TripEmergency key={emergency.id} emergency={emergency} mayWrite={instituteId !== null} />}
+      <Card>
+        <CardHeader
+          title={`${trip.vehicleNumber || 'Bus'} · ${trip.routeName || 'Route'}`}
+          hint="Live trip detail · observer / correction only"
+        />
+        <CardBody>
+          <FactList
+            isShort
+            facts={[
+              ['Driver', trip.driverName],
+              ['Vehicle', trip.vehicleNumber],
+              ['Route', trip.routeName],
+              ['Trip phase', wordLabel(trip.phase)],
+              ['Current stop', trip.currentStopName],
+              ['Next stop', trip.nextStopName],
+              ['Distance', formatDistance(trip.distanceToNextStopM)],
+              ['ETA', etaText(trip.etaToNextStopMinutes)],
+              ['Live GPS', positionText(trip, now) ?? freshness],
+              ['GPS freshness', freshnessOf(trip, now).toUpperCase()],
+              ['Emergency', emergency ? `${emergency.emergencyType} · ${emergency.status}` : 'None'],
+              ['Slot / date', `${wordLabel(trip.slot)} · ${trip.tripDate}`],
+            ]}
+          />
+        </CardBody>
+      </Card>
+      <div className="tv-split tv-trip-parts">
+        <TripStudents
+          instituteId={instituteId}
+          trip={trip}
+          riders={participantsQuery.data}
+          isLoading={participantsQuery.isPending}
+          marks={marksQuery.data ?? []}
+        />
+        <PageStack>
+          <StopPlan trip={trip} />
+          <Card>
+            <CardHeader title="Timeline" hint="Real event timestamps only" />
+            <CardBody>
+              {timeline.length > 0 ? (
+                <Timeline entries={timeline} formatTime={formatClockTime} />
+              ) : (
+                <p className="tv-text-small tv-muted">No timeline events yet for this trip.</p>
+              )}
+            </CardBody>
+          </Card>
+        </PageStack>
+      </div>
+      {instituteId && <DeactivateCard trip={trip} />}
+    </PageStack>
+  )
+}
