@@ -86,6 +86,7 @@ const TABS: readonly Tab[] = [
     shortLabel: 'Students',
     subtitle: <Count query={transportEnrollmentsQuery} things="enrollments" />,
     icon: Users,
+    content: lazyPage(() => import('./riders/EnrollmentsView.tsx')),
   },
   {
     view: 'reviews',

@@ -1,0 +1,68 @@
+import { searchFor } from '../../core/format/searchText.ts'
+import { classFilterChoices, type FilterChoice, sectionFilterChoices } from '../../data/classFilters.ts'
+import { normalizeClassKey, sectionKey } from '../../data/classNames.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
+import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
+import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import type { TransportSnapshot } from '../snapshot.ts'
+
+/** As the address names them. */
+export const RIDER_FILTERS = { q: '', route: 'all', bus: 'all', class: 'all', section: 'all' }
+export type RiderFilters = typeof RIDER_FILTERS
+
+type Level = Pick<TransportEnrollmentItem, 'classLabel' | 'sectionLabel'>
+
+/** Whether somebody is in the chosen class and section, however those are written. */
+export const isInSection =
+  ({ class: level, section }: Pick<RiderFilters, 'class' | 'section'>) =>
+  ({ classLabel, sectionLabel }: Level) =>
+    (level === 'all' || normalizeClassKey(classLabel) === normalizeClassKey(level)) &&
+    (section === 'all' || sectionKey(sectionLabel) === sectionKey(section))
+
+/** Who rides, as far as the filters leave them. A bus without a route leaves everybody. */
+export function riderRows(
+  riders: readonly TransportEnrollmentItem[],
+  routes: readonly TransportRouteItem[],
+  filters: RiderFilters,
+) {
+  const isFound = searchFor(filters.q)
+  const isInClass = isInSection(filters)
+  const ofBus = new Set(routes.filter(({ vehicleId }) => vehicleId === filters.bus).map(({ id }) => id))
+  return riders.filter(
+    (rider) =>
+      (filters.route === 'all' || rider.routeId === filters.route) &&
+      (ofBus.size === 0 || ofBus.has(rider.routeId)) &&
+      isInClass(rider) &&
+      isFound([rider.studentName, rider.studentClass, rider.routeName, rider.pickupStopName, rider.dropStopName]),
+  )
+}
+
+/** "North · BUS-02": two routes may have one name. */
+export const routeChoices = ({ routes, vehicles }: TransportSnapshot): FilterChoice[] =>
+  routes.map(({ id, name, vehicleId }) => {
+    const bus = vehicles.find((vehicle) => vehicle.id === vehicleId)
+    return { value: id, label: bus ? `${name} · ${bus.vehicleNumber}` : name }
+  })
+
+export function riderFilterGroups(
+  snapshot: TransportSnapshot,
+  classOptions: readonly ClassOption[],
+  filters: RiderFilters,
+  setFilters: (changes: Partial<RiderFilters>) => void,
+): FilterGroup[] {
+  const group = (id: keyof RiderFilters, label: string, all: string, options: readonly FilterChoice[]) => ({
+    id,
+    label,
+    value: filters[id],
+    options: [{ value: 'all', label: all }, ...options],
+    onChange: (value: string) => setFilters({ [id]: value, ...(id === 'class' && { section: 'all' }) }),
+  })
+  const buses = snapshot.vehicles.map(({ id, vehicleNumber }) => ({ value: id, label: vehicleNumber }))
+  return [
+    group('route', 'Route', 'All routes', routeChoices(snapshot)),
+    group('bus', 'Bus', 'All buses', buses),
+    group('class', 'Class', 'All classes', classFilterChoices(classOptions)),
+    group('section', 'Section', 'All sections', sectionFilterChoices(classOptions, filters.class)),
+  ]
+}
