@@ -32,6 +32,12 @@ export const STORED_KEYS = {
   tavrin_institute_profile_overrides: 'institute',
   'tavrin.admin.attendance-marks.v1': 'institute',
   'tavrin.admin.staff-marks.v1': 'institute',
+  // Names and phones of drivers.
+  'tavrin.transport.ops.v1': 'institute',
+  'tavrin.transport.route-setup.v1': 'institute',
+  'tavrin.transport.trip-attendance.v1': 'institute',
+  'tavrin.transport.notifications.v1': 'institute',
+  'tavrin.transport.emergencies.v1': 'institute',
 
   tv_admin_login_institute_id: 'device',
   'velmora-theme': 'device',
