@@ -1,39 +1,65 @@
+import { useRouter } from '@tanstack/react-router'
 import { type ReactNode, useEffect, useState } from 'react'
+import { Button } from '../kit/Button.tsx'
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { isModuleSliding } from '../transitions/direction.ts'
 import { QUICK_CHANGE_MS, useRouterBusy } from './routerState.ts'
 
 const SKELETON_DELAY_MS = 320
+/** By then a slow line has brought the page, and one that hangs may never do so. */
+const LONG_WAIT_MS = 5000
 
 /** Lets a page enter softly, and covers it with a skeleton when the next one takes long. */
 export function PageTransition({ children }: { children: ReactNode }) {
-  const covered = useSkeletonCover()
+  const busy = useRouterBusy()
+  const covered = useLasting(busy, SKELETON_DELAY_MS - QUICK_CHANGE_MS)
   return (
     <div className="tv-page-transition" aria-busy={covered}>
       <div
         className={covered ? 'tv-page-skeleton-layer tv-page-skeleton-layer--visible' : 'tv-page-skeleton-layer'}
         aria-hidden={!covered}
       >
-        {covered && <PageSkeleton />}
+        {covered && <Waiting />}
       </div>
       <div className="tv-page-content tv-page-content--enter">{children}</div>
     </div>
   )
 }
 
-/** True once the router has been busy for a while without a break; never during a module slide. */
-function useSkeletonCover() {
-  const busy = useRouterBusy()
-  const [covered, setCovered] = useState(false)
+/** Stays in view, however far down the old page was scrolled. */
+function Waiting() {
+  const router = useRouter()
+  const isLong = useLasting(true, LONG_WAIT_MS)
+  const stay = () => void router.navigate({ href: router.state.resolvedLocation?.href, replace: true, resetScroll: false })
+  return (
+    <div className="tv-page-waiting">
+      <div role="status">
+        {isLong && (
+          <p className="tv-page-waiting__note">
+            The page is still on its way. Your connection seems to be slow.
+            <Button type="button" size="sm" onClick={stay}>
+              Stay here
+            </Button>
+          </p>
+        )}
+      </div>
+      <PageSkeleton />
+    </div>
+  )
+}
+
+/** True once the state has lasted for a while without a break; never during a module slide. */
+function useLasting(state: boolean, delayMs: number) {
+  const [isLasting, setIsLasting] = useState(false)
 
   useEffect(() => {
-    if (!busy || isModuleSliding()) return
-    const timer = setTimeout(() => setCovered(true), SKELETON_DELAY_MS - QUICK_CHANGE_MS)
+    if (!state || isModuleSliding()) return
+    const timer = setTimeout(() => setIsLasting(true), delayMs)
     return () => {
       clearTimeout(timer)
-      setCovered(false)
+      setIsLasting(false)
     }
-  }, [busy])
+  }, [state, delayMs])
 
-  return covered
+  return isLasting
 }
