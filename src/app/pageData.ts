@@ -1,6 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { daysBefore, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
+import { isPageOpen } from '../core/openPages.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
@@ -28,8 +29,8 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 /** What each page asks for first, so that it is on its way before the page's own file has arrived. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
-    import('../data/attentionQueries.ts').then((data) => {
-      const queries = data.attentionQueries(instituteId, toLocalDateKey())
+    Promise.all([import('../data/attentionQueries.ts'), import('../data/analytics.ts')]).then(([data, analytics]) => {
+      const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
       // The longest answers first, and last what the top of the page can do without: a browser asks for six things at a time.
       start(queries.registers)
       start(queries.marks)
@@ -37,7 +38,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(queries.complaints)
       start(queries.admissions)
       start(queries.careers)
-      start(queries.summary)
+      start(analytics.analyticsSummaryQuery(instituteId))
       start(queries.emergencies)
       start(queries.reviews)
       start(notificationsQuery(instituteId))
@@ -144,6 +145,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
 export async function loadPageData(path: string, hasFilters: boolean) {
   const instituteId = readActiveInstituteId()
   if (!instituteId) return
+  if (!isPageOpen(path)) return
   const [, page, id = ''] = path.split('/')
   await pageData[id ? `/${page}/$id` : `/${page}`]?.({
     instituteId,

@@ -34,6 +34,7 @@ test.each([
   ['a mistyped address, which no role holds', at('/feez', { forbidden: true }), null],
   ['the home page closed to the role', at('/', { forbidden: true }), null],
   ['the set-up page, which no role holds', at('/setup', { forbidden: true }), null],
+  ['the inbox, which everybody has', at('/notifications', { forbidden: true }), null],
 ])('signed in: %s', (_, visit, target) => {
   expect(userRedirect(visit)).toBe(target)
 })

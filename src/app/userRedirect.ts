@@ -1,5 +1,6 @@
 import { LEGAL_PATHS, movedTo, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
 import { type RegistrationGate, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
+import { PAGES_FOR_EVERYBODY } from '../core/openPages.ts'
 import { isAdminPage } from '../core/pageLabels.ts'
 
 export interface UserVisit {
@@ -11,8 +12,8 @@ export interface UserVisit {
   landingPage: string
 }
 
-/** Pages that no role can be given, so none can be refused. */
-const OPEN_TO_EVERY_ROLE = ['/', '/setup']
+/** From the home page, whom it is closed to is led on to the first page of the menu. */
+const OPEN_TO_EVERY_ROLE = ['/', ...PAGES_FOR_EVERYBODY]
 
 /** Pages that a signed-in user leaves for the home page. */
 const EXIT_PATHS = [SIGNED_OUT_PATH, '/login', '/splash']

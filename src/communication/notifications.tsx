@@ -1,4 +1,6 @@
 import { useNavigate, useSearch } from '@tanstack/react-router'
+import { useRoutePermission } from '../core/access/permissions.ts'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useNotificationsListQuery } from '../data/notifications.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -17,7 +19,9 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
   const navigate = useNavigate()
   const items = useNotificationsListQuery(instituteId).data?.items ?? []
   const unread = items.filter((item) => item.unread).length
-  const isInbox = tab === 'inbox'
+  // Everybody has an inbox. Sending goes by the role.
+  const maySend = useRoutePermission(useAuth().user, '/notifications') !== 'none'
+  const isInbox = tab === 'inbox' || !maySend
   const subtitle = isInbox ? 'Mark read / delete notifications' : 'Send broadcasts'
   const openTab = (next: Tab) => void navigate({ to: '/notifications', search: { tab: next } })
 
@@ -30,15 +34,17 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
         title="Notification Center"
         subtitle={subtitle}
         titleActions={
-          <SegmentedControl
-            label="Notifications"
-            value={tab}
-            onChange={openTab}
-            options={[
-              { value: 'inbox', label: unread > 0 ? `Inbox (${unread})` : 'Inbox' },
-              { value: 'broadcast', label: 'Send' },
-            ]}
-          />
+          maySend && (
+            <SegmentedControl
+              label="Notifications"
+              value={tab}
+              onChange={openTab}
+              options={[
+                { value: 'inbox', label: unread > 0 ? `Inbox (${unread})` : 'Inbox' },
+                { value: 'broadcast', label: 'Send' },
+              ]}
+            />
+          )
         }
         actions={isInbox && instituteId && <InboxActions instituteId={instituteId} items={items} />}
       >

@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
+import { isPageOpen } from '../core/openPages.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { listLeaveRequests } from './leave.ts'
@@ -90,7 +91,9 @@ export async function loadAnalyticsSummary(instituteId: Uuid | null): Promise<An
   const load = async (id: Uuid) => {
     const [summary, leave] = await Promise.all([
       fetchAnalyticsSummary(id),
-      orUnknown(listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' })),
+      isPageOpen('/leave')
+        ? orUnknown(listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' }))
+        : null,
     ])
     return { summary: { ...summary, pendingLeave: leave && leave.length } }
   }

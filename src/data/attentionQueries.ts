@@ -1,5 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, daysBefore } from '../core/format/dates.ts'
+import type { PagePath } from '../core/pageLabels.ts'
 import { admissionCountsQuery } from './admissions.ts'
 import { analyticsSummaryQuery } from './analytics.ts'
 import { attendanceRegistersQuery } from './attendance.ts'
@@ -10,15 +11,18 @@ import { submittedMarksCountQuery } from './marks.ts'
 import { transportEmergenciesQuery } from './transport/transportEmergencies.ts'
 import { transportReviewQueueQuery } from './transport/transportReviewQueue.ts'
 
-/** Where Home finds what waits for somebody today. They start before its page has arrived. */
-export const attentionQueries = (instituteId: Uuid | null, today: DateKey) => ({
-  summary: analyticsSummaryQuery(instituteId),
-  emergencies: transportEmergenciesQuery(instituteId),
-  reviews: transportReviewQueueQuery(instituteId),
-  complaints: complaintsQuery(instituteId),
-  admissions: admissionCountsQuery(instituteId),
-  careers: careersQuery(instituteId),
-  diaries: missingDiariesQuery(instituteId, daysBefore(today, 1)),
-  marks: submittedMarksCountQuery(instituteId),
-  registers: attendanceRegistersQuery(instituteId, { attendanceDate: today }),
+/**
+ * Where Home finds what waits for somebody today. They start before its page has arrived. Nothing is asked for whose
+ * page the user may not open.
+ */
+export const attentionQueries = (instituteId: Uuid | null, today: DateKey, isOpen: (page: PagePath) => boolean) => ({
+  summary: analyticsSummaryQuery(instituteId, isOpen('/leave')),
+  emergencies: transportEmergenciesQuery(instituteId, isOpen('/transport')),
+  reviews: transportReviewQueueQuery(instituteId, isOpen('/transport')),
+  complaints: complaintsQuery(instituteId, isOpen('/complaints')),
+  admissions: admissionCountsQuery(instituteId, isOpen('/admissions')),
+  careers: careersQuery(instituteId, isOpen('/careers')),
+  diaries: missingDiariesQuery(instituteId, daysBefore(today, 1), isOpen('/diary')),
+  marks: submittedMarksCountQuery(instituteId, isOpen('/marks')),
+  registers: attendanceRegistersQuery(instituteId, { attendanceDate: today }, isOpen('/student-attendance')),
 })

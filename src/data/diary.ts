@@ -133,10 +133,10 @@ export async function loadSubmittedDiaries(
 
 const queryOfDay =
   <Row>(name: string, load: (instituteId: Uuid | null, day: DateKey) => Promise<AdminListResult<Row>>) =>
-  (instituteId: Uuid | null, day: DateKey): AdminQuery<AdminListResult<Row>> => ({
+  (instituteId: Uuid | null, day: DateKey, enabled = true): AdminQuery<AdminListResult<Row>> => ({
     queryKey: adminQueryKeys.diary(instituteId, name, day),
     queryFn: () => load(instituteId, day),
-    enabled: instituteEnabled(instituteId),
+    enabled: instituteEnabled(instituteId, enabled),
   })
 
 export const missingDiariesQuery = queryOfDay('missing', loadMissingDiaries)

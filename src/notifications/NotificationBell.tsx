@@ -1,8 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Bell } from 'lucide-react'
 import type { MouseEvent } from 'react'
-import { useRoutePermission } from '../core/access/permissions.ts'
-import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useNotificationsListQuery } from '../data/notifications.ts'
 
@@ -19,13 +17,9 @@ interface NotificationBellProps {
 
 export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
   const { status, activeInstituteId } = useInstituteContext()
-  const { user } = useAuth()
-  const isOpen = useRoutePermission(user, PATH) !== 'none'
-  const { data } = useNotificationsListQuery(activeInstituteId, isOpen && status === 'ready')
+  const { data } = useNotificationsListQuery(activeInstituteId, status === 'ready')
   const unread = data?.items.filter((item) => item.unread).length ?? 0
   const label = unread > 0 ? `Notifications, ${unread} unread` : 'Notifications'
-  // It would lead to a page that turns its reader away.
-  if (!isOpen) return null
   return (
     <Link
       to={PATH}

@@ -17,6 +17,7 @@ test.each([
   ['a page closed to the role', { path: '/fees', closedToRole: true, sections: menu('/students') }, '/students'],
   ['a closed page and an empty menu', { path: '/fees', closedToRole: true, sections: [] }, null],
   ['the set-up page, which no role holds', { path: '/setup', closedToRole: true }, null],
+  ['the inbox, which everybody has', { path: '/notifications', closedToRole: true, moduleEnabled: false }, null],
   ['the terms, which no role holds', { path: '/terms', closedToRole: true, gate: unfinished }, null],
   ['a mistyped address', { path: '/feez', closedToRole: true, gate: unfinished }, null],
   ['a switched-off module', { path: '/fees', moduleEnabled: false }, '/'],

@@ -1,4 +1,5 @@
 import type { NavSection } from '../../core/navigation.ts'
+import { PAGES_FOR_EVERYBODY } from '../../core/openPages.ts'
 import { isAdminPage } from '../../core/pageLabels.ts'
 import { isPathAllowedBySetupGate, type SetupGateState } from '../../onboarding/setup/setupGate.ts'
 
@@ -18,9 +19,9 @@ export function pageRedirect({ path, closedToRole, moduleEnabled, gate, sections
   const pages = sections.flatMap((section) => section.items.map((item) => item.to))
   const [first] = pages
 
-  // No role can be given the set-up page, so none can be refused it.
-  if (closedToRole && path !== '/setup' && first && first !== path) return first
-  if (!moduleEnabled) {
+  const isForEverybody = PAGES_FOR_EVERYBODY.includes(path)
+  if (closedToRole && !isForEverybody && first && first !== path) return first
+  if (!moduleEnabled && !isForEverybody) {
     const target = pages.includes('/') ? '/' : (first ?? '/')
     if (target !== path) return target
   }

@@ -7,7 +7,7 @@ import { deleteNotification } from '../../data/notificationWrites.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { useOpenAppLink } from '../../shell/useOpenAppLink.ts'
+import { isLinkOpen, useOpenAppLink } from '../../shell/useOpenAppLink.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 
 interface NotificationDialogProps {
@@ -49,7 +49,7 @@ export function NotificationDialog({ item, mayWrite, markRead, onClose }: Notifi
               <Trash2 aria-hidden="true" /> Delete
             </Button>
           )}
-          {href ? (
+          {href && isLinkOpen(href) ? (
             <Button type="button" variant="primary" onClick={() => follow(href)}>
               <ExternalLink aria-hidden="true" /> Open linked page
             </Button>

@@ -6,10 +6,16 @@ import { useSubmittedMarksCountQuery } from '../../data/marks.ts'
 import { attendanceOf } from './attendanceToday.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
+import { useOpenPages } from './useOpenPages.ts'
 
 export function AcademicProgressCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
-  const marks = useSubmittedMarksCountQuery(instituteId)
+  const openPages = useOpenPages()
+  const registers = useAttendanceRegistersQuery(
+    instituteId,
+    { attendanceDate: today },
+    openPages.has('/student-attendance'),
+  )
+  const marks = useSubmittedMarksCountQuery(instituteId, openPages.has('/marks'))
   const diary = useMissingDiariesQuery(instituteId, daysBefore(today, 1))
   return (
     <InsightCard

@@ -4,9 +4,11 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useOpenPages } from './useOpenPages.ts'
 
 /** Without an active year nothing can be written. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
+  const mayOpenYears = useOpenPages().has('/academic-management')
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
   if (data?.items.some(({ status }) => status === 'active')) return null
   if (data) {
@@ -16,9 +18,11 @@ export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
           title="Academic year required"
           hint="Create or activate an academic year to unlock day-to-day Admin writes."
           action={
-            <ButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
-              Set academic year
-            </ButtonLink>
+            mayOpenYears && (
+              <ButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
+                Set academic year
+              </ButtonLink>
+            )
           }
         />
       </Card>

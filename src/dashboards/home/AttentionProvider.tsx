@@ -1,8 +1,7 @@
 import { createContext, type ReactNode, useContext } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
-import { type AdminQuery, useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
 import { countPendingPrincipalComplaints } from '../../data/complaints.ts'
 import { httpStatusOf } from '../../data/loading.ts'
@@ -29,22 +28,19 @@ export const useAttention = () => useContext(AttentionContext)!
 /** Each is counted by itself: what fails hides nothing else. */
 function useQueries(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
-  const ofPage = <Result,>(page: PagePath, query: AdminQuery<Result>): AdminQuery<Result> =>
-    openPages.has(page) ? query : { ...query, enabled: false }
-
   // A driver's call for help must not wait until somebody comes back to this page.
   useTransportRealtime(openPages.has('/transport') ? instituteId : null)
 
-  const all = attentionQueries(instituteId, today)
-  const emergencies = useAdminQuery(ofPage('/transport', all.emergencies))
-  const reviews = useAdminQuery(ofPage('/transport', all.reviews))
-  const marks = useAdminQuery(ofPage('/marks', all.marks))
-  const diaries = useAdminQuery(ofPage('/diary', all.diaries))
-  const registers = useAdminQuery(ofPage('/student-attendance', all.registers))
-  const summary = useAdminQuery(ofPage('/leave', all.summary))
-  const complaints = useAdminQuery(ofPage('/complaints', all.complaints))
-  const admissions = useAdminQuery(ofPage('/admissions', all.admissions))
-  const careers = useAdminQuery(ofPage('/careers', all.careers))
+  const all = attentionQueries(instituteId, today, (page) => openPages.has(page))
+  const emergencies = useAdminQuery(all.emergencies)
+  const reviews = useAdminQuery(all.reviews)
+  const marks = useAdminQuery(all.marks)
+  const diaries = useAdminQuery(all.diaries)
+  const registers = useAdminQuery(all.registers)
+  const summary = useAdminQuery(all.summary)
+  const complaints = useAdminQuery(all.complaints)
+  const admissions = useAdminQuery(all.admissions)
+  const careers = useAdminQuery(all.careers)
   const queries = [emergencies, reviews, marks, diaries, registers, summary, complaints, admissions, careers]
 
   const reviewsOf = (kind: string) =>

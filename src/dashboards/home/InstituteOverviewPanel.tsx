@@ -12,7 +12,8 @@ import { useOpenPages } from './useOpenPages.ts'
 
 export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   const openPages = useOpenPages()
-  const query = useAnalyticsSummaryQuery(instituteId)
+  const open = OVERVIEW_TILES.filter(({ to }) => openPages.has(to))
+  const query = useAnalyticsSummaryQuery(instituteId, open.length > 0)
   const { status, errorMessage } = resultOfQuery(query)
   const summary = query.data?.summary
   const years = useAcademicYearsListQuery(instituteId)
@@ -24,7 +25,7 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
     parents: Boolean(summary?.parents) && 'Connected',
     pendingLeave: null,
   }
-  const tiles = OVERVIEW_TILES.filter(({ key, to }) => key in context && openPages.has(to))
+  const tiles = open.filter(({ key }) => key in context)
   if (tiles.length === 0 || status === 'forbidden') return null
 
   return (

@@ -4,11 +4,13 @@ import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { useDocumentsHubQuery } from '../../data/documentsHub.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
+import { useOpenPages } from './useOpenPages.ts'
 
 export function PendingApprovalsCard({ instituteId }: { instituteId: Uuid }) {
   const summary = useAnalyticsSummaryQuery(instituteId)
-  const documents = useDocumentsHubQuery(instituteId)
-  const admissions = useAdmissionCountsQuery(instituteId)
+  const openPages = useOpenPages()
+  const documents = useDocumentsHubQuery(instituteId, openPages.has('/documents'))
+  const admissions = useAdmissionCountsQuery(instituteId, openPages.has('/admissions'))
   return (
     <InsightCard
       title="Pending Approvals"

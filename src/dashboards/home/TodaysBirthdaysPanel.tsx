@@ -14,6 +14,7 @@ import { type BirthdayRow, buildBirthdayRows } from './birthdayRows.ts'
 import { toWishPhone, useWished, type WishSignature } from './birthdayWishes.ts'
 import { HomePanel } from './HomePanel.tsx'
 import { useBirthdayWish } from './useBirthdayWish.ts'
+import { useOpenPages } from './useOpenPages.ts'
 
 function useSignature(instituteId: Uuid): WishSignature {
   const { data } = useInstituteProfileQuery(instituteId)
@@ -27,8 +28,9 @@ function useSignature(instituteId: Uuid): WishSignature {
 }
 
 export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  const students = useStudentsListQuery(instituteId)
-  const teachers = useTeacherDirectoryQuery(instituteId)
+  const openPages = useOpenPages()
+  const students = useStudentsListQuery(instituteId, {}, openPages.has('/students'))
+  const teachers = useTeacherDirectoryQuery(instituteId, openPages.has('/teachers'))
   const rows = useMemo(() => {
     const people = { students: students.data?.items ?? [], teachers: teachers.data ?? [] }
     return buildBirthdayRows(people, new Date(`${today}T12:00:00`))
@@ -36,7 +38,8 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
   const isWished = useWished(today)
   const { openingId, wish } = useBirthdayWish(today, useSignature(instituteId))
 
-  const lists = [students, teachers]
+  const lists = [students, teachers].filter(({ isEnabled }) => isEnabled)
+  if (lists.length === 0) return null
   const failed = lists.filter(({ data, isError }) => isError && data === undefined)
   const isLoading = lists.some(({ isPending }) => isPending)
   const warning = students.isError ? 'Could not load student birthdays' : 'Could not load teacher birthdays'
@@ -46,7 +49,7 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
       badge={rows.length}
       hint={rows.length > 0 && 'Tap a name to wish on WhatsApp'}
       isLoading={isLoading && rows.length === 0}
-      failure={failed.length === 2 ? 'Could not load today’s birthdays' : failed.length === 1 && warning}
+      failure={failed.length === lists.length ? 'Could not load today’s birthdays' : failed.length === 1 && warning}
       onRetry={() => failed.forEach((list) => void list.refetch())}
       empty={rows.length === 0 && 'No one’s birthday today'}
     >

@@ -1,8 +1,9 @@
-import { isRouteModuleEnabled, useEnabledModules } from '../../core/moduleCatalog.ts'
-import { ADMIN_NAV_SECTIONS, type NavItem } from '../../core/navigation.ts'
+import { useMemo } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import type { NavItem } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import { readRecord, writeJson } from '../../core/storage.ts'
-import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
+import { useVisibleNavigation, visibleNavigation } from '../../core/useVisibleNavigation.ts'
 
 const QUICK_ACTION_USAGE_KEY = 'tavrin.admin.quick-actions.usage.v1'
 const QUICK_ACTION_LIMIT = 12
@@ -47,8 +48,8 @@ export const rankQuickActions = (items: readonly NavItem[], usage: Record<string
     .toSorted((a, b) => countOf(usage, b.to) - countOf(usage, a.to) || placeOf(a.to) - placeOf(b.to))
     .slice(0, QUICK_ACTION_LIMIT)
 
-/** Every page whose module is on, by the sections of the menu. */
+/** The other pages of the user's menu. */
 export function useQuickActionSections() {
-  const modules = useEnabledModules()
-  return visibleNavigation(ADMIN_NAV_SECTIONS, (path) => path !== '/' && isRouteModuleEnabled(path, modules))
+  const sections = useVisibleNavigation(useAuth().user?.accessRoleId)
+  return useMemo(() => visibleNavigation(sections, (path) => path !== '/'), [sections])
 }

@@ -30,7 +30,8 @@ export function PageTransition({ children }: { children: ReactNode }) {
 function Waiting() {
   const router = useRouter()
   const isLong = useLasting(true, LONG_WAIT_MS)
-  const stay = () => void router.navigate({ href: router.state.resolvedLocation?.href, replace: true, resetScroll: false })
+  const stay = () =>
+    void router.navigate({ href: router.state.resolvedLocation?.href, replace: true, resetScroll: false })
   return (
     <div className="tv-page-waiting">
       <div role="status">

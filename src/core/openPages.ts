@@ -1,0 +1,10 @@
+import { getApiRolePermission } from './access/permissions.ts'
+import { isRouteModuleEnabled, readEnabledModules } from './moduleCatalog.ts'
+
+/** No role can be given the set-up page, so none can be refused it. One's own inbox belongs to everybody. */
+export const PAGES_FOR_EVERYBODY = ['/setup', '/notifications']
+
+/** Whether the user may open the page now. Everything counts as open until the permissions are known. */
+export const isPageOpen = (path: string) =>
+  PAGES_FOR_EVERYBODY.includes(path) ||
+  (isRouteModuleEnabled(path, readEnabledModules()) && getApiRolePermission(path) !== 'none')
