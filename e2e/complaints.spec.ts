@@ -37,7 +37,7 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await expect(dialog).toBeVisible()
 
   const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await page.route('**/transition', (route) => route.fulfill(refusal), { times: 1 })
+  await page.route('**/transition', (route) => route.fulfill(refusal), { times: 2 })
   page.once('dialog', (question) => void question.accept('Soup is served hot.'))
   await press('Reject')
   await expect(page.getByText('Database offline')).toBeVisible()

@@ -64,9 +64,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await expect(page.getByText('Books reset to class default')).toBeVisible()
 })
 
-test('a payment whose answer is lost is not sent again, and the history tells that it was recorded', async ({
-  openAs,
-}) => {
+test('a payment whose answer is lost is found in the history, and taken once', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
   const { payments } = await openAccount(page, 'Akash Hegde')
   await expect(page.getByText('No office payments recorded for this student yet.')).toBeVisible()
@@ -76,7 +74,7 @@ test('a payment whose answer is lost is not sent again, and the history tells th
   })
   await page.getByLabel('Amount (₹)').fill('3000')
   await page.getByRole('button', { name: 'Record payment' }).click()
-  await expect(page.getByText(/it is not known whether the payment was recorded/)).toBeVisible()
+  await expect(page.getByText('Payment recorded · ₹3,000')).toBeVisible()
   await expect(payments).toHaveCount(1)
   // Nobody should send the same money again by pressing once more.
   await expect(page.getByLabel('Amount (₹)')).toHaveValue('')

@@ -20,7 +20,7 @@ test('the office expires homework and deletes it, and a refused change leaves it
   await row.press('Enter')
   await expectAccessible(page)
   const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await page.route('**/expire', (route) => route.fulfill(refusal), { times: 1 })
+  await page.route('**/expire', (route) => route.fulfill(refusal), { times: 2 })
   await press('Expire')
   await expect(page.getByText('Database offline')).toBeVisible()
   await expect(dialog).toContainText('published')

@@ -41,7 +41,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   await expectAccessible(reader)
 
   const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await reader.route('**/api/v1/notifications/*', (route) => route.fulfill(refusal), { times: 1 })
+  await reader.route('**/api/v1/notifications/*', (route) => route.fulfill(refusal), { times: 2 })
   await row(reader).click()
   await expect(reader.getByText('Database offline')).toBeVisible()
   await expect(dialog).toContainText('Unread')

@@ -71,7 +71,10 @@ test('a holder of an access role can do what its pages allow, from the next requ
     assigned_section_keys: [],
   }
   const create = () => vidya.post('/access-assignees', holder)
-  const [{ data: gita }, twin] = await Promise.all([create(), create()])
+  const answers = await Promise.all([create(), create()])
+  // Either may come first.
+  const [made, twin] = answers.sort((a, b) => a.status - b.status)
+  const gita = made?.data
   expect(twin).toMatchObject({ status: 409 })
   expect(gita).toMatchObject({ email: null, hasPin: true, accessRoleName: 'Clerk', membershipStatus: 'active' })
   expect(await vidya.post('/access-assignees', { ...holder, username: 'gita' })).toMatchObject({ status: 409 })

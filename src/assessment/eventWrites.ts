@@ -14,7 +14,9 @@ const eventPath = (eventId: Uuid) => `/api/v1/events/${requireUuid(eventId, 'eve
 
 export async function createEvent(event: EventCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(event.instituteId, 'institute_id')
-  return client.post<EventDto>('/api/v1/events', toWire({ ...event, instituteId, title: event.title.trim() }))
+  const { title, kind, source, startsOn } = event
+  const body = toWire({ ...event, instituteId, title: title.trim() })
+  return client.post<EventDto>('/api/v1/events', body, { recognise: { like: { title, kind, source, startsOn } } })
 }
 
 /** An absent field stays as it is, null empties it. */

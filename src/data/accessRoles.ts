@@ -70,7 +70,7 @@ export async function createAccessRole(
   client = getAdminApiClient(),
 ) {
   const body = { ...ofInstitute(instituteId), name, scope, description, permissions }
-  return client.post<AccessRoleRecord>('/api/v1/access-roles', body)
+  return client.post<AccessRoleRecord>('/api/v1/access-roles', body, { recognise: { like: { name, scope } } })
 }
 
 export async function updateAccessRole(
@@ -92,7 +92,9 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
 
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
   const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
-  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body)
+  const { displayName, email, phone, username, accessRoleId } = assignee
+  const recognise = { like: { displayName, email, phone, username, accessRoleId } }
+  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
 }
 
 export async function updateAccessAssignee(

@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
@@ -50,15 +51,10 @@ export async function getAttendanceConfig({ instituteId }: { instituteId: Uuid }
 }
 
 export async function createAttendanceConfigVersion(input: AttendanceConfigInput, client = getAdminApiClient()) {
-  return client.post<AttendanceConfigDto>('/api/v1/attendance/config', {
-    institute_id: requireUuid(input.instituteId, 'institute_id'),
-    effective_from: input.effectiveFrom,
-    method: input.method,
-    owner: input.owner,
-    scope: input.scope,
-    class_codes: input.classCodes,
-    section_codes: input.sectionCodes,
-  })
+  const { effectiveFrom, method, owner, scope } = input
+  const body = toWire({ ...input, instituteId: requireUuid(input.instituteId, 'institute_id') })
+  const recognise = { like: { effectiveFrom, method, owner, scope } }
+  return client.post<AttendanceConfigDto>('/api/v1/attendance/config', body, { recognise })
 }
 
 export async function loadAttendanceConfigVersions(

@@ -39,13 +39,16 @@ const trimmed = <Fields extends Partial<ClassFields>>(fields: Fields) => ({
 export async function createClass(input: ClassCreateInput, client = getAdminApiClient()) {
   const { instituteId, academicYearId } = input
   const place = requireUuids({ instituteId, academicYearId })
-  return client.post<ClassDto>('/api/v1/classes', toWire({ ...trimmed(input), ...place }))
+  const recognise = { like: { academicYearId, code: input.code, name: input.name }, once: true }
+  return client.post<ClassDto>('/api/v1/classes', toWire({ ...trimmed(input), ...place }), { recognise })
 }
 
 export async function createSection(input: SectionCreateInput, client = getAdminApiClient()) {
   const { instituteId, academicYearId, classId } = input
   const place = requireUuids({ instituteId, academicYearId, classId })
-  return client.post<SectionDto>('/api/v1/sections', toWire({ classTeacherId: null, ...trimmed(input), ...place }))
+  const body = toWire({ classTeacherId: null, ...trimmed(input), ...place })
+  const recognise = { like: { classId, code: input.code, name: input.name }, once: true }
+  return client.post<SectionDto>('/api/v1/sections', body, { recognise })
 }
 
 /** Here and below, an absent field stays as it is. */

@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { FeeOverride } from '../data/feeSnapshot.ts'
@@ -12,7 +13,8 @@ export async function createFeePlan(
   { instituteId, academicYearId }: { instituteId: Uuid; academicYearId: Uuid },
   client = getAdminApiClient(),
 ) {
-  return client.post<FeePlanDto>('/api/v1/fees/plans', toWire(requireUuids({ instituteId, academicYearId })))
+  const body = toWire(requireUuids({ instituteId, academicYearId }))
+  return client.post<FeePlanDto>('/api/v1/fees/plans', body, { recognise: { like: { academicYearId }, once: true } })
 }
 
 interface Publication {
@@ -47,8 +49,11 @@ export async function createFeeComponent(
 ) {
   const planId = requireUuid(feePlanId, 'fee_plan_id')
   const component = toWire({ ...fields, name: fields.name.trim(), feePlanId: planId, kind })
-  // A plan has each of the other kinds once: sent late, it would be the second.
-  return client.post<FeeComponentDto>('/api/v1/fees/components', component, { skipOfflineQueue: kind !== 'custom' })
+  // A plan has each of the other kinds once.
+  const once = kind !== 'custom'
+  const list = withQuery('/api/v1/fees/components', { plan_id: planId })
+  const recognise = { in: list, like: { kind, name: fields.name }, once }
+  return client.post<FeeComponentDto>('/api/v1/fees/components', component, { recognise, skipOfflineQueue: once })
 }
 
 const componentPath = (componentId: Uuid) => `/api/v1/fees/components/${requireUuid(componentId, 'component_id')}`
@@ -97,14 +102,18 @@ interface FeePaymentInput {
   method: PaymentMethod
   paidOn: DateKey
   note: string
+  /** The payments of the student that are there already, where they have just been read. */
+  before?: Uuid[]
 }
 
-export async function recordFeePayment(payment: FeePaymentInput, client = getAdminApiClient()) {
+export async function recordFeePayment({ before, ...payment }: FeePaymentInput, client = getAdminApiClient()) {
   const { feePlanId, studentId, classId, feeComponentId, amount, method, paidOn } = payment
   const place = requireUuids({ feePlanId, studentId, classId, feeComponentId })
   const body = toWire({ ...place, amount, method, paidOn, note: payment.note.trim() || null })
   if (method !== 'cash' && !body.note) throw new Error('Transaction ID / note is required')
-  return client.post<FeePaymentDto>('/api/v1/fees/payments', body)
+  const list = withQuery('/api/v1/fees/payments', { plan_id: feePlanId, student_id: studentId })
+  const like = { feeComponentId, amount, method, paidOn, note: body.note }
+  return client.post<FeePaymentDto>('/api/v1/fees/payments', body, { recognise: { in: list, like, before } })
 }
 
 export async function voidFeePayment(

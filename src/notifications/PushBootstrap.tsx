@@ -38,7 +38,9 @@ function pushOptions(cache: QueryClient, onNotificationOpened: (link: string) =>
   const onPermission = (granted: boolean) => log(granted ? 'push_permission_granted' : 'push_permission_denied')
   return {
     app: 'admin',
-    register: (device) => getAdminApiClient().post('/api/v1/notifications/device-tokens', device),
+    // The next start registers it again.
+    register: (device) =>
+      getAdminApiClient().post('/api/v1/notifications/device-tokens', device, { skipOfflineQueue: true }),
     onPermission,
     onTokenRegistered: (platform) => log('push_token_registered', { platform }),
     onDiagnostic: (code) => log('push_bootstrap_diagnostic', { code }),

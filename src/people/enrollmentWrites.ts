@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
@@ -30,7 +31,10 @@ export async function createEnrollment(
   client = getAdminApiClient(),
 ) {
   const body = toWire({ ...requireUuids(place), rollNo, enrolledOn, status })
-  return client.post<EnrollmentDto>('/api/v1/enrollments', body)
+  const { instituteId, academicYearId, studentId, sectionId } = place
+  const list = withQuery('/api/v1/enrollments', toWire({ instituteId, academicYearId, studentId }))
+  const recognise = { in: list, like: { sectionId, status }, once: true }
+  return client.post<EnrollmentDto>('/api/v1/enrollments', body, { recognise })
 }
 
 export async function updateEnrollment(

@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
+import { pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
@@ -59,7 +60,9 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
         ? initialLinks.map((link) => toWire({ ...link, studentId: link.studentId.trim() }))
         : undefined,
   })
-  return client.post<ParentDto>('/api/v1/parents', body)
+  const { name, phone } = body
+  const list = pagePath('/api/v1/parents', body.institute_id, { q: phone })
+  return client.post<ParentDto>('/api/v1/parents', body, { recognise: { in: list, like: { name, phone }, once: true } })
 }
 
 export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, client = getAdminApiClient()) {
@@ -82,7 +85,8 @@ export async function deleteParent(parentId: Uuid, client = getAdminApiClient())
 
 export async function createParentLink(parentId: Uuid, link: ParentLinkInput, client = getAdminApiClient()) {
   const body = toWire({ ...link, studentId: requireUuid(link.studentId, 'student_id') })
-  return client.post<ParentLink>(`${parentPath(parentId)}/links`, body)
+  const recognise = { in: parentPath(parentId), like: { studentId: link.studentId, status: link.status }, once: true }
+  return client.post<ParentLink>(`${parentPath(parentId)}/links`, body, { recognise })
 }
 
 export async function updateParentLink(

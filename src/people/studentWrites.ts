@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
+import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
@@ -39,6 +40,8 @@ export interface StudentCreateInput extends StudentUpdateInput {
   parentName?: string
   parentPhone?: string
   parentRelationship?: GuardianRelationship
+  /** Students who bear the name already, where that is known. */
+  namesakes?: Uuid[]
 }
 
 const studentPath = (studentId: Uuid) => `/api/v1/students/${requireUuid(studentId, 'student_id')}`
@@ -56,7 +59,7 @@ const NOTHING_KNOWN = {
 
 /** The answer names the parent when the service has linked one. */
 export async function createStudent(
-  { parentName, parentPhone, parentRelationship, ...student }: StudentCreateInput,
+  { parentName, parentPhone, parentRelationship, namesakes, ...student }: StudentCreateInput,
   client = getAdminApiClient(),
 ) {
   const parent = { parentName: parentName?.trim(), parentPhone: parentPhone?.trim(), parentRelationship }
@@ -71,7 +74,14 @@ export async function createStudent(
     dateOfBirth: wireDay(student.dateOfBirth, 'date_of_birth'),
     ...(parent.parentName && parent.parentPhone && parent),
   })
-  return client.post<StudentDto>('/api/v1/students', body)
+  const { first_name: firstName, surname, date_of_birth: dateOfBirth, admission_number: admissionNumber } = body
+  const recognise = {
+    in: pagePath('/api/v1/students', body.institute_id, { q: body.display_name ?? `${firstName} ${surname}`.trim() }),
+    like: { firstName, surname, dateOfBirth, admissionNumber },
+    once: Boolean(admissionNumber),
+    before: namesakes,
+  }
+  return client.post<StudentDto>('/api/v1/students', body, { recognise })
 }
 
 export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput, client = getAdminApiClient()) {

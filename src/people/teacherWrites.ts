@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
+import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
@@ -87,7 +88,10 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
     assignments: ifAny(teacher.assignments?.map((assignment) => toWire(assignment))),
     classTeacherSectionIds: ifAny(teacher.classTeacherSectionIds),
   })
-  return client.post<TeacherDto>('/api/v1/teachers', body)
+  const { display_name: displayName, phone } = body
+  const list = pagePath('/api/v1/teachers', body.institute_id, { q: phone })
+  const recognise = { in: list, like: { displayName, phone }, once: true }
+  return client.post<TeacherDto>('/api/v1/teachers', body, { recognise })
 }
 
 export async function updateTeacher(teacherId: Uuid, changes: TeacherChanges, client = getAdminApiClient()) {
@@ -117,5 +121,7 @@ export async function deleteTeacher(teacherId: Uuid, client = getAdminApiClient(
 
 /** Clears the PIN of the teachers' app; the teacher sets a new one at the next sign-in. */
 export async function resetTeacherCredentials(teacherId: Uuid, client = getAdminApiClient()) {
-  return client.post<ResetCredentialsResult>(`${teacherPath(teacherId)}/reset-credentials`, {})
+  const path = `${teacherPath(teacherId)}/reset-credentials`
+  // Somebody waits for what the answer says.
+  return client.post<ResetCredentialsResult>(path, {}, { skipOfflineQueue: true })
 }

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { ApiClientError } from '../core/api/error.ts'
+import { ApiClientError, isFateOpen } from '../core/api/error.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../core/query/invalidate.ts'
 import type { AdminQueryKey, AdminQueryRoot } from '../core/query/keys.ts'
@@ -66,8 +66,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       // Reads answer with what waits. Nobody waits for them, as the line is bad.
       if (isWaiting) void refresh()
       if (isWaiting) await close?.(null)
-      // Somebody else has deleted or changed it meanwhile: nobody should try again.
-      const isOutdated = error instanceof ApiClientError && (error.status === 404 || error.status === 409)
+      // Somebody else has deleted or changed it meanwhile, or nobody knows whether it was done: the screen has to tell.
+      const isOutdated = error instanceof ApiClientError && ([404, 409].includes(error.status) || isFateOpen(error))
       if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
       return isWaiting
     } finally {

@@ -22,7 +22,8 @@ const subjectBody = <Fields extends Partial<SubjectFields>>(subject: Fields) =>
 
 export async function createSubject(input: SubjectCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(input.instituteId, 'institute_id')
-  return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }))
+  const recognise = { like: { code: input.code, name: input.name }, once: true }
+  return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }), { recognise })
 }
 
 /** An absent field stays as it is. */

@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { changedFields, toWire } from '../../core/api/changes.ts'
 import { isUuid, requireUuid, requireUuids } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
 import type { TimetableSlotDto } from '../../data/timetable.ts'
@@ -13,7 +14,11 @@ const slotPath = (slotId: Uuid) => `/api/v1/timetable/${requireUuid(slotId, 'slo
 export async function createTimetableSlot(slot: SlotCreateInput, client = getAdminApiClient()) {
   const { instituteId, academicYearId, classId, sectionId, teacherAssignmentId } = slot
   const place = requireUuids({ instituteId, academicYearId, classId, sectionId, teacherAssignmentId })
-  return client.post<TimetableSlotDto>('/api/v1/timetable', toWire({ ...slot, ...place }))
+  const { dayOfWeek, periodIndex } = slot
+  const like = { sectionId, dayOfWeek, periodIndex, teacherAssignmentId }
+  const list = withQuery('/api/v1/timetable', toWire({ instituteId, academicYearId, sectionId }))
+  const recognise = { in: list, like, once: true }
+  return client.post<TimetableSlotDto>('/api/v1/timetable', toWire({ ...slot, ...place }), { recognise })
 }
 
 /** An absent field stays as it is. */
@@ -32,7 +37,8 @@ export async function publishTimetableSection(
 ) {
   if (!isUuid(instituteId) || !isUuid(sectionId)) throw new Error('institute_id and section_id must be valid UUIDs')
   const body = toWire({ instituteId: instituteId.trim(), sectionId: sectionId.trim() })
-  return client.post<{ activatedCount: number }>('/api/v1/timetable/publish-section', body)
+  const record = `timetable-publication ${sectionId}`
+  return client.post<{ activatedCount: number }>('/api/v1/timetable/publish-section', body, { record })
 }
 
 /** From now on the teacher teaches the subject in the section. */
@@ -41,5 +47,7 @@ export async function createTimetableAssignment(
   client = getAdminApiClient(),
 ) {
   const body = toWire({ ...requireUuids(ids), status })
-  return client.post<TimetableAssignmentDto>('/api/v1/timetable/assignments', body)
+  const { academicYearId, sectionId, subjectId, teacherId } = ids
+  const recognise = { like: { academicYearId, sectionId, subjectId, teacherId, status }, once: true }
+  return client.post<TimetableAssignmentDto>('/api/v1/timetable/assignments', body, { recognise })
 }

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { TransferRequestDto } from '../../data/transfers.ts'
@@ -34,7 +35,11 @@ interface TransferAcceptance {
 
 export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
   const body = toWire({ effectiveOn: null, clientRequestId: null, ...input })
-  return client.post<TransferRequestDto>('/api/v1/transfers', body)
+  const { sourceInstituteId, destinationInstituteId, sourceStudentId } = input
+  // A student has one request that is open.
+  const like = { destinationInstituteId, sourceStudentId, status: 'pending' } as const
+  const list = withQuery('/api/v1/transfers', { institute_id: sourceInstituteId })
+  return client.post<TransferRequestDto>('/api/v1/transfers', body, { recognise: { in: list, like, once: true } })
 }
 
 export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {

@@ -24,7 +24,8 @@ export async function createAcademicYear(
   client = getAdminApiClient(),
 ) {
   const instituteId = requireUuid(year.instituteId, 'institute_id')
-  return client.post<AcademicYearDto>('/api/v1/academic-years', yearBody({ ...year, instituteId }))
+  const recognise = { like: { name: year.name, code: year.code }, once: true }
+  return client.post<AcademicYearDto>('/api/v1/academic-years', yearBody({ ...year, instituteId }), { recognise })
 }
 
 /** An absent field stays as it is. */

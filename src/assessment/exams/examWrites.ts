@@ -46,7 +46,9 @@ export async function createExam(
   client = getAdminApiClient(),
 ) {
   const place = toWire(requireUuids({ instituteId, academicYearId }))
-  return client.post<ExamDto>('/api/v1/exams', { ...place, ...examBody(exam) })
+  const { name, startDate, endDate } = exam
+  const recognise = { like: { academicYearId, name, startDate, endDate } }
+  return client.post<ExamDto>('/api/v1/exams', { ...place, ...examBody(exam) }, { recognise })
 }
 
 /** An absent field stays as it is. */

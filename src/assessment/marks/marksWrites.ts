@@ -1,6 +1,7 @@
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
+import { pagePath } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { isDeviceOnline } from '../../core/online.ts'
@@ -36,7 +37,9 @@ export async function createMarksEntry(input: MarksEntryCreateInput, client = ge
   const { instituteId, academicYearId, classId, sectionId, examId, subjectId } = input
   const place = requireUuids({ instituteId, academicYearId, classId, sectionId, examId, subjectId })
   const body = toWire({ ...input, ...place, scores: given(input.scores, scoreBodies) })
-  return client.post<MarksEntryDto>('/api/v1/marks/entries', body)
+  const like = { examId, sectionId, subjectId, teacherId: input.teacherId }
+  const list = pagePath('/api/v1/marks/entries', instituteId, toWire({ examId, sectionId, subjectId }))
+  return client.post<MarksEntryDto>('/api/v1/marks/entries', body, { recognise: { in: list, like, once: true } })
 }
 
 export async function updateMarksEntry(

@@ -15,7 +15,8 @@ const complaintPath = (complaintId: Uuid) => `/api/v1/complaints/${requireUuid(c
 
 export async function createComplaint({ instituteId, ...input }: ComplaintInput, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.post<ComplaintDto>('/api/v1/complaints', { institute_id, ...input })
+  const like = { title: input.title, body: input.body }
+  return client.post<ComplaintDto>('/api/v1/complaints', { institute_id, ...input }, { recognise: { like } })
 }
 
 export async function transitionComplaint(

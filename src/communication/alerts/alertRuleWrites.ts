@@ -17,7 +17,8 @@ export async function createAlertRule(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) })
+  const recognise = { like: { name: fields.name, iconKey: fields.iconKey } }
+  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) }, { recognise })
 }
 
 export async function updateAlertRule(

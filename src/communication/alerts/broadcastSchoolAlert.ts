@@ -1,5 +1,7 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { toWire } from '../../core/api/changes.ts'
 import { optionalUuid, requireUuid } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { SchoolAlert, SchoolAlertSeverity } from '../../data/schoolAlerts.ts'
 import type { SchoolAlertAudience } from './schoolAlertAudience.ts'
@@ -22,15 +24,18 @@ export interface SchoolAlertBroadcastRequest {
 export async function broadcastSchoolAlert(alert: SchoolAlertBroadcastRequest, client = getAdminApiClient()) {
   const title = alert.title.trim()
   const summary = alert.summary.trim() || title
-  return client.post<SchoolAlert>('/api/v1/school-alerts/broadcast', {
-    institute_id: requireUuid(alert.instituteId, 'institute_id'),
+  const instituteId = requireUuid(alert.instituteId, 'institute_id')
+  const { severity, category } = alert
+  const body = toWire({
+    ...alert,
+    instituteId,
     title,
     summary,
     detail: alert.detail.trim() || summary,
-    severity: alert.severity,
-    category: alert.category,
-    source_label: alert.sourceLabel.trim() || 'Institute',
-    audience: alert.audience,
-    student_id: optionalUuid(alert.studentId, 'student_id'),
+    sourceLabel: alert.sourceLabel.trim() || 'Institute',
+    studentId: optionalUuid(alert.studentId, 'student_id'),
   })
+  const list = withQuery('/api/v1/school-alerts/recent', { institute_id: instituteId })
+  const recognise = { in: list, like: { title, summary, severity, category } }
+  return client.post<SchoolAlert>('/api/v1/school-alerts/broadcast', body, { recognise })
 }

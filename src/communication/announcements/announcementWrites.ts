@@ -27,7 +27,10 @@ const trimmed = <Fields extends Partial<AnnouncementFields>>(announcement: Field
 
 export async function createAnnouncement(announcement: AnnouncementCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(announcement.instituteId, 'institute_id')
-  return client.post<AnnouncementDto>('/api/v1/announcements', toWire({ ...trimmed(announcement), instituteId }))
+  const { title, body, audienceScope, classId, sectionId } = announcement
+  const recognise = { like: { title, body, audienceScope, classId, sectionId } }
+  const wire = toWire({ ...trimmed(announcement), instituteId })
+  return client.post<AnnouncementDto>('/api/v1/announcements', wire, { recognise })
 }
 
 /** An absent field stays as it is, null empties it. */

@@ -7,6 +7,7 @@ import { isDeviceOnline } from '../online.ts'
 import { type CreateAttempt, type CreateMemory, createOnce, UndecidedCreate } from './create.ts'
 import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived, networkError } from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
+import { withQuery } from './lists.ts'
 import { type ApiWrite, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
 
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
@@ -109,9 +110,13 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     })
   }
 
-  async function create<Result>(call: Call<Result>, recognise: Recognition): Promise<Result> {
+  async function create<Result>(
+    call: Call<Result>,
+    { in: place = placeOf(call), ...rest }: Recognition,
+  ): Promise<Result> {
     if (!isOnline()) await queueIfPossible(call)
-    const key = JSON.stringify([call.userId, call.path, recognise])
+    const recognise = { ...rest, in: place }
+    const key = JSON.stringify([call.userId, place, rest.like])
     const known = openCreates.get(key)
     const memory = call.options.replay ?? {
       attempt: known && Date.now() < known.sentAt + PRESSED_AGAIN_MS ? known : undefined,
@@ -158,7 +163,18 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     }
   }
 
-  function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
+  /** After an error of the service nobody knows how far it has come. What can be repeated without harm goes out again. */
+  async function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
+    const isRepeated = isWrite(call.method) && !call.options.recognise && !isDoubtful(call)
+    try {
+      return await sendOnce(call, url, token)
+    } catch (error) {
+      if (!isRepeated || !(error instanceof ApiClientError) || ![500, 502, 504].includes(error.status)) throw error
+      return sendOnce(call, url, token)
+    }
+  }
+
+  function sendOnce<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
     return exchange(url, {
       ...call,
       headers: token ? { ...call.headers, Authorization: `Bearer ${token}` } : call.headers,
@@ -291,6 +307,9 @@ const QUEUED_MESSAGES = {
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())
+
+const placeOf = ({ path, options }: Pick<Call<unknown>, 'path' | 'options'>) =>
+  withQuery(path, { institute_id: (options.body as { institute_id?: string } | undefined)?.institute_id })
 
 /** Payments and messages would be made twice. Other changes can be repeated. */
 const isDoubtful = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>

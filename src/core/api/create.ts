@@ -1,6 +1,5 @@
 import type { ApiClient } from './client.ts'
 import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived } from './error.ts'
-import { fetchAllCursorPages } from './lists.ts'
 import type { Recognition } from './write.ts'
 
 /** So long after it was sent, a request that got no answer may still be carried out. */
@@ -24,8 +23,10 @@ export interface CreateMemory {
 
 type FoundRecord = Record<string, unknown> & { id: string }
 
+type KnownPlace = Recognition & { in: string }
+
 interface Create<Result> extends CreateMemory {
-  recognise: Recognition
+  recognise: KnownPlace
   send: () => Promise<Result>
   client: Pick<ApiClient, 'request'>
   /** The create does not wait on the device, but somebody for its outcome. */
@@ -37,14 +38,15 @@ interface Create<Result> extends CreateMemory {
  * answer. Rejects with an open fate only as long as that cannot be known.
  */
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
-  const { recognise, attempt, keep, send, client, isAwaited } = create
+  const { recognise, attempt, keep, send, isAwaited } = create
   if (attempt) {
     const made = await findMade(create, attempt)
     if (made) return made
     const mayBeLate = !recognise.once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
     if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive.')
   }
-  const before = attempt || recognise.once ? attempt?.before : await idsBefore(client, recognise)
+  const before =
+    attempt?.before ?? recognise.before ?? (attempt || recognise.once ? undefined : await idsBefore(create))
   const next = { sentAt: Date.now(), ...(before && { before }) }
   keep(next)
   try {
@@ -109,7 +111,7 @@ async function findMade<Result>({ recognise, client }: Create<Result>, { before 
 }
 
 /** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
-async function idsBefore(client: Create<unknown>['client'], recognise: Recognition) {
+async function idsBefore({ client, recognise }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {
@@ -118,13 +120,29 @@ async function idsBefore(client: Create<unknown>['client'], recognise: Recogniti
   }
 }
 
-async function recordsLike(client: Create<unknown>['client'], { in: path, like }: Recognition) {
+async function recordsLike(client: Create<unknown>['client'], { in: path, like }: KnownPlace) {
   const joint = path.includes('?') ? '&' : '?'
-  const records = await fetchAllCursorPages<FoundRecord>(client, (cursor) =>
-    cursor ? `${path}${joint}cursor=${encodeURIComponent(cursor)}` : path,
-  )
-  return records.filter((record) => isLike(record, like))
+  const found: FoundRecord[] = []
+  for (let cursor: string | null | undefined; cursor !== null; ) {
+    const page = cursor ? `${path}${joint}cursor=${encodeURIComponent(cursor)}` : path
+    const answer = await client.request<ListAnswer | null>(page, { envelope: true })
+    found.push(...recordsIn(answer?.data).filter((record) => isLike(record, like)))
+    cursor = answer?.has_more && answer.next_cursor ? answer.next_cursor : null
+  }
+  return found
 }
+
+interface ListAnswer {
+  data?: unknown
+  next_cursor?: string | null
+  has_more?: boolean
+}
+
+/** Some stand in a list of another record, such as the links of a parent. */
+const recordsIn = (data: unknown): FoundRecord[] =>
+  (Array.isArray(data) ? data : Object.values({ ...(data as object) }).flat()).filter(
+    (value): value is FoundRecord => typeof value === 'object' && value !== null,
+  )
 
 const isLike = (record: FoundRecord, like: object) =>
   Object.entries(like).every(([name, value]) => value === undefined || asText(record[name]) === asText(value))

@@ -37,12 +37,17 @@ export interface WriteOptions<Result = unknown> {
 
 /** How a new record is found among those that the service has. It is plain data: the offline queue keeps it. */
 export interface Recognition<Result = unknown> {
-  /** The list in which it will stand, asked for as narrowly as can be. */
-  in: string
   /** What tells it from all others, as reads give it. Letter case and blanks around a text do not count. */
   like: Partial<Result>
   /** The service refuses a second one like it. Without this, those that are there already are looked up first. */
   once?: boolean
+  /** The ids of those that are there already, where the writer has just read them. */
+  before?: string[]
+  /**
+   * The list in which it will stand, or a record with such a list, asked for as narrowly as can be. When missing: all
+   * records of the institute under the path of the write.
+   */
+  in?: string
 }
 
 /** A write as the REST client sends it. */

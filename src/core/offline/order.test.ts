@@ -168,7 +168,7 @@ test('marks that are sent in parts all arrive, and before they are submitted', a
   browser.setOnline(false)
   await outcome(tab.api.patch(sheet, { scores: [{ id: 'a', score: 5 }] }))
   await outcome(tab.api.patch(sheet, { scores: [{ id: 'b', score: 7 }] }))
-  answers = [refusal(500)]
+  answers = [refusal(500), refusal(500)]
   browser.setOnline(true)
   await settle()
   expect(arrived).toEqual([])

@@ -1,6 +1,6 @@
 import { createApiClient } from '../api/client.ts'
 
-/** A REST client that notes what would be sent: method, path below "/api/v1" and body. */
+/** A REST client that notes the writes that would be sent: method, path below "/api/v1" and body. */
 export function recordingClient() {
   const sent: unknown[][] = []
   const client = createApiClient({
@@ -10,7 +10,7 @@ export function recordingClient() {
     fetchImpl: (input, init) => {
       const body: unknown = typeof init?.body === 'string' ? JSON.parse(init.body) : null
       const { url } = new Request(input)
-      sent.push([init?.method, url.replace('https://service.example/api/v1', ''), body])
+      if (init?.method !== 'GET') sent.push([init?.method, url.replace('https://service.example/api/v1', ''), body])
       return Promise.resolve(Response.json({ data: {} }))
     },
   })

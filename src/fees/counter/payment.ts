@@ -1,5 +1,4 @@
 import { getServiceClient } from '../../core/api/admin.ts'
-import { ApiClientError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
@@ -49,10 +48,6 @@ export const paymentErrors = ({
   note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
 })
 
-/** The service has said no, or the clerk is asked whether it arrived. All else leaves open what became of it. */
-const isSettled = (error: unknown) =>
-  isQueuedOffline(error) || (error instanceof ApiClientError && error.status >= 400 && error.status < 500)
-
 /** The service has a payment that the clerk has not seen. */
 export class PaidMeanwhileError extends Error {
   constructor({ amount, receiptNo }: FeePaymentDto) {
@@ -65,26 +60,16 @@ export class PaidMeanwhileError extends Error {
  * was lost may have recorded the same money.
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
-  const amount = payment.amount ?? 0
-  const findUnseen = async () => {
-    const recorded = await listFeePayments({ planId: payer.feePlanId, studentId: payer.studentId }, getServiceClient())
-    return recorded.filter(({ id }) => !seen.some((known) => known.id === id))
-  }
+  const recorded = isDeviceOnline() ? await readPayments(payer) : undefined
+  const unseen = recorded?.find(({ id }) => !seen.some((known) => known.id === id))
+  if (unseen) throw new PaidMeanwhileError(unseen)
+  const before = recorded?.map(({ id }) => id)
+  return recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
+}
 
-  if (isDeviceOnline()) {
-    const [unseen] = await findUnseen().catch((error: Error) => {
-      // Nothing was sent, and the clerk should not have to wonder.
-      throw new Error(`Not recorded: ${error.message}`)
-    })
-    if (unseen) throw new PaidMeanwhileError(unseen)
-  }
-  try {
-    return await recordFeePayment({ ...payer, ...payment, amount })
-  } catch (error) {
-    // "Failed" would invite the clerk to take a payment again that was recorded before its answer broke off.
-    const made = isSettled(error) ? [] : await findUnseen().catch(() => [])
-    const own = made.find((each) => each.amount === amount && each.feeComponentId === payment.feeComponentId)
-    if (own) return own
-    throw error
-  }
+async function readPayments({ feePlanId: planId, studentId }: Payer) {
+  return listFeePayments({ planId, studentId }, getServiceClient()).catch((error: Error) => {
+    // Nothing was sent, and the clerk should not have to wonder.
+    throw new Error(`Not recorded: ${error.message}`)
+  })
 }

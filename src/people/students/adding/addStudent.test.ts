@@ -55,7 +55,7 @@ test('a student without a place in a class does not stay', async () => {
 
 test('a student who could not be taken back is named as work to do', async () => {
   await school.failNext('/enrollments', 409, 'The section is full')
-  await school.dev('POST', '/faults', { method: 'DELETE', path: '/api/v1/students', status: 500 })
+  await school.dev('POST', '/faults', { method: 'DELETE', path: '/api/v1/students', status: 500, times: 2 })
   const { text } = await addOttilie()
   expect(text).toMatch(/cleanup failed: The section is full\. Remove the student manually if needed\.$/)
   expect(found()).toHaveLength(1)

@@ -108,7 +108,7 @@ test('a student whom an earlier import has left without a class is not passed ov
 })
 
 test('a student who cannot be enrolled does not stay', async () => {
-  const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline' }
+  const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline', times: 2 }
   await school.dev('POST', '/faults', fault)
   const outcome = await run(row('Asha'))
   expect(outcome.issues).toEqual(['Asha Tulpule: enrollment failed — student not kept (Database offline)'])

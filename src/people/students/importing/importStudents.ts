@@ -121,6 +121,7 @@ export async function importStudents(
   ])
   const known = findKnownStudents(students, parents)
   const added = new Set<string>()
+  const bearers = students.map(({ id, firstName, surname }) => ({ id, name: nameKey(firstName, surname ?? '') }))
   // No row without a number may take one that a row further down asks for.
   const wished = rows
     .filter((row) => row.rollNo.trim())
@@ -154,7 +155,13 @@ export async function importStudents(
       continue
     }
     try {
-      await createEnrolledStudent(studentOfRow(row, instituteId, rollNo), place, client)
+      const namesakes = bearers.filter((bearer) => bearer.name === name).map(({ id }) => id)
+      const { id } = await createEnrolledStudent(
+        { ...studentOfRow(row, instituteId, rollNo), namesakes },
+        place,
+        client,
+      )
+      bearers.push({ id, name })
       added.add(key)
       seats.push(seat)
     } catch (error) {
