@@ -25,7 +25,7 @@ async function registersOf(page: Page) {
 test('a register taken and corrected without network arrives once, as a draft that can be submitted', async ({
   openAs,
 }) => {
-  const page = await openAs('vidya.hegde', SCHOOL_DAY)
+  let page = await openAs('vidya.hegde', SCHOOL_DAY)
   await page.setViewportSize({ width: 390, height: 844 })
   await choose(page, 'Class 10', 'A')
   await expect(rows(page).first()).toBeVisible()
@@ -33,8 +33,13 @@ test('a register taken and corrected without network arrives once, as a draft th
   const before = (await registersOf(page)).length
 
   await student(page, 3).click()
-  page.once('dialog', (question) => question.accept())
-  await page.reload()
+  // A call comes in, and the phone drops the page.
+  const register = page.url()
+  const phone = page.context()
+  await page.close()
+  page = await phone.newPage()
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.goto(register)
   await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
 
   await page.context().setOffline(true)

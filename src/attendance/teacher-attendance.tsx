@@ -1,8 +1,5 @@
-import { useCallback } from 'react'
 import { toUtcDateKey } from '../core/format/dates.ts'
-import type { StaffDayStatus } from '../data/staffAttendance.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
-import { LeaveWarning } from '../shell/form/LeaveWarning.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -10,12 +7,10 @@ import { DateField } from '../shell/kit/dates/DateField.tsx'
 import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
-import type { TypedMarks } from './staff/dayMarks.ts'
 import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
 import { StaffHistory } from './staff/StaffHistory.tsx'
 import { StaffOverview } from './staff/StaffOverview.tsx'
 import { DEPARTMENT_OPTIONS } from './staff/staffOverview.ts'
-import { useTypedMarks } from './useTypedMarks.ts'
 import './staff/staff.css'
 
 const VIEWS = [
@@ -28,10 +23,8 @@ const VIEWS = [
 const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
-  const { typed, type, isTyped } = useTypedMarks<StaffDayStatus>('tavrin.admin.staff-marks.v1')
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
   const date = filters.date || toUtcDateKey()
-  const typeHere = useCallback((change: (marks: TypedMarks) => TypedMarks) => type(date, change), [type, date])
 
   return (
     <AppShell compact eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
@@ -75,16 +68,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             />
           )}
         </PageToolbar>
-        {view === 'mark' && (
-          <StaffDayRegister
-            key={date}
-            instituteId={instituteId}
-            date={date}
-            search={filters.q}
-            typed={typed[date]}
-            onType={typeHere}
-          />
-        )}
+        {view === 'mark' && <StaffDayRegister key={date} instituteId={instituteId} date={date} search={filters.q} />}
         {view === 'overview' && (
           <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />
         )}
@@ -97,7 +81,6 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
           />
         )}
       </Card>
-      {isTyped && <LeaveWarning />}
     </AppShell>
   )
 })

@@ -24,14 +24,12 @@ export const STORED_KEYS = {
   'tavrin.phase8.notifications.v1': 'user',
   'tavrin.notification-lifecycle.v1': 'user',
   'tavrin.principal-mark-alerts.v1': 'user',
-  'tavrin.admin.message-drafts.v1': 'user',
+  'tavrin.admin.drafts.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',
   'tavrin.shared.instituteProfile.v1': 'institute',
   tavrin_institute_profile_overrides: 'institute',
-  'tavrin.admin.attendance-marks.v1': 'institute',
-  'tavrin.admin.staff-marks.v1': 'institute',
   // Names and phones of drivers.
   'tavrin.transport.ops.v1': 'institute',
   'tavrin.transport.route-setup.v1': 'institute',

@@ -20,6 +20,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
   const submits = useRef(false)
   const form = useForm<ScoreValues, unknown>({
     blank: { ...scoreCells(students), maxMarks: sheet.maxMarks },
+    keptAs: `marks ${id}`,
     rules: (values) => ({
       ...totalErrors(students, values, hasParts),
       maxMarks: !values.maxMarks && 'Max marks must be at least 1',

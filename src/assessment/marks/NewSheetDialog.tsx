@@ -42,6 +42,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
 
   const form: FormOf<NewSheetValues> = useForm<NewSheetValues, unknown>({
     blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
+    keptAs: `marks ${instituteId}`,
     rules: (values) => ({
       ...totalErrors(roster.items, values, hasParts),
       examId: !values.examId && 'Select an exam.',

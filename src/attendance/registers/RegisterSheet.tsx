@@ -1,6 +1,10 @@
 import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDraft } from '../../core/drafts.ts'
+import type { DateKey } from '../../core/format/dates.ts'
 import type { AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -24,13 +28,17 @@ interface RegisterSheetProps {
   canMark: boolean
   place: RegisterPlace
   slot: AttendanceRegisterSlot | undefined
-  /** What is marked here and not saved yet. */
-  typed: Marks | undefined
-  onType: (marks: Marks) => void
 }
 
-export function RegisterSheet({ sheet, scope, search, canMark, place, slot, typed, onType }: RegisterSheetProps) {
+const NO_MARKS: Marks = {}
+
+/** Names the marks of a section's day that are not saved yet, whatever the slot. */
+export const draftOfSection = (sectionId: Uuid, date: DateKey) => `attendance ${sectionId} ${date}`
+
+export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: RegisterSheetProps) {
   const { register, isWaiting } = sheet
+  const draft = `${draftOfSection(place.section.id, place.date)} ${sheet.slot.slotCode}`
+  const [typed, setTyped] = useDraft(draft, NO_MARKS)
   const { busy, save } = useRegisterWrite({ sheet, place, slot })
   const { guardWriteAction } = useWriteGuard()
   const toast = useToast()
@@ -47,8 +55,10 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
   const mark = (marked: readonly RosterItem[], statusOf: (item: RosterItem) => AttendanceStatus) =>
     guardWriteAction(() => {
       const marks = Object.fromEntries(marked.map((item) => [item.id, statusOf(item)]))
-      onType(changedMarks(sheet.items, { ...typed, ...marks }))
+      setTyped((before) => changedMarks(sheet.items, { ...before, ...marks }))
     })
+
+  const forgetTyped = () => setTyped(() => NO_MARKS)
 
   const clear = () =>
     guardWriteAction(() => {
@@ -58,7 +68,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
 
   async function send(submits: boolean) {
     setIsAsking(false)
-    if (await save(items, submits)) onType({})
+    if (await save(items, submits)) forgetTyped()
   }
 
   function submit() {
@@ -68,7 +78,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
 
   function discard() {
     forgetWaiting(place, sheet)
-    onType({})
+    forgetTyped()
   }
 
   return (
@@ -116,6 +126,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot, type
       >
         {isRefused && <RefusedMarks items={sheet.items} refused={refused} isFinal={isFinal} onDiscard={discard} />}
       </MarksFoot>
+      {typed !== NO_MARKS && <LeaveWarning onLeave={forgetTyped} />}
       {isAsking && (
         <SubmitQuestion
           sheet={sheet}

@@ -13,7 +13,7 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { RegisterSheet } from './RegisterSheet.tsx'
-import { attendanceSheets, type Marks } from './sheets.ts'
+import { attendanceSheets } from './sheets.ts'
 
 interface SectionDayProps {
   instituteId: Uuid
@@ -23,13 +23,10 @@ interface SectionDayProps {
   scope: string
   date: DateKey
   search: string
-  typed: Record<string, Marks>
-  onType: (key: string, marks: Marks) => void
 }
 
 /** The registers of one section and day: those that there are, and those still to be taken. */
-export function SectionDay(props: SectionDayProps) {
-  const { instituteId, level, section, scope, date, search, typed, onType } = props
+export function SectionDay({ instituteId, level, section, scope, date, search }: SectionDayProps) {
   const { items: queue, phase } = useOfflineSnapshot('admin')
   const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
   const registers = useListRows(registersQuery)
@@ -67,7 +64,6 @@ export function SectionDay(props: SectionDayProps) {
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
   const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')
-  const key = `${section.id} ${date} ${sheet?.slot.slotCode}`
   // What waited has just been sent: until the register is read, its slot looks untouched.
   const isArriving = !sheet?.register && !sheet?.isWaiting && phase !== 'idle' && registersQuery.isFetching
 
@@ -107,15 +103,13 @@ export function SectionDay(props: SectionDayProps) {
       )}
       {sheet ? (
         <RegisterSheet
-          key={key}
+          key={sheet.slot.slotCode}
           sheet={sheet}
           scope={scope}
           search={search}
           canMark={!owner && !isArriving}
           place={{ instituteId, section, date, configId: config?.id }}
           slot={day.data?.slots.find(({ slotCode }) => slotCode === sheet.slot.slotCode)}
-          typed={typed[key]}
-          onType={(marks) => onType(key, marks)}
         />
       ) : (
         <Card>

@@ -1,6 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useCallback, useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDrafts } from '../../core/drafts.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
@@ -11,6 +12,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { draftOfSection } from './RegisterSheet.tsx'
 import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
 
 const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
@@ -20,14 +22,19 @@ const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
   'not marked': 'neutral',
 }
 
-const columns: DataColumn<SectionOfDay>[] = [
+type Row = SectionOfDay & { hasDraft: boolean }
+
+const columns: DataColumn<Row>[] = [
   { head: 'Section', cell: ({ name }) => <strong>{name}</strong>, width: '34%' },
   { head: 'Present', cell: ({ register }) => register?.presentCount ?? '—', align: 'right' },
   { head: 'Absent', cell: ({ register }) => register?.absentCount ?? '—', align: 'right' },
   { head: 'Leave', cell: ({ register }) => register?.leaveCount ?? '—', align: 'right' },
   {
     head: 'Status',
-    cell: ({ state }) => (state ? <Badge tone={TONES[state]}>{wordLabel(state)}</Badge> : '—'),
+    cell: ({ state, hasDraft }) => {
+      if (hasDraft) return <Badge tone="warning">Not saved</Badge>
+      return state ? <Badge tone={TONES[state]}>{wordLabel(state)}</Badge> : '—'
+    },
     width: '10rem',
     phone: 'badge',
   },
@@ -44,7 +51,15 @@ interface SectionsOfDayProps {
 export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps) {
   const navigate = useNavigate()
   const { data, isError, refetch } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
-  const sections = useMemo(() => sectionsOfDay(classes, data?.items), [classes, data])
+  const drafts = useDrafts()
+  const sections = useMemo(
+    () =>
+      sectionsOfDay(classes, data?.items).map((section): Row => {
+        const draft = draftOfSection(section.id, date)
+        return { ...section, hasDraft: Object.keys(drafts).some((name) => name.startsWith(draft)) }
+      }),
+    [classes, data, date, drafts],
+  )
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
     ({ id: sectionId, classId }: SectionOfDay) =>

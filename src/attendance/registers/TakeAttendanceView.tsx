@@ -3,18 +3,15 @@ import { CloudAlert } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
-import type { AttendanceStatus } from '../../data/attendance.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { byId } from '../../data/byId.ts'
 import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
 import { sectionProfilesQuery } from '../../data/students.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
-import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
-import { useTypedMarks } from '../useTypedMarks.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
 import { SectionDay } from './SectionDay.tsx'
 import { SectionsOfDay } from './SectionsOfDay.tsx'
@@ -30,7 +27,6 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const cache = useQueryClient()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
-  const { typed, type, isTyped } = useTypedMarks<AttendanceStatus>('tavrin.admin.attendance-marks.v1')
   const date = filters.date || toUtcDateKey()
   const offered = filters.classId ? classOptions.filter(({ value }) => value === filters.classId) : classOptions
   // Of any year: the reports lead to earlier registers too.
@@ -69,8 +65,6 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           scope={sectionName(section, byId([level]))}
           date={date}
           search={filters.q}
-          typed={typed}
-          onType={(register, marks) => type(register, () => marks)}
         />
       ) : instituteId && (offered.some(({ sections }) => sections.length > 0) || (!isLoaded && !hasFailed)) ? (
         <SectionsOfDay key={date} instituteId={instituteId} date={date} classes={offered} />
@@ -90,7 +84,6 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           />
         </Card>
       )}
-      {isTyped && <LeaveWarning />}
     </div>
   )
 }

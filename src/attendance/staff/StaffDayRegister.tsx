@@ -1,11 +1,13 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDraft } from '../../core/drafts.ts'
 import { counted } from '../../core/format/counted.ts'
 import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import { countStaffMarks } from '../../data/staffAttendanceSummaries.ts'
+import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -28,12 +30,11 @@ interface StaffDayRegisterProps {
   instituteId: Uuid | null
   date: DateKey
   search: string
-  typed: TypedMarks | undefined
-  onType: (change: (typed: TypedMarks) => TypedMarks) => void
 }
 
 /** The teachers of one day, to be marked until the day is submitted. */
-export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, onType }: StaffDayRegisterProps) {
+export function StaffDayRegister({ instituteId, date, search }: StaffDayRegisterProps) {
+  const [typed, setTyped] = useDraft(`staff-attendance ${instituteId} ${date}`, NO_MARKS)
   const { list, day, isWaiting } = useStaffDay(instituteId, date, typed)
   const { busy, save, reopen } = useStaffDayWrites()
   const { guardWriteAction } = useWriteGuard()
@@ -52,7 +53,7 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
   const mark = useCallback(
     (marked: readonly StaffDayRow[], status: StaffDayStatus) =>
       guardWriteAction(() =>
-        onType((before) => {
+        setTyped((before) => {
           const next = new Map(Object.entries(before))
           for (const { teacherId, savedStatus } of marked) {
             if (status === savedStatus && !isWaiting) next.delete(teacherId)
@@ -61,7 +62,7 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
           return Object.fromEntries(next)
         }),
       ),
-    [guardWriteAction, onType, isWaiting],
+    [guardWriteAction, setTyped, isWaiting],
   )
   const markOne = useCallback((row: StaffDayRow, status: StaffDayStatus) => mark([row], status), [mark])
 
@@ -74,9 +75,11 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
       toast('Marked everyone present (leave unchanged)', 'success')
     })
 
+  const forgetTyped = () => setTyped(() => NO_MARKS)
+
   async function send(submits: boolean) {
     setIsAsking(false)
-    if (instituteId && (await save({ instituteId, date }, rows, submits))) onType(() => NO_MARKS)
+    if (instituteId && (await save({ instituteId, date }, rows, submits))) forgetTyped()
   }
 
   /** Nobody is left out by mistake. */
@@ -137,6 +140,7 @@ export function StaffDayRegister({ instituteId, date, search, typed = NO_MARKS, 
         onSave={() => ifAllMarked('Select status for all teachers', () => void send(false))}
         onSubmit={() => ifAllMarked('Mark all teachers before submitting', () => setIsAsking(true))}
       />
+      {typed !== NO_MARKS && <LeaveWarning onLeave={forgetTyped} />}
       {isAsking && (
         <ConfirmDialog
           title="Submit this day’s attendance?"

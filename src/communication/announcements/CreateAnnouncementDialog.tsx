@@ -23,6 +23,7 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
   const isDraft = useRef(false)
   const form = useForm({
     blank: BLANK_ANNOUNCEMENT,
+    keptAs: `announcement ${instituteId}`,
     rules: announcementRules,
     send: ({ pin, ...values }) => {
       const schedule = isDraft.current ? '' : values.schedule

@@ -34,6 +34,7 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
   const [mode, setMode] = useState<ComposeMode>('direct')
   const form = useForm({
     blank: BLANK,
+    keptAs: `message ${instituteId}`,
     rules: (values) => composeErrors(mode, values),
     send: ({ counterpartUserId, classLabel, sectionLabel, ...message }) =>
       mode === 'direct'

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { SendHorizontal } from 'lucide-react'
 import type { KeyboardEvent } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDraft } from '../../core/drafts.ts'
 import { shownMessages, showSentMessage } from '../../data/messages.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -9,8 +10,8 @@ import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { setSending, useDraft, useSending } from './drafts.ts'
 import { sendReply } from './messageWrites.ts'
+import { setSending, useSending } from './sending.ts'
 
 interface ReplyProps {
   instituteId: Uuid
@@ -20,7 +21,7 @@ interface ReplyProps {
 export function Reply({ instituteId, threadId }: ReplyProps) {
   const sending = useSending(threadId)
   // What is on its way stays in the draft: it is there again when the page is left or the service refuses it.
-  const [draft, changeDraft] = useDraft(threadId)
+  const [draft, changeDraft] = useDraft<string>(`reply ${threadId}`, '')
   const text = draft.slice(sending.length)
   const { write } = useWrite('messages')
   const cache = useQueryClient()

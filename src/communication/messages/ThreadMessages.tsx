@@ -6,8 +6,8 @@ import { type ThreadMessage, useThreadMessagesQuery } from '../../data/messages.
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
-import { useSending } from './drafts.ts'
 import { isReply, markMessageRead } from './messageWrites.ts'
+import { useSending } from './sending.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
 import type { SenderName } from './useThreads.ts'
 

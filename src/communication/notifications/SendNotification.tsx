@@ -59,6 +59,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
 
   const form = useForm({
     blank,
+    keptAs: `notification ${instituteId}`,
     rules: ({ title, body, audience, recipientUserIds }) => ({
       title: !title.trim() && MISSING,
       body: !body.trim() && MISSING,

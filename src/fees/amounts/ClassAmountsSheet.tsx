@@ -18,12 +18,12 @@ interface ClassAmountsSheetProps {
 
 /** The amounts of all classes, below each other as on the price list that they are copied from. */
 export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: ClassAmountsSheetProps) {
-  const { id, classKeys, values, busy, isChanged } = form
+  const { id, classKeys, values, busy, isChanged, startAgain } = form
   if (!mayEdit) {
     const rows = classKeys.map((classKey) => ({ id: classKey }))
     return <DataTable label={label} rows={rows} columns={[CLASS_COLUMN, ...columns.map(amountColumn(values))]} />
   }
-  const controls = { id, busy, isChanged, save: () => onSave(), leave: () => {}, leaving: null }
+  const controls = { id, busy, isChanged, save: () => onSave(), leave: () => {}, leaving: null, startAgain }
   return (
     <Form form={controls} aria-label={label} className="tv-stack tv-stack--tight">
       {form.hasOffers && (

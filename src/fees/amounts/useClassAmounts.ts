@@ -86,6 +86,7 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
     hasOffers: Object.keys(offered).length > 0,
     errors: form.errors,
     change: form.change,
+    startAgain: form.startAgain,
     isChanged,
     isRowChanged,
     save: (options: SaveOptions) => void save(options),

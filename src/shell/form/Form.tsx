@@ -22,7 +22,7 @@ export function Form({ form, children, ...rest }: FormProps) {
       }}
     >
       {children}
-      {form.isChanged && <LeaveWarning />}
+      {form.isChanged && <LeaveWarning onLeave={form.startAgain} />}
       {form.leaving && (
         <ConfirmDialog
           title="Discard what you typed?"

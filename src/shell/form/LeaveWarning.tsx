@@ -5,7 +5,7 @@ import { LeaveQuestion } from './LeaveQuestion.tsx'
 import { useUnsaved } from './unsaved.ts'
 
 /** Stands in a form while something is typed there: whoever is about to lose that by leaving the page is asked first. */
-export function LeaveWarning() {
+export function LeaveWarning({ onLeave }: { onLeave?: () => void }) {
   useUnsaved()
   const leaving = useBlocker({ shouldBlockFn: () => true, withResolver: true })
   const { proceed } = leaving
@@ -14,7 +14,10 @@ export function LeaveWarning() {
   if (leaving.status !== 'blocked') return null
   return (
     <LeaveQuestion
-      onLeave={leaving.proceed}
+      onLeave={() => {
+        leaving.proceed()
+        onLeave?.()
+      }}
       onStay={() => {
         // The slide to the next module, which a swipe has announced, does not come.
         setNavDirection('none')

@@ -20,6 +20,8 @@ interface CommonOptions<Values, Result> {
   onClose?: () => void
   /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
   onSaved?: (result: Result | null) => void
+  /** As for `useFormValues`. */
+  keptAs?: string
   /** It stays until the page around it can show the new values, as one that is always open does. */
   staysUntilRefreshed?: boolean
 }
@@ -55,6 +57,8 @@ export interface FormControls {
   leave: (onLeft?: () => void) => void
   /** The question, while it is asked. */
   leaving: { discard: () => void; stay: () => void } | null
+  /** Forgets what was typed. */
+  startAgain: () => void
 }
 
 export type FormOf<Values> = FormControls & Pick<FormFields<Values>, 'values' | 'errors' | 'change' | 'check' | 'field'>
@@ -89,7 +93,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const record = isNew ? options.blank : options.record
   // A colleague may delete the record while somebody types.
   const start = (record ?? {}) as Values
-  const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy })
+  const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs: options.keptAs })
   const { values, changes, errors, field, change, check } = fields
   const isChanged = !isSaved && fields.isChanged
 
@@ -136,5 +140,5 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   const save: FormControls['save'] = (onDone) => void checkAndSend(onDone)
-  return { id, values, errors, field, change, check, busy, isChanged, save, leave, leaving }
+  return { id, values, errors, field, change, check, busy, isChanged, save, leave, leaving, startAgain }
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
 import { ApiClientError } from '../../core/api/error.ts'
+import { useDraft } from '../../core/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
 import { complainOfUnreadable, goToFirstError } from './formErrors.ts'
 
@@ -37,13 +38,17 @@ interface FormValuesOptions<Values> {
   rules?: (values: Values) => FieldErrors<Values>
   /** What is typed while the form is on its way would be lost without a word. */
   busy: boolean
+  /** Names what is typed here, which then outlasts a page that a phone drops: "notice". */
+  keptAs?: string
 }
+
+const NOTHING_TYPED = {}
 
 /** The fields of a form: what they hold, what was changed and what is wrong. `useForm` adds the way to the service. */
 export function useFormValues<Values extends object>(options: FormValuesOptions<Values>): FormFields<Values> {
-  const { id, start, rules, busy } = options
+  const { id, start, rules, busy, keptAs } = options
   const toast = useToast()
-  const [typed, setTyped] = useState<Partial<Values>>({})
+  const [typed, setTyped] = useDraft<Partial<Values>>(keptAs, NOTHING_TYPED)
   /** From the first attempt on, the form says what is wrong. */
   const [isChecked, setIsChecked] = useState(false)
   /** What the service found wrong, and with which values. */
@@ -64,7 +69,7 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
 
   function startAgain(names?: readonly (keyof Values)[]) {
     if (names) return setTyped((before) => pick(before, (name) => !names.includes(name)) as Partial<Values>)
-    setTyped({})
+    setTyped(() => NOTHING_TYPED)
     setIsChecked(false)
     setRefused(null)
   }

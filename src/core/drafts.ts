@@ -1,0 +1,32 @@
+import { useCallback, useState, useSyncExternalStore } from 'react'
+import { createClientDataStore } from './clientStore.ts'
+
+/** By what they are for: "reply 4ac7fd89-…". A sign-out forgets them all. */
+const drafts = createClientDataStore<Record<string, unknown>>({
+  storageKey: 'tavrin.admin.drafts.v1',
+  seed: () => ({}),
+})
+
+/**
+ * Like `useState`, for what somebody has typed or marked and not saved yet: under its name it outlasts a reload, and a
+ * phone that drops the page without a word. Emptied, it is forgotten. Without a name it lives as long as the screen.
+ */
+export function useDraft<Value extends object | string>(name: string | undefined, blank: Value) {
+  const [own, setOwn] = useState(blank)
+  const kept = useSyncExternalStore(drafts.subscribe, () => (name ? drafts.load()[name] : own)) as Value | undefined
+
+  const change = useCallback(
+    (next: (value: Value) => Value) => {
+      if (!name) return setOwn(next)
+      drafts.mutate(({ [name]: before, ...others }) => {
+        const value = next((before as Value | undefined) ?? blank)
+        return Object.keys(value).length > 0 ? { ...others, [name]: value } : others
+      })
+    },
+    [name, blank],
+  )
+  return [kept ?? blank, change] as const
+}
+
+/** All of them by name, for a list that tells where something is begun. */
+export const useDrafts = drafts.useSnapshot
