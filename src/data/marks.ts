@@ -5,14 +5,11 @@ import { isUuid, requireUuid } from '../core/api/ids.ts'
 import { type CursorPage, fetchAllCursorPages, fetchCursorPage, pagePath } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
-import { adminQueryClient } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { freshMsOf } from '../core/query/modules.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import {
   type AdminQuery,
   adminQueryHook,
-  fetchAdminQuery,
   instituteEnabled,
   instituteQuery,
   recordQuery,
@@ -23,6 +20,7 @@ import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type ExamListItem, examsQuery, hasMarkParts, tellExamsApart } from './exams.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
+import { readKnown } from './readKnown.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { type SubjectDto, subjectCatalogueQuery } from './subjects.ts'
 import { type TeacherListItem, teacherDirectoryQuery } from './teachers.ts'
@@ -170,16 +168,6 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
     adminNote: adminNote ?? undefined,
     students: marksScoreRows(scores, lookups.enrollmentsById),
   }
-}
-
-/** What other screens know already serves here too. An old name is better than none. */
-async function readKnown<Result>(query: AdminQuery<Result>): Promise<Result> {
-  const client = adminQueryClient()
-  return fetchAdminQuery(client, query, freshMsOf(query.queryKey)).catch((error: unknown) => {
-    const known = client.getQueryData<Result>(query.queryKey)
-    if (known === undefined) throw error
-    return known
-  })
 }
 
 export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {

@@ -151,7 +151,7 @@ export const findStudents = async (request: StudentsRequest) =>
 
 /** All students of the institute, shared by the screens that open together. */
 export async function loadStudentsDirectory(instituteId: Uuid) {
-  return cachedAdminFetch(adminCacheKey('students-dir', instituteId), () =>
+  return cachedAdminFetch(adminCacheKey('students', instituteId), () =>
     withRateLimitRetry(() => listStudents({ instituteId })),
   )
 }

@@ -115,7 +115,7 @@ export async function getTeacher(teacherId: Uuid, client = getAdminApiClient()) 
 
 /** All teachers of the institute, shared by the screens that open together. */
 export async function loadTeachersDirectory(instituteId: Uuid) {
-  return cachedAdminFetch(adminCacheKey('teachers-dir', instituteId), () =>
+  return cachedAdminFetch(adminCacheKey('teachers', instituteId), () =>
     withRateLimitRetry(() => listAllTeachers({ instituteId })),
   )
 }

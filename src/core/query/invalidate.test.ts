@@ -1,8 +1,9 @@
 import { QueryObserver } from '@tanstack/react-query'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createAdminQueryClient } from './client.ts'
 import { readAgainWhenOpened, refreshChanged } from './invalidate.ts'
 import { adminQueryKeys } from './keys.ts'
+import { adminCacheKey, cachedAdminFetch } from './memoryCache.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 
@@ -35,4 +36,15 @@ test('an answer that lacks something is shown, and read again when it is opened 
   }
   expect(await client.fetchQuery(read)).toBe('nameless')
   await expect.poll(() => client.getQueryState(read.queryKey)).toMatchObject({ data: 'nameless', isInvalidated: true })
+})
+
+test('the names of students are read again when one may have changed, and else not', async () => {
+  const client = createAdminQueryClient()
+  const load = vi.fn(async () => 'names')
+  for (const changed of ['transport', 'enrollments'] as const) {
+    await cachedAdminFetch(adminCacheKey('students', INSTITUTE), load)
+    await refreshChanged(client, { instituteId: INSTITUTE, changes: [changed] })
+    await cachedAdminFetch(adminCacheKey('students', INSTITUTE), load)
+    expect(load).toHaveBeenCalledTimes(changed === 'transport' ? 1 : 2)
+  }
 })

@@ -12,6 +12,9 @@ export interface Changes {
   changes: readonly AdminQueryRoot[]
 }
 
+/** Everybody's names take many requests. They outlast what changes none of them. */
+const DIRECTORIES = new Set<string>(['students', 'teachers'] satisfies AdminQueryRoot[])
+
 const lastChange = createStore<Changes>({ instituteId: '', changes: [] })
 /** For what counts records by itself, beside the queries. */
 export const subscribeChanges = lastChange.subscribe
@@ -30,7 +33,10 @@ export async function readChangedAgain(
   { instituteId, changes }: Changes,
   shownIn?: AdminQueryKey,
 ) {
-  invalidateAdminInstituteCache(instituteId)
+  invalidateAdminInstituteCache(
+    instituteId,
+    (area) => !DIRECTORIES.has(area) || showsChanges(['admin', instituteId, area], changes),
+  )
   lastChange.set({ instituteId, changes })
   const isMeant = ({ queryKey }: Query) =>
     queryKey[1] === instituteId && showsChanges(queryKey as unknown as AdminQueryKey, changes)

@@ -78,8 +78,9 @@ export function invalidateAdminCache(prefix: string) {
   dropWhere((key) => key.startsWith(prefix))
 }
 
-export function invalidateAdminInstituteCache(instituteId: string) {
-  dropWhere((key) => key.includes(`:${instituteId}`) || key.endsWith(instituteId))
+/** `isMeant` chooses by the area of each key: without it, all go. */
+export function invalidateAdminInstituteCache(instituteId: string, isMeant: (area: string) => boolean = () => true) {
+  dropWhere((key) => (key.includes(`:${instituteId}`) || key.endsWith(instituteId)) && isMeant(key.split(':')[1]!))
 }
 
 function dropWhere(matches: (key: string) => boolean) {

@@ -4,13 +4,14 @@ import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.t
 import { type ById, byId } from '../byId.ts'
 import { fallbackEntityLabel } from '../entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
+import { readKnown } from '../readKnown.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from '../students.ts'
 import {
   type ApprovalStatus,
   listTransportEnrollments,
   type TransportEnrollmentDto,
 } from './transportEnrollmentRecords.ts'
-import { fetchTransportRouteItems, type TransportRouteItem } from './transportRoutes.ts'
+import { type TransportRouteItem, transportRoutesQuery } from './transportRoutes.ts'
 
 export interface TransportEnrollmentItem {
   id: Uuid
@@ -70,16 +71,18 @@ export async function loadTransportEnrollments(
 ): Promise<AdminListResult<TransportEnrollmentItem>> {
   return loadMappedList(
     instituteId,
-    (id) =>
-      Promise.all([
-        listTransportEnrollments({ instituteId: id }),
-        fetchTransportRouteItems(id),
-        loadStudentsDirectory(id),
-      ]),
-    ([enrollments, routes, students]) =>
+    (id) => Promise.all([listWithRoutes(id), loadStudentsDirectory(id)]),
+    ([[enrollments, routes], students]) =>
       transportEnrollmentDtosToItems(enrollments, byId(studentDtosToListItems(students)), byId(routes)),
     'Failed to load transport enrollments',
   )
+}
+
+/** By now a screen that shows the routes as well has asked for them, and both share the answer. */
+async function listWithRoutes(instituteId: Uuid) {
+  const enrollments = await listTransportEnrollments({ instituteId })
+  const { items: routes } = await readKnown(transportRoutesQuery(instituteId))
+  return [enrollments, routes] as const
 }
 
 export const transportEnrollmentsQuery = instituteQuery(
