@@ -7,6 +7,8 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   const send = sender.getByRole('button', { name: 'Send', exact: true })
   await sender.getByLabel('Title').fill(title)
   await sender.getByLabel('Body').fill('At four.\nBring the list.')
+  // It would go to all teachers.
+  await sender.getByLabel('Title').press('Enter')
   await sender.getByLabel('Audience').click()
   await sender.getByRole('option', { name: 'Specific people' }).click()
   await send.click()

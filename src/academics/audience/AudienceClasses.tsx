@@ -1,25 +1,66 @@
+import { isCollegeMode } from '../../data/device/academicStructure.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { SearchSelect } from '../../shell/kit/fields/SearchSelect.tsx'
+import { OptionCardGroup } from '../OptionCardGroup.tsx'
+import type { ClassScope } from './audience.ts'
 import type { AudienceChoice } from './audienceChoice.ts'
-import { ClassSectionAudiencePicker } from './ClassSectionAudiencePicker.tsx'
 import type { AudienceOptions } from './useClassSectionAudienceOptions.ts'
 
 interface AudienceClassesProps {
   choice: AudienceChoice
   onChange: (change: Partial<AudienceChoice>) => void
   audience: AudienceOptions
+  /** Why it can't be for these. */
+  error: string | false | null | undefined
 }
 
-/** Which classes, where something is for classes. */
-export function AudienceClasses({ choice, onChange, audience }: AudienceClassesProps) {
+const SCOPES: { value: ClassScope; label: string; description: string }[] = [
+  { value: 'all', label: 'All classes', description: 'Entire institute' },
+  { value: 'selected', label: 'One class', description: 'A single class · section' },
+]
+const BATCHES = SCOPES.map((scope) => ({ ...scope, label: scope.value === 'all' ? 'All batches' : 'One batch' }))
+
+/** Which classes, where something is for classes: the service takes all of them or a single section. */
+export function AudienceClasses({ choice, onChange, audience, error }: AudienceClassesProps) {
   if (choice.audience !== 'Classes') return null
+  const [chosen = ''] = choice.sectionKeys
+  const isFailed = audience.status === 'error'
+  // What was chosen last year still has its name.
+  const offered = audience.options.filter(({ key, isOpen }) => isOpen || key === chosen)
   return (
-    <ClassSectionAudiencePicker
-      {...audience}
-      required
-      hint="Pick one institute section (real UUID) — entire institute uses All classes"
-      scope={choice.classScope}
-      selectedKeys={choice.sectionKeys}
-      onScopeChange={(classScope) => onChange({ classScope })}
-      onSelectedKeysChange={(sectionKeys) => onChange({ sectionKeys })}
-    />
+    <>
+      <OptionCardGroup
+        label={isCollegeMode() ? 'Batches & sections' : 'Classes & sections'}
+        required
+        options={isCollegeMode() ? BATCHES : SCOPES}
+        value={choice.classScope}
+        onChange={(classScope) => onChange({ classScope })}
+      />
+      {choice.classScope === 'selected' && (
+        <div className="tv-row tv-row--nowrap">
+          <Field
+            label="Class · section"
+            required
+            hint="For several classes, write one for each"
+            error={error || (isFailed && 'Classes could not be loaded.')}
+            className="tv-grow"
+          >
+            <SearchSelect
+              options={offered.map(({ key, label }) => ({ value: key, label, text: label }))}
+              isLoading={audience.status === 'loading'}
+              value={chosen}
+              placeholder="Search class…"
+              onChange={({ target }) => onChange({ sectionKeys: target.value ? [target.value] : [] })}
+            />
+          </Field>
+          {isFailed && (
+            <Button type="button" onClick={audience.retry}>
+              Try again
+            </Button>
+          )}
+        </div>
+      )}
+    </>
   )
 }

@@ -1,7 +1,7 @@
 import { isUuid } from '../../core/api/ids.ts'
 import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
@@ -15,6 +15,8 @@ export interface ClassSectionAudienceOption {
   section: string
   /** "Class 10 · Sec A" */
   label: string
+  /** Somebody learns there, or soon will. */
+  isOpen?: boolean
   classId?: Uuid
   sectionId?: Uuid
 }
@@ -61,7 +63,9 @@ export function sectionAudienceOptions(
       const { id, classId } = entry.section
       const grade = gradeOf(entry)
       const section = codeOrName(entry.section) || '—'
-      return { key: id, grade, section, label: `${grade} · Sec ${section}`, classId, sectionId: id }
+      const year = yearsById.get(entry.section.academicYearId)
+      const isOpen = entry.section.status !== 'inactive' && (!year || !isYearOver(year))
+      return { key: id, grade, section, label: `${grade} · Sec ${section}`, classId, sectionId: id, isOpen }
     })
     .sort((a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }

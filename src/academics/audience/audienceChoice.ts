@@ -41,21 +41,13 @@ const inputOf = (
 })
 
 export const audienceError = (choice: AudienceChoice) =>
-  !isClassSectionAudienceValid(inputOf(choice, [])) && 'Select a class · section audience'
+  !isClassSectionAudienceValid(inputOf(choice, [])) && 'Choose the class.'
 
 /** Throws the reason why it can't be for these. */
 export function audienceFields(choice: AudienceChoice, options: readonly ClassSectionAudienceOption[]): AudienceFields {
   const resolved = resolveClassSectionAudience(inputOf(choice, options))
   if (!resolved.ok) throw new Error(resolved.error)
   return resolved.fields
-}
-
-/** The service takes one section for each item. That nothing is chosen yet, the picker says itself. */
-export function audienceRefusal(choice: AudienceChoice, options: readonly ClassSectionAudienceOption[]) {
-  const input = inputOf(choice, options)
-  if (choice.sectionKeys.length === 0 || isClassSectionAudienceValid(input)) return false
-  const resolved = resolveClassSectionAudience(input)
-  return !resolved.ok && resolved.error
 }
 
 /** What was chosen for a record that exists. */

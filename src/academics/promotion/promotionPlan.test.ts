@@ -4,7 +4,7 @@ import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { placeIn } from '../roster/yearClasses.ts'
-import { chooseTargetYear, yearBefore } from '../roster/yearOrder.ts'
+import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
 import { lacksPlace, type PromotionChoice, promotionItem, promotionRow, promotionSummary } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 
@@ -61,6 +61,16 @@ test.each([
   })
   expect(chooseTargetYear(years, '', years[0])?.id).toBe(target)
   expect(yearBefore(years, years[0])?.id).toBe(previous)
+})
+
+test.each([
+  ['the school waits in the year before', 'AAAABBBB', '', true],
+  ['its last class does', 'BBBB', 'CCCCDDDD', true],
+  ['two were held back or forgotten', 'AB', 'CCCCDDDDEEEE', false],
+  ['nobody waits', '', 'CCCC', false],
+])('%s', (_, waiting, arrived, isWaiting) => {
+  const seats = (sections: string) => [...sections].map((sectionId) => ({ sectionId }))
+  expect(waitsForNextYear(seats(waiting), seats(arrived))).toBe(isWaiting)
 })
 
 test('sends the batch in the words of the service', async () => {

@@ -5,24 +5,27 @@ import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { enrollmentsQuery } from '../../data/enrollments.ts'
 import { chooseYear } from '../../people/enrollments/roster.ts'
-import { yearBefore } from './yearOrder.ts'
+import { waitsForNextYear, yearBefore } from './yearOrder.ts'
 
 /**
  * The year whose students move on. Many schools make the next year active first: then it is the one before, for as long
- * as students wait in it. Undefined until that is known.
+ * as a class waits in it. Undefined until that is known.
  */
 export function useEndingYear(instituteId: Uuid | null, years: AcademicYearListItem[]) {
   // Kept for the whole visit: after the last batch, the students of the next year must not stand in its place.
   const [yearId, setYearId] = useState<Uuid>()
   const active = chooseYear(years)
   const previous = yearBefore(years, active)
-  const waiting = useAdminQuery({
-    ...enrollmentsQuery(instituteId, { academicYearId: previous?.id, status: 'active' }, !yearId && Boolean(previous)),
+  const studentsOf = (academicYearId: Uuid | undefined) => ({
+    ...enrollmentsQuery(instituteId, { academicYearId, status: 'active' }, !yearId && Boolean(previous)),
     staleTime: BUSY_FRESH_MS,
     placeholderData: undefined,
   })
-  const isKnown = !previous || waiting.data !== undefined || waiting.isError
-  const ending = waiting.data?.items.length ? previous : active
+  const waiting = useAdminQuery(studentsOf(previous?.id))
+  const arrived = useAdminQuery(studentsOf(active?.id))
+  const isKnown = !previous || [waiting, arrived].every(({ data, isError }) => data !== undefined || isError)
+  const isWaiting = waitsForNextYear(waiting.data?.items ?? [], arrived.data?.items ?? [])
+  const ending = isWaiting ? previous : active
   if (!yearId && isKnown && ending) setYearId(ending.id)
   return years.find(({ id }) => id === yearId)
 }

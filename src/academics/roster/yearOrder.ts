@@ -1,4 +1,6 @@
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { groupBy } from '../../data/byId.ts'
+import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 const byStart = (one: AcademicYearListItem, other: AcademicYearListItem) => one.startDate.localeCompare(other.startDate)
 
@@ -8,6 +10,16 @@ export const yearBefore = (years: AcademicYearListItem[], year?: AcademicYearLis
     .filter((other) => year && other.status === 'completed' && byStart(other, year) < 0)
     .sort(byStart)
     .at(-1)
+
+type Seat = Pick<EnrollmentDto, 'sectionId'>
+
+/** Whether a class is still to be moved on, and not only a student here and there who was held back or forgotten. */
+export function waitsForNextYear(waiting: readonly Seat[], arrived: readonly Seat[]): boolean {
+  const sizes = (seats: readonly Seat[]) =>
+    [...groupBy(seats, ({ sectionId }) => sectionId).values()].map(({ length }) => length)
+  const usualSize = arrived.length / Math.max(1, sizes(arrived).length)
+  return sizes(waiting).some((size) => size > usualSize / 2)
+}
 
 /** The wanted year, else the next one to begin: nobody is moved into the past unasked. */
 export function chooseTargetYear(years: AcademicYearListItem[], wantedId: string, source?: AcademicYearListItem) {

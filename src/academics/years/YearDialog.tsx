@@ -1,5 +1,5 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
@@ -17,6 +17,7 @@ interface YearDialogProps {
 
 export function YearDialog({ year, onClose }: YearDialogProps) {
   const instituteId = useInstituteContext().activeInstituteId ?? ''
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const form = useForm({
     blank: { label: '', startDate: '', endDate: '' },
     record: year && { label: year.label, startDate: year.startDate, endDate: year.endDate },
@@ -31,7 +32,7 @@ export function YearDialog({ year, onClose }: YearDialogProps) {
         : createAcademicYear({
             instituteId,
             name: label,
-            code: yearCodeOf(label),
+            code: yearCodeOf(label, years),
             startsOn: startDate,
             endsOn: endDate,
             status: 'upcoming',

@@ -1,4 +1,4 @@
-import type { AcademicYearStatus } from '../../data/academicYears.ts'
+import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
 import type { EnrollmentStatus } from '../../data/enrollments.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
@@ -35,5 +35,19 @@ export const RECORD_STATUS_BADGES: Record<EnrollmentStatus, StatusBadge> = {
   graduated: { label: 'Graduated', tone: 'warning' },
 }
 
-/** "Summer term 2028" has the code "Summer-term-2028". The service takes 50 characters. */
-export const yearCodeOf = (label: string) => label.trim().replaceAll(/\s+/g, '-').slice(0, 50)
+const CODE_LENGTH = 50
+
+/**
+ * "Summer term 2028" has the code "Summer-term-2028". Nobody sees it, and a year that was renamed keeps it: the next one
+ * of that name gets "Summer-term-2028-2".
+ */
+export function yearCodeOf(label: string, years: readonly Pick<AcademicYearListItem, 'code'>[]): string {
+  const taken = new Set(years.map(({ code }) => code.toLowerCase()))
+  const plain = label.trim().replaceAll(/\s+/g, '-').slice(0, CODE_LENGTH)
+  let code = plain
+  for (let count = 2; taken.has(code.toLowerCase()); count += 1) {
+    const ending = `-${count}`
+    code = plain.slice(0, CODE_LENGTH - ending.length) + ending
+  }
+  return code
+}

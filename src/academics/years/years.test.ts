@@ -41,6 +41,9 @@ test.each([
   [' Summer  term 2028 ', 'Summer-term-2028'],
   ['2028 - 2029', '2028---2029'],
   ['x'.repeat(60), 'x'.repeat(50)],
+  ['2029-2030', '2029-2030-3'],
 ])('the code of the year "%s"', (label, code) => {
-  expect(yearCodeOf(label)).toBe(code)
+  // Two years that were renamed since.
+  const years = [{ code: '2029-2030' }, { code: '2029-2030-2' }]
+  expect(yearCodeOf(label, years)).toBe(code)
 })

@@ -1,6 +1,5 @@
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
-import { audienceRefusal } from '../../academics/audience/audienceChoice.ts'
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { EVENT_REMINDER_LABELS, type EventListItem } from '../../data/events.ts'
@@ -63,7 +62,6 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
       title={event ? 'Edit event' : 'Create event'}
       subtitle="Configure schedule, audience and reminders"
       submitLabel={event ? 'Save' : 'Schedule'}
-      refusal={audienceRefusal(values, audience.options)}
     >
       {event && (
         <p className="tv-text-small tv-muted">
@@ -126,7 +124,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
           </Select>
         </Field>
       </FormGrid>
-      <AudienceClasses choice={values} onChange={change} audience={audience} />
+      <AudienceClasses choice={values} onChange={change} audience={audience} error={errors.sectionKeys} />
       <Field label="Location" error={errors.location}>
         <TextInput {...field('location')} placeholder="Auditorium A" />
       </Field>

@@ -1,10 +1,11 @@
 import { Send } from 'lucide-react'
-import { type KeyboardEvent, useState } from 'react'
+import { useState } from 'react'
 import { dispatchInAppAlert } from '../../core/alerts/inAppAlerts.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { SchoolAlert } from '../../data/schoolAlerts.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -44,11 +45,6 @@ const startOf = ({ severity, category, sourceLabel }: SchoolAlertPreset) => ({
   category,
   sourceLabel,
 })
-
-/** Enter in the middle of a title must not alarm a whole school. */
-const keepUnsent = (event: KeyboardEvent) => {
-  if (event.key === 'Enter') event.preventDefault()
-}
 
 interface BroadcastDialogProps {
   instituteId: Uuid

@@ -2,7 +2,6 @@ import { X } from 'lucide-react'
 import { useState } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
-import { audienceRefusal } from '../../academics/audience/audienceChoice.ts'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import type { FormOf } from '../../shell/form/useForm.ts'
@@ -35,7 +34,6 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
       form={form}
       title="Compose announcement"
       submitLabel={values.schedule ? 'Schedule' : (unscheduled?.label ?? 'Save changes')}
-      refusal={audienceRefusal(values, audience.options)}
       extraAction={
         saveDraft && (
           <Button
@@ -73,7 +71,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
           </Select>
         </Field>
       </FormGrid>
-      <AudienceClasses choice={values} onChange={change} audience={audience} />
+      <AudienceClasses choice={values} onChange={change} audience={audience} error={errors.sectionKeys} />
       {unscheduled && (
         <Field label="Schedule" hint={`${unscheduled.hint} · 12-hour AM/PM`} error={errors.schedule}>
           <div className="tv-row tv-row--nowrap">

@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type MessageThread, showNewThread, useMessageRecipientsQuery } from '../../data/messages.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -87,7 +88,13 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
         </FormGrid>
       )}
       <Field label="Subject (optional)">
-        <TextInput {...field('subject')} placeholder="Subject" autoComplete="off" maxLength={200} />
+        <TextInput
+          {...field('subject')}
+          placeholder="Subject"
+          autoComplete="off"
+          maxLength={200}
+          onKeyDown={keepUnsent}
+        />
       </Field>
       <Field label="Message" required error={errors.body}>
         <TextareaInput {...field('body')} rows={4} placeholder="Write your message…" />

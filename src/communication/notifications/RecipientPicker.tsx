@@ -2,6 +2,7 @@ import { useDeferredValue, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useMessageRecipientsQuery } from '../../data/messages.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
+import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { FieldHead } from '../../shell/kit/fields/FieldHead.tsx'
 import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
@@ -52,6 +53,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
           value={search}
           disabled={isLoading}
           onChange={({ target }) => setSearch(target.value)}
+          onKeyDown={keepUnsent}
         />
         <ListPanel
           list={people}

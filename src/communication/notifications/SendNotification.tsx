@@ -5,6 +5,7 @@ import { wordLabel } from '../../core/format/words.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
 import { type SendNotificationRequest, sendNotification } from '../../data/notificationWrites.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
+import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -98,7 +99,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
         }
       >
         <Field label="Title" required error={errors.title}>
-          <TextInput {...field('title')} maxLength={200} placeholder="Notification title" />
+          <TextInput {...field('title')} maxLength={200} placeholder="Notification title" onKeyDown={keepUnsent} />
         </Field>
         <Field label="Body" required error={errors.body}>
           <TextareaInput {...field('body')} rows={4} placeholder="Message body" />
