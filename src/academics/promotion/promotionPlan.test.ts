@@ -69,7 +69,7 @@ test.each([
   ['two were held back or forgotten', 'AB', 'CCCCDDDDEEEE', false],
   ['nobody waits', '', 'CCCC', false],
 ])('%s', (_, waiting, arrived, isWaiting) => {
-  const seats = (sections: string) => [...sections].map((sectionId) => ({ sectionId }))
+  const seats = (sections: string) => Array.from(sections, (sectionId) => ({ sectionId }))
   expect(waitsForNextYear(seats(waiting), seats(arrived))).toBe(isWaiting)
 })
 

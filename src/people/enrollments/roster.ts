@@ -117,7 +117,7 @@ export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'stu
 const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
 /** "07" is 7. */
 const sameRollNo = (a: string, b: string) => bareRollNo(a) === bareRollNo(b)
-const bareRollNo = (rollNo: string) =>
+export const bareRollNo = (rollNo: string) =>
   rollNo
     .trim()
     .toLowerCase()

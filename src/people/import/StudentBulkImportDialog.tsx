@@ -6,6 +6,7 @@ import {
   readStudentImportRows,
   STUDENT_IMPORT_COLUMNS,
   STUDENT_IMPORT_REQUIRED_COLUMNS,
+  type StudentImportContext,
   type StudentImportRow,
 } from './studentRows.ts'
 
@@ -13,12 +14,15 @@ interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRo
   classOptions: ImportClassOption[]
   /** Also accepted. The import creates what the active year lacks of them. */
   earlierClasses: ImportClassOption[]
+  rollNoRefusal: StudentImportContext['rollNoRefusal']
 }
 
-export function StudentBulkImportDialog({ classOptions, earlierClasses, ...dialog }: StudentBulkImportDialogProps) {
+export function StudentBulkImportDialog(props: StudentBulkImportDialogProps) {
+  const { classOptions, earlierClasses, rollNoRefusal, ...dialog } = props
   const readRows = useCallback(
-    (cells: string[][]) => readStudentImportRows(cells, { classOptions: [...classOptions, ...earlierClasses] }),
-    [classOptions, earlierClasses],
+    (cells: string[][]) =>
+      readStudentImportRows(cells, { classOptions: [...classOptions, ...earlierClasses], rollNoRefusal }),
+    [classOptions, earlierClasses, rollNoRefusal],
   )
   const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
   return (

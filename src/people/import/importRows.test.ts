@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest'
 import { csvRows } from './csv.ts'
-import { readStudentImportRows, STUDENT_IMPORT_COLUMNS, validateStudentImportRow } from './studentRows.ts'
+import {
+  readStudentImportRows,
+  STUDENT_IMPORT_COLUMNS,
+  type StudentImportRow,
+  validateStudentImportRow,
+} from './studentRows.ts'
 import { readTeacherImportRows, type TeacherImportRow, validateTeacherImportRow } from './teacherRows.ts'
 
 const HEADER = 'First_Name ,surname,unknown,class,parent_name,address,parent_phone,gender,section'
@@ -60,20 +65,35 @@ test.each<[Record<string, string>, string | null]>([
   [{ section: 'a' }, null],
   [{ className: 'lkg ', section: '' }, null],
   [{ section: 'D' }, null],
-  [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Re-download the template.'],
-  [{ section: 'C' }, 'section "C" is not valid for class "Class 10". Check Lists valid_class / valid_section.'],
+  [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Use Class 10 or LKG.'],
+  [{ section: 'C' }, 'section "C" is not valid for class "Class 10". Use A, B or D.'],
   [{ section: '' }, 'section is required when the class has more than one section.'],
   [{ gender: 'Prefer not to say' }, null],
-  [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits.'],
-  [{ parentPhone: '98450 12345 / 080-23456789' }, 'parent_phone must contain exactly 10 digits.'],
+  [{ gender: 'F' }, 'gender is not valid: "F". Use Female, Male, Other or Prefer not to say.'],
+  [{ dateOfBirth: '15/01/2014' }, null],
+  [{ dateOfBirth: '31/02/2014' }, 'date_of_birth must be a real date (prefer YYYY-MM-DD), not "31/02/2014".'],
+  [{ rollNo: '7' }, 'Roll number 7 is taken by Mira Sen.'],
+  [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits, not "none".'],
+  [
+    { parentPhone: '98450 12345 / 080-23456789' },
+    'parent_phone must contain exactly 10 digits, not "98450 12345 / 080-23456789".',
+  ],
   [{ studentPhone: '98450 12345', accountPassword: 'Sesame@12' }, null],
   [{ accountPassword: 'Sesame@12' }, 'enter student_phone, student_email, or both.'],
-  [{ studentEmail: 'asha@school', accountPassword: 'Sesame@12' }, 'student_email is not valid.'],
+  [{ studentEmail: 'asha@school', accountPassword: 'Sesame@12' }, 'student_email is not valid: "asha@school".'],
   [{ studentEmail: 'asha@school.example' }, 'account_password must contain at least 8 characters.'],
 ])('a student with %j', (changes, message) => {
   const row = { ...readStudentImportRows(csvRows(`${HEADER}\n${asha('A')}`)).rows[0]!, ...changes }
-  const messages = validateStudentImportRow(row, 7, { classOptions })
+  const rollNoRefusal = ({ rollNo }: StudentImportRow) =>
+    rollNo ? `Roll number ${rollNo} is taken by Mira Sen.` : null
+  const messages = validateStudentImportRow(row, 7, { classOptions, rollNoRefusal })
   expect(messages).toEqual(message === null ? [] : [`Row 7: ${message}`])
+})
+
+test('two rows of one section cannot have the same roll number', () => {
+  const rows = ['A,7', 'B,7', 'a,07', ',8'].map((seat) => asha(seat))
+  const { errors } = readStudentImportRows(csvRows([`${HEADER},roll_no`, ...rows].join('\n')))
+  expect(errors).toEqual(['Row 4: roll_no "07" is already in row 2.'])
 })
 
 test('the required columns come first in the template', () => {
@@ -85,22 +105,25 @@ const lists = { sectionLabels: ['G10-A', 'G10-B'], subjectNames: ['Life Science'
 
 test.each<[Partial<TeacherImportRow>, string[]]>([
   [{ phone: '+91 98450 12345', teachingScope: 'Dual-Role', assignedSections: 'g10 - a; G10-B' }, []],
-  [{ displayName: '', phone: '98450' }, ['display_name is required.', 'phone must contain exactly 10 digits.']],
-  [{ dateOfBirth: '31/02/1990' }, ['date_of_birth must be a real date (prefer YYYY-MM-DD).']],
+  [
+    { displayName: '', phone: '98450' },
+    ['display_name is required.', 'phone must contain exactly 10 digits, not "98450".'],
+  ],
+  [{ dateOfBirth: '31/02/1990' }, ['date_of_birth must be a real date (prefer YYYY-MM-DD), not "31/02/1990".']],
   [
     { teachingScope: 'both' },
-    ['teaching_scope must be subject_teacher, activity_coordinator, dual_role, or class_teacher.'],
+    ['teaching_scope must be subject_teacher, activity_coordinator, dual_role or class_teacher, not "both".'],
   ],
   [
     { classTeacherSections: 'G10-A | G9-A' },
     [
-      'class_teacher_sections value "G9-A" is not in this institute’s class list. Re-download the template.',
+      'class_teacher_sections value "G9-A" is not in this institute’s class list. Use G10-A or G10-B.',
       'class_teacher_sections must be a single section (one homeroom).',
     ],
   ],
   [
     { subjects: 'life science, LifeScience' },
-    ['subject "LifeScience" is not in this institute’s subject catalog. Re-download the template.'],
+    ['subject "LifeScience" is not in this institute’s subject catalog. Use Life Science.'],
   ],
 ])('a teacher with %j', (changes, messages) => {
   const [row] = readTeacherImportRows(csvRows('display_name,phone\nMeera,9845012345')).rows

@@ -42,4 +42,8 @@ export function isPhoneNumber(text: string): boolean {
   return length >= 10 && length <= 14
 }
 
+/** "Female, Male or Other" */
+export const listed = (words: readonly string[]) =>
+  [words.slice(0, -1).join(', '), words.at(-1)].filter(Boolean).join(' or ')
+
 export const isSameText = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()

@@ -1,5 +1,7 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
-import { type ImportReadResult, isPhoneNumber, isSameText, readImportRows } from './importRows.ts'
+import { parseDateToIso } from '../../core/format/dates.ts'
+import { bareRollNo } from '../enrollments/roster.ts'
+import { type ImportReadResult, isPhoneNumber, isSameText, listed, readImportRows } from './importRows.ts'
 
 /** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface StudentImportRow {
@@ -25,9 +27,11 @@ export interface ImportClassOption {
   sectionLabels: string[]
 }
 
-interface StudentImportContext {
+export interface StudentImportContext {
   /** Without any, class and section are not checked. Of several with one label, the first is the active year's. */
   classOptions?: readonly ImportClassOption[]
+  /** Why the institute can't give a student the roll number, or null. */
+  rollNoRefusal?: (row: StudentImportRow) => string | null
 }
 
 const HEADERS: Record<keyof StudentImportRow, string> = {
@@ -68,7 +72,7 @@ export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword 
 export function validateStudentImportRow(
   row: StudentImportRow,
   rowNumber: number,
-  { classOptions = [] }: StudentImportContext = {},
+  { classOptions = [], rollNoRefusal = () => null }: StudentImportContext = {},
 ): string[] {
   const messages: string[] = REQUIRED_FIELDS.filter((field) => !row[field].trim()).map(
     (field) => `${HEADERS[field]} is required.`,
@@ -76,32 +80,51 @@ export function validateStudentImportRow(
   const refuseIf = (isWrong: boolean, message: string) => {
     if (isWrong) messages.push(message)
   }
-  const { parentPhone, gender, studentPhone, studentEmail, accountPassword } = row
+  const { parentPhone, gender, dateOfBirth, studentPhone, studentEmail, accountPassword } = row
   const needsLogin = wantsStudentLogin(row)
 
-  refuseIf(parentPhone.trim() !== '' && !isPhoneNumber(parentPhone), 'parent_phone must contain exactly 10 digits.')
+  refuseIf(
+    parentPhone.trim() !== '' && !isPhoneNumber(parentPhone),
+    `parent_phone must contain exactly 10 digits, not "${parentPhone}".`,
+  )
   const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
-  refuseIf(gender.trim() !== '' && !isKnownGender, 'gender is not valid.')
+  refuseIf(
+    gender.trim() !== '' && !isKnownGender,
+    `gender is not valid: "${gender}". Use ${listed(STUDENT_IMPORT_GENDERS)}.`,
+  )
+  refuseIf(
+    dateOfBirth.trim() !== '' && !parseDateToIso(dateOfBirth),
+    `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${dateOfBirth}".`,
+  )
   refuseIf(
     needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
     'enter student_phone, student_email, or both.',
   )
-  refuseIf(studentPhone.trim() !== '' && !isPhoneNumber(studentPhone), 'student_phone must contain exactly 10 digits.')
+  refuseIf(
+    studentPhone.trim() !== '' && !isPhoneNumber(studentPhone),
+    `student_phone must contain exactly 10 digits, not "${studentPhone}".`,
+  )
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
-  refuseIf(studentEmail.trim() !== '' && !isEmail, 'student_email is not valid.')
+  refuseIf(studentEmail.trim() !== '' && !isEmail, `student_email is not valid: "${studentEmail}".`)
   refuseIf(needsLogin && accountPassword.length < 8, 'account_password must contain at least 8 characters.')
-  return [...messages, ...placeMessages(row, classOptions)].map((message) => `Row ${rowNumber}: ${message}`)
+  messages.push(...placeMessages(row, classOptions))
+  const refusal = rollNoRefusal(row)
+  if (refusal) messages.push(refusal)
+  return messages.map((message) => `Row ${rowNumber}: ${message}`)
 }
 
 function placeMessages({ className, section }: StudentImportRow, classOptions: readonly ImportClassOption[]): string[] {
   if (classOptions.length === 0 || !className.trim()) return []
   const [level, ...earlier] = classOptions.filter(({ classLabel }) => isSameText(classLabel, className))
-  if (!level) return [`class "${className}" is not in this institute’s class list. Re-download the template.`]
+  if (!level) {
+    const names = [...new Set(classOptions.map(({ classLabel }) => classLabel))]
+    return [`class "${className}" is not in this institute’s class list. Use ${listed(names)}.`]
+  }
   const { classLabel, sectionLabels } = level
   if (section.trim()) {
     const known = [level, ...earlier].flatMap((option) => option.sectionLabels)
     if (known.some((label) => isSameText(label, section))) return []
-    return [`section "${section}" is not valid for class "${classLabel}". Check Lists valid_class / valid_section.`]
+    return [`section "${section}" is not valid for class "${classLabel}". Use ${listed([...new Set(known)])}.`]
   }
   return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []
 }
@@ -110,9 +133,23 @@ export function readStudentImportRows(
   cells: readonly string[][],
   context: StudentImportContext = {},
 ): ImportReadResult<StudentImportRow> {
+  const repetition = repeatedRollNumbers()
   return readImportRows(cells, {
     headers: HEADERS,
     required: STUDENT_IMPORT_REQUIRED_COLUMNS,
-    validate: (row, rowNumber) => validateStudentImportRow(row, rowNumber, context),
+    validate: (row, rowNumber) => [...validateStudentImportRow(row, rowNumber, context), ...repetition(row, rowNumber)],
   })
+}
+
+/** Tells of a roll number that a row further up has for the same section. */
+function repeatedRollNumbers() {
+  const rowOf = new Map<string, number>()
+  return ({ className, section, rollNo }: StudentImportRow, rowNumber: number): string[] => {
+    if (!rollNo.trim()) return []
+    const seat = [className, section || 'A', bareRollNo(rollNo)].join('\n').toLowerCase()
+    const earlier = rowOf.get(seat)
+    if (earlier !== undefined) return [`Row ${rowNumber}: roll_no "${rollNo}" is already in row ${earlier}.`]
+    rowOf.set(seat, rowNumber)
+    return []
+  }
 }

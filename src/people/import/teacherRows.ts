@@ -1,6 +1,6 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
-import { type ImportReadResult, isPhoneNumber, isSameText, readImportRows } from './importRows.ts'
+import { type ImportReadResult, isPhoneNumber, isSameText, listed, readImportRows } from './importRows.ts'
 
 /** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface TeacherImportRow {
@@ -72,13 +72,16 @@ export function validateTeacherImportRow(
     .replace(/[-\s]+/g, '_')
 
   refuseIf(!row.displayName.trim(), 'display_name is required.')
-  refuseIf(!isPhoneNumber(row.phone), 'phone must contain exactly 10 digits.')
-  refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), 'email is not valid.')
-  refuseIf(!isReadable(row.dateOfBirth), 'date_of_birth must be a real date (prefer YYYY-MM-DD).')
-  refuseIf(!isReadable(row.joinedOn), 'joined_on must be a real date (prefer YYYY-MM-DD).')
+  refuseIf(!isPhoneNumber(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)
+  refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), `email is not valid: "${email}".`)
+  refuseIf(
+    !isReadable(row.dateOfBirth),
+    `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${row.dateOfBirth}".`,
+  )
+  refuseIf(!isReadable(row.joinedOn), `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`)
   refuseIf(
     scope !== '' && !TEACHING_SCOPE_IMPORT_VALUES.includes(scope),
-    'teaching_scope must be subject_teacher, activity_coordinator, dual_role, or class_teacher.',
+    `teaching_scope must be ${listed(TEACHING_SCOPE_IMPORT_VALUES)}, not "${row.teachingScope}".`,
   )
   if (sectionLabels.length > 0) {
     const known = new Set(sectionLabels.map(withoutBlanks))
@@ -86,7 +89,7 @@ export function validateTeacherImportRow(
       for (const label of splitImportList(row[field])) {
         refuseIf(
           !known.has(withoutBlanks(label)),
-          `${HEADERS[field]} value "${label}" is not in this institute’s class list. Re-download the template.`,
+          `${HEADERS[field]} value "${label}" is not in this institute’s class list. Use ${listed(sectionLabels)}.`,
         )
       }
     }
@@ -99,7 +102,7 @@ export function validateTeacherImportRow(
     for (const name of splitImportList(row.subjects)) {
       refuseIf(
         !subjectNames.some((known) => isSameText(known, name)),
-        `subject "${name}" is not in this institute’s subject catalog. Re-download the template.`,
+        `subject "${name}" is not in this institute’s subject catalog. Use ${listed(subjectNames)}.`,
       )
     }
   }

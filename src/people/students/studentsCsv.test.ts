@@ -16,6 +16,6 @@ test('students become lines that a spreadsheet reads back', () => {
     gender: 'female',
     status: 'active',
   } as StudentDto)
-  expect(studentsCsv([student])).toBe(`${HEADER}s1,Asha,Rao,"Rao, ""Ash"" Asha",Class 10,A,,,,female,,,0,active\n`)
+  expect(studentsCsv([student])).toBe(`${HEADER}s1,Asha,Rao,"Rao, ""Ash"" Asha",Class 10,A,,,,female,,,,active\n`)
   expect(studentsCsv([])).toBe(HEADER)
 })

@@ -4,7 +4,7 @@ import { downloadToDevice } from '../../shell/download.ts'
 
 type Cell = (student: StudentListItem) => string | null
 
-/** What the file's readers expect. The list knows no parents, addresses and attendance: those columns stand empty or 0. */
+/** What the file's readers expect. The list knows no parents, addresses and attendance: those columns stand empty. */
 const COLUMNS: Record<string, Cell> = {
   id: ({ id }) => id,
   first_name: ({ firstName }) => firstName,
@@ -18,7 +18,7 @@ const COLUMNS: Record<string, Cell> = {
   gender: ({ gender }) => gender,
   roll_no: ({ rollNo }) => rollNo,
   admission_number: ({ admissionNumber }) => admissionNumber,
-  attendance: () => '0',
+  attendance: () => null,
   status: ({ status }) => status,
 }
 

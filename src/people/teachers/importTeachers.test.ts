@@ -43,10 +43,10 @@ test('every row is tried, and the summary names those that failed', async () => 
   expect(outcome).toEqual({
     created: 2,
     issues: [
-      'Asha Rao: phone already exists',
-      'Shown Already: phone already exists',
+      'Asha Rao: phone already exists (row 3)',
+      'Shown Already: phone already exists (row 4)',
       expect.stringMatching(/^Not Shown Yet: .*already exists/),
-      'Ravi Das: date_of_birth must be YYYY-MM-DD (got "31/02/1990")',
+      'Ravi Das: date_of_birth must be YYYY-MM-DD (got "31/02/1990") (row 6)',
     ],
   })
   expect(importSummary(outcome)).toMatch(/^2 teachers created · 4 failed\. Asha Rao: .* · Shown .* · Not Shown .*…$/)

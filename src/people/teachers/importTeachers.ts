@@ -75,15 +75,17 @@ export async function importTeachers(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const phone = lastTenDigits(row.phone)
+    // As the check of the file counts them.
+    const leaveOut = (reason: string) => issues.push(`${row.displayName}: ${reason} (row ${index + 2})`)
     if (known.has(phone)) {
-      issues.push(`${row.displayName}: phone already exists`)
+      leaveOut('phone already exists')
       continue
     }
     try {
       await createTeacher(importedTeacher(row, instituteId, catalogue), client)
       known.add(phone)
     } catch (error) {
-      issues.push(`${row.displayName}: ${formatApiErrorMessage(error, 'create failed')}`)
+      leaveOut(formatApiErrorMessage(error, 'create failed'))
     }
   }
   return { created: rows.length - issues.length, issues }

@@ -9,6 +9,7 @@ import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
+import { useRollNoRefusal } from './useRollNoRefusal.ts'
 
 interface StudentImportProps {
   instituteId: Uuid
@@ -30,6 +31,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     () => (catalogue ? importOptions(buildClassOptions({ ...catalogue, activeAcademicYearId: null })) : []),
     [catalogue],
   )
+  const rollNoRefusal = useRollNoRefusal(instituteId)
   const { dialog, issues } = useImportRun({
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
@@ -40,5 +42,12 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
   if (!options.isLoaded) {
     return <ClassesWaitingDialog title="Bulk import students" options={options} onClose={onClose} />
   }
-  return <StudentBulkImportDialog {...dialog} classOptions={classOptions} earlierClasses={earlierClasses} />
+  return (
+    <StudentBulkImportDialog
+      {...dialog}
+      classOptions={classOptions}
+      earlierClasses={earlierClasses}
+      rollNoRefusal={rollNoRefusal}
+    />
+  )
 }

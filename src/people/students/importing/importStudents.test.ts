@@ -41,7 +41,8 @@ test('each student is created with its parent and enrolled in the active year; t
   const first = await run(...rows)
   expect(importSummary(first)).toBe(
     '2 created · 2 enrolled · 2 failed. ' +
-      'Bina Tulpule: duplicate skipped · Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014")',
+      'Bina Tulpule: duplicate skipped (row 3) · ' +
+      'Chitra Tulpule: date_of_birth must be YYYY-MM-DD (got "31/02/2014") (row 4)',
   )
   const [year] = school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })
   const places = imported().map(({ id, firstName, classLabel, sectionLabel }) => {
@@ -58,7 +59,7 @@ test('each student is created with its parent and enrolled in the active year; t
   rows[2] = row('Chitra')
   const second = await run(...rows)
   expect(importSummary(second)).toBe(
-    '1 created · 1 enrolled · 1 failed · 2 already there. Bina Tulpule: duplicate skipped',
+    '1 created · 1 enrolled · 1 failed · 2 already there. Bina Tulpule: duplicate skipped (row 3)',
   )
   expect(imported()).toHaveLength(3)
 })
@@ -88,7 +89,7 @@ test('nobody gets a roll number that is taken, or that another row asks for', as
     row('Chitra', { section: 'Rose', rollNo: String(highest + 1) }),
     row('Dipa', { section: 'Rose' }),
   )
-  expect(issues).toEqual([expect.stringMatching(/^Bina Tulpule: Roll number 1 is taken by \w+ \w+\.$/)])
+  expect(issues).toEqual([expect.stringMatching(/^Bina Tulpule: Roll number 1 is taken by \w+ \w+\. \(row 3\)$/)])
   expect(imported().map(({ firstName, rollNo }) => [firstName, Number(rollNo) - highest])).toEqual([
     ['Asha', 2],
     ['Chitra', 1],
@@ -111,7 +112,7 @@ test('a student who cannot be enrolled does not stay', async () => {
   const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline', times: 2 }
   await school.dev('POST', '/faults', fault)
   const outcome = await run(row('Asha'))
-  expect(outcome.issues).toEqual(['Asha Tulpule: enrollment failed — student not kept (Database offline)'])
+  expect(outcome.issues).toEqual(['Asha Tulpule: enrollment failed — student not kept (Database offline) (row 2)'])
   expect(imported()).toEqual([])
 })
 

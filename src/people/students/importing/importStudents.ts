@@ -133,16 +133,18 @@ export async function importStudents(
     const name = nameKey(row.firstName, row.surname)
     const key = row.admissionNumber.trim() ? admissionKey(row.admissionNumber) : identityKey(name, row.parentPhone)
     const student = `${row.firstName} ${row.surname}`
+    // As the check of the file counts them.
+    const leaveOut = (reason: string) => issues.push(`${student}: ${reason} (row ${index + 2})`)
     const namesake = known.get(key)
     if (namesake?.name === name) {
       // An earlier import may have broken off between the student and the enrollment.
       if (placed.has(namesake.id)) alreadyThere += 1
-      else issues.push(`${student}: already a student, but in no class this year — enroll them in Enrollments`)
+      else leaveOut('already a student, but in no class this year — enroll them in Enrollments')
       continue
     }
     // The admission number belongs to somebody else, or the file holds the row twice.
     if (known.has(key) || added.has(key)) {
-      issues.push(`${student}: duplicate skipped`)
+      leaveOut('duplicate skipped')
       continue
     }
     const place = placeOf(row)
@@ -151,7 +153,7 @@ export async function importStudents(
     const seat: Seat = { id: key, sectionId, rollNo, studentName: student, status: 'active' }
     const refusal = rollNoRefusal(seats, seat)
     if (refusal) {
-      issues.push(`${student}: ${refusal}`)
+      leaveOut(refusal)
       continue
     }
     try {
@@ -165,7 +167,7 @@ export async function importStudents(
       added.add(key)
       seats.push(seat)
     } catch (error) {
-      issues.push(`${student}: ${describeFailure(error)}`)
+      leaveOut(describeFailure(error))
     }
   }
   const created = added.size

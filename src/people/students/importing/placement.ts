@@ -15,7 +15,7 @@ import { createClass, createSection } from '../../../data/classWrites.ts'
 import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'
 
 /** The classes and sections of the active year, those that the run has created included. */
-interface ImportCatalogue {
+export interface ImportCatalogue {
   classes: ClassDto[]
   sections: SectionDto[]
 }

@@ -1,0 +1,44 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { useCatalogYearsQuery } from '../../../data/academicYears.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../../data/classes.ts'
+import { rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
+import { useSeats } from '../../enrollments/useSeats.ts'
+import { isSameText } from '../../import/importRows.ts'
+import type { StudentImportRow } from '../../import/studentRows.ts'
+import { type ImportCatalogue, resolveImportPlacement } from './placement.ts'
+
+/** Tells of the rows of a file whose roll number somebody has already, before the import begins. */
+export function useRollNoRefusal(instituteId: Uuid) {
+  const { data: years } = useCatalogYearsQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  const yearId = years?.find(({ status }) => status === 'active')?.id
+  const seats = useSeats(instituteId, yearId)
+  return useMemo(() => {
+    const isOfYear = ({ academicYearId }: { academicYearId: Uuid }) => academicYearId === yearId
+    return rollNoRefusals(
+      { classes: catalogue.classes.filter(isOfYear), sections: catalogue.sections.filter(isOfYear) },
+      seats,
+    )
+  }, [catalogue, yearId, seats])
+}
+
+export function rollNoRefusals(catalogue: ImportCatalogue, seats: readonly Seat[]) {
+  const sectionIds = new Map<string, Uuid | undefined>()
+  function sectionIdOf({ className, section }: StudentImportRow) {
+    const key = `${className}::${section}`
+    if (!sectionIds.has(key)) {
+      sectionIds.set(key, resolveImportPlacement(catalogue, className, section || 'A')?.sectionId)
+    }
+    return sectionIds.get(key)
+  }
+
+  return (row: StudentImportRow): string | null => {
+    const sectionId = row.rollNo && sectionIdOf(row)
+    if (!sectionId) return null
+    // A mended file comes again whole, with those who are there already.
+    const name = `${row.firstName} ${row.surname}`
+    const own = seats.find((seat) => seat.sectionId === sectionId && isSameText(seat.studentName, name))
+    return rollNoRefusal(seats, { id: own?.id, sectionId, rollNo: row.rollNo })
+  }
+}
