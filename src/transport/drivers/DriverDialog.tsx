@@ -1,8 +1,12 @@
+import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { syncDriverAppAccount, useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
+import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
@@ -10,8 +14,10 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { useTransportSnapshot, vehicleLabel } from '../snapshot.ts'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { routeForVehicle, useTransportSnapshot, vehicleLabel } from '../snapshot.ts'
 import { createTransportDriver, type DriverFields, updateTransportDriver } from '../transportWrites.ts'
+import { AppAccount } from './AppAccount.tsx'
 import { driverErrors, pinDigits } from './driverRules.ts'
 
 type DriverForm = Omit<DriverFields, 'licenseExpiry' | 'notes' | 'appAccountPin'> &
@@ -42,14 +48,29 @@ export interface DriverDialogProps {
 }
 
 export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps) {
-  const { vehicles } = useTransportSnapshot(instituteId)
+  const toast = useToast()
+  const snapshot = useTransportSnapshot(instituteId)
+  const { vehicles } = snapshot
+  const account = useDriverAccounts().find(({ adminDriverId }) => adminDriverId === driver?.id)
+  const [getsAccount, setGetsAccount] = useState(true)
+
+  function makeAccount(id: Uuid, { displayName, phone, licenseNumber, status, assignedVehicleId }: DriverForm) {
+    const vehicle = vehicles.find((each) => each.id === assignedVehicleId)
+    const route = vehicle && routeForVehicle(snapshot, vehicle.id)
+    syncDriverAppAccount({ driver: { id, name: displayName, phone, licenseNumber, status }, vehicle, route })
+  }
+
   const form = useForm({
     blank: BLANK_DRIVER,
     // The service never gives a PIN back.
     record: driver && { ...driver, displayName: driver.name, appAccountPin: '' },
     rules: (values) => driverErrors(values, !driver),
-    send: async (changes, values) =>
-      driver ? updateTransportDriver(driver.id, changes) : createTransportDriver({ instituteId, ...values }),
+    async send(changes, typed) {
+      if (driver) return updateTransportDriver(driver.id, changes)
+      const added = await createTransportDriver({ instituteId, ...typed })
+      if (getsAccount) makeAccount(added.id, typed)
+      return added
+    },
     changes: ['transport'],
     done: driver ? 'Driver updated' : 'Driver added to the institute',
     failed: 'Failed to save driver',
@@ -98,6 +119,29 @@ export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps
       <Field label="Notes">
         <TextareaInput {...field('notes')} rows={2} maxLength={1000} />
       </Field>
+      <AppAccount account={account}>
+        {driver ? (
+          <div className="tv-row">
+            No Transport app account yet.
+            <Button
+              type="button"
+              size="sm"
+              onClick={() => {
+                makeAccount(driver.id, values)
+                toast('Transport app account created', 'success')
+              }}
+            >
+              Create Transport account
+            </Button>
+          </div>
+        ) : (
+          <Checkbox
+            label="Create Transport app account for this driver (mobile login)"
+            checked={getsAccount}
+            onChange={setGetsAccount}
+          />
+        )}
+      </AppAccount>
     </FormDialog>
   )
 }

@@ -1,5 +1,6 @@
 import { IdCard, Pencil, Trash2, UserPlus } from 'lucide-react'
 import { type ComponentType, useCallback, useState } from 'react'
+import { useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import { type TransportDriverItem, useTransportDriversQuery } from '../../data/transport/transportDrivers.ts'
 import { PersonName } from '../../people/PersonName.tsx'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -16,6 +17,7 @@ import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { DriverStatusBadge } from '../FleetStatusBadge.tsx'
 import { useTransportSnapshot } from '../snapshot.ts'
+import { AppAccountBadge } from './AppAccount.tsx'
 import { DeleteDriverDialog } from './DeleteDriverDialog.tsx'
 import { DriverDialog, type DriverDialogProps } from './DriverDialog.tsx'
 import { type DriverRow, driverRows } from './driverRules.ts'
@@ -32,8 +34,13 @@ const columns: DataColumn<DriverRow>[] = [
   { head: 'Vehicle', cell: ({ vehicle }) => vehicle || '—' },
   {
     head: 'App PIN',
-    cell: ({ hasAppPin }) => <Badge tone={hasAppPin ? 'success' : 'neutral'}>{hasAppPin ? 'PIN set' : 'No PIN'}</Badge>,
+    cell: ({ hasAppPin, account }) => (
+      <Badge tone={hasAppPin ? 'success' : 'neutral'}>
+        {hasAppPin ? 'PIN set' : account ? 'Account only' : 'No PIN'}
+      </Badge>
+    ),
   },
+  { head: 'App account', cell: ({ account }) => <AppAccountBadge status={account} /> },
   { head: 'Status', cell: ({ status }) => <DriverStatusBadge status={status} />, phone: 'badge' },
 ]
 
@@ -42,9 +49,10 @@ type OpenForm = { Form: ComponentType<DriverDialogProps>; driver?: TransportDriv
 export const component = institutePage({ q: '' }, function DriversView({ instituteId, filters, setFilters }) {
   const [open, setOpen] = useState<OpenForm | null>(null)
   const { vehicles } = useTransportSnapshot(instituteId)
+  const accounts = useDriverAccounts()
   const shown = useCallback(
-    (drivers: TransportDriverItem[]) => driverRows(drivers, vehicles, filters.q),
-    [vehicles, filters.q],
+    (drivers: TransportDriverItem[]) => driverRows(drivers, vehicles, accounts, filters.q),
+    [vehicles, accounts, filters.q],
   )
   const query = useTransportDriversQuery(instituteId)
   const all = useListRows(query)

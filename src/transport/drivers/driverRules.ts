@@ -1,4 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
+import type { DriverAppAccount } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import { vehicleLabel } from '../snapshot.ts'
@@ -6,19 +7,28 @@ import { vehicleLabel } from '../snapshot.ts'
 export type DriverRow = TransportDriverItem & {
   /** "BUS-04 · KA-01-TV-0004"; "" for none. */
   vehicle: string
+  /** On this device. */
+  account: DriverAppAccount['status'] | undefined
 }
 
-/** The drivers that a search finds, each with the bus. */
+/** The drivers that a search finds, each with the bus and the account. */
 export function driverRows(
   drivers: readonly TransportDriverItem[],
   vehicles: readonly TransportVehicleItem[],
+  accounts: readonly DriverAppAccount[],
   typed: string,
 ) {
   const isFound = searchFor(typed)
   const labels = new Map(vehicles.map((vehicle) => [vehicle.id, vehicleLabel(vehicle)]))
   return drivers
     .filter(({ name, phone, licenseNumber }) => isFound([name, phone, licenseNumber]))
-    .map((driver): DriverRow => ({ ...driver, vehicle: labels.get(driver.assignedVehicleId ?? '') ?? '' }))
+    .map(
+      (driver): DriverRow => ({
+        ...driver,
+        vehicle: labels.get(driver.assignedVehicleId ?? '') ?? '',
+        account: accounts.find(({ adminDriverId }) => adminDriverId === driver.id)?.status,
+      }),
+    )
 }
 
 /** Letters and a ninth digit never enter the field. */

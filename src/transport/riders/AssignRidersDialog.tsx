@@ -38,7 +38,8 @@ interface AssignRidersDialogProps {
 export function AssignRidersDialog({ instituteId, filters, classOptions, riders, onClose }: AssignRidersDialogProps) {
   const routes = routeChoices(useTransportSnapshot(instituteId))
   const classes = classFilterChoices(classOptions)
-  const firstSection = (level: string) => sectionFilterChoices(classOptions, level)[0]?.value ?? 'all'
+  const firstSection = (ofLevel: string) =>
+    (ofLevel !== 'all' && sectionFilterChoices(classOptions, ofLevel)[0]?.value) || 'all'
   const [level, setLevel] = useState(unlessAll(filters.class) ?? classes[0]?.value ?? 'all')
   const [section, setSection] = useState(unlessAll(filters.section) ?? firstSection(level))
   const [route, setRoute] = useState(unlessAll(filters.route))
@@ -130,7 +131,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
         options={shown.map(({ id, name, grade, rollNo }) => ({
           value: id,
           label: name,
-          hint: section === 'all' ? grade : (rollNo ?? undefined),
+          hint: [level, section].includes('all') ? grade : (rollNo ?? undefined),
         }))}
         chosen={values.studentIds}
         onChange={(studentIds) => change({ studentIds })}

@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { Pencil } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
+import { useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import { BackToList } from '../../shell/BackToList.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -10,6 +11,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import { AppAccountBadge } from '../drivers/AppAccount.tsx'
 import { DriverStatusBadge, FleetStatusBadge } from '../FleetStatusBadge.tsx'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
 import { routeForVehicle, routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
@@ -28,6 +30,7 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
   const snapshot = useTransportSnapshot(instituteId)
   const driver = snapshot.drivers.find(({ id }) => id === vehicle.assignedDriverId)
   const route = routeForVehicle(snapshot, vehicle.id)
+  const account = useDriverAccounts().find(({ adminDriverId }) => adminDriverId === driver?.id)
 
   return (
     <div className="tv-split">
@@ -97,6 +100,25 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
                 ['Driver status', driver && <DriverStatusBadge status={driver.status} />],
               ]}
             />
+          </CardBody>
+        </Card>
+        <Card>
+          <CardHeader title="Transport app account" hint="Driver login · API auth" />
+          <CardBody>
+            {account ? (
+              <FactList
+                isShort
+                facts={[
+                  ['Login mobile', account.phoneDigits],
+                  ['Account status', <AppAccountBadge key="status" status={account.status} />],
+                  ['Employee ID', account.employeeId],
+                ]}
+              />
+            ) : (
+              <p className="tv-muted">
+                No Transport app account yet. Create one from the Drivers view when adding or editing this driver.
+              </p>
+            )}
           </CardBody>
         </Card>
       </PageStack>
