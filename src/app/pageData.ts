@@ -44,6 +44,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(notificationsQuery(instituteId))
       start(academicYearsQuery(instituteId))
     }),
+  '/admissions': ({ start, instituteId }) =>
+    import('../data/admissions.ts').then((data) => start(data.admissionsQuery(instituteId))),
   '/alerts': ({ start, instituteId }) =>
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/announcements': ({ start, instituteId }) =>

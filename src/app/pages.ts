@@ -4,7 +4,6 @@ const notAvailableYet = () => import('./NotAvailableYetPage.tsx')
 export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
-  admissions: notAvailableYet,
   careers: notAvailableYet,
   documents: notAvailableYet,
   institute: notAvailableYet,
@@ -15,6 +14,7 @@ export const pages = {
   templates: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
+  admissions: () => import('../admissions/admissions.tsx'),
   alerts: () => import('../communication/alerts.tsx'),
   analytics: () => import('../dashboards/analytics.tsx'),
   announcements: () => import('../communication/announcements.tsx'),

@@ -1,20 +1,13 @@
-import { beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import {
   type AdmissionApplicationDto,
   admissionApplicationDtoToDetailItem,
   admissionApplicationDtoToListItem,
-  loadAdmissionApplications,
 } from './admissions.ts'
-import { openSchool, type School } from './testing.ts'
-
-let school: School
-beforeAll(async () => {
-  school = await openSchool()
-})
 
 const application = (fields: object): AdmissionApplicationDto => ({
   id: '7d0f3a52-1111-4aaa-8bbb-2b7c6d5e4f30',
-  instituteId: school.instituteId,
+  instituteId: '7d0f3a52-2222-4aaa-8bbb-2b7c6d5e4f30',
   programId: null,
   status: 'draft',
   studentDisplayName: ' Asha Rao ',
@@ -24,17 +17,6 @@ const application = (fields: object): AdmissionApplicationDto => ({
   decisionNote: null,
   payload: {},
   ...fields,
-})
-
-test('papers that cannot be read leave their own application without a count, and no other', async () => {
-  await school.failNext('/admissions/applications/', 500, 'Down')
-  const { items, status } = await loadAdmissionApplications(school.instituteId)
-  expect(status).toBe('ready')
-  const uncounted = items.filter(({ docs }) => docs === '—/—')
-  expect(uncounted).toHaveLength(1)
-  expect(items.some(({ docs }) => /^[12]\/3$/.test(docs))).toBe(true)
-  // One applicant has sent no papers at all.
-  expect(items.some(({ docs }) => docs === '0/0')).toBe(true)
 })
 
 test('whatever applicants typed, a row can be shown', () => {
@@ -48,6 +30,5 @@ test('whatever applicants typed, a row can be shown', () => {
   for (const payload of ['Class 5', null, { student: 'Asha', grade: 5 }]) {
     const detail = admissionApplicationDtoToDetailItem(application({ payload }))
     expect(detail).toMatchObject({ grade: '—', student: { name: 'Asha Rao', gender: '' }, parent: { mobile: '' } })
-    expect(detail.timeline).toEqual([{ label: 'Application created', at: '2026-03-05T06:30:00.000Z' }])
   }
 })

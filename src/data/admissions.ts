@@ -3,10 +3,13 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
+import { wordLabel } from '../core/format/words.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from './freeText.ts'
-import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
+import { loadRecord, ownRecord } from './recordLoading.ts'
 
 export type AdmissionStatus =
   | 'draft'
@@ -64,23 +67,12 @@ export interface AdmissionListItem {
   status: AdmissionStatus
   convertedStudentId: Uuid | null
   applied: string
-  /** "2/3" documents are verified. */
-  docs: string
-  instituteId: Uuid
 }
 
-export interface AdmissionDocumentItem {
-  id: Uuid
-  type: string
+export interface AdmissionDocumentItem extends Pick<AdmissionDocumentDto, 'id' | 'status' | 'note'> {
   label: string
+  /** "" while nothing was uploaded. */
   fileName: string
-  kind: 'image' | 'pdf'
-  status: AdmissionDocumentDto['status']
-  /** "2026-06-05" */
-  uploadedAt: string
-  note?: string
-  applicantName: string
-  applicationId: Uuid
 }
 
 export type AdmissionDetailItem = ReturnType<typeof admissionApplicationDtoToDetailItem>
@@ -101,22 +93,24 @@ export async function listAdmissionApplicationDocuments(applicationId: Uuid, cli
   return client.get<AdmissionDocumentDto[]>(`${applicationPath(applicationId)}/documents`)
 }
 
-export async function getAdmissionDocumentSignedUrl(documentId: Uuid, client = getAdminApiClient()) {
+export async function getAdmissionDocumentSignedUrl(
+  documentId: Uuid,
+  timeoutMs?: number,
+  client = getAdminApiClient(),
+) {
   const id = requireUuid(documentId, 'document_id')
-  return client.get<{ signedUrl: string }>(`/api/v1/admissions/documents/${id}/signed-url`)
+  return client.get<{ signedUrl: string }>(`/api/v1/admissions/documents/${id}/signed-url`, { timeoutMs })
 }
 
 export const admissionGradeFromPayload = (payload: unknown): string =>
   firstText(payload, 'grade', 'className', 'class', 'programLabel') || '—'
 
-export const admissionDocumentCountLabel = (documents: AdmissionDocumentDto[]): string =>
+/** "2/3" documents are verified. */
+export const admissionDocumentCountLabel = (documents: Pick<AdmissionDocumentDto, 'status'>[]): string =>
   `${documents.filter(({ status }) => status === 'verified').length}/${documents.length}`
 
-export function admissionApplicationDtoToListItem(
-  application: AdmissionApplicationDto,
-  docs = '—/—',
-): AdmissionListItem {
-  const { id, instituteId, status, convertedStudentId, submittedAt, createdAt, payload } = application
+export function admissionApplicationDtoToListItem(application: AdmissionApplicationDto): AdmissionListItem {
+  const { id, status, convertedStudentId, submittedAt, createdAt, payload } = application
   return {
     id,
     name: application.studentDisplayName?.trim() || 'Applicant',
@@ -125,110 +119,88 @@ export function admissionApplicationDtoToListItem(
     status,
     convertedStudentId: convertedStudentId ?? null,
     applied: formatShortDate(submittedAt ?? createdAt),
-    docs,
-    instituteId,
   }
 }
 
-export function admissionApplicationDtosToListItems(
-  applications: AdmissionApplicationDto[],
-  documentCounts: ReadonlyMap<Uuid, string>,
-): AdmissionListItem[] {
-  return requireList(applications, 'Admissions').map((application) =>
-    admissionApplicationDtoToListItem(application, documentCounts.get(application.id)),
-  )
+export function admissionApplicationDtosToListItems(applications: AdmissionApplicationDto[]): AdmissionListItem[] {
+  return requireList(applications, 'Admissions').map(admissionApplicationDtoToListItem)
 }
 
-export function admissionDocumentDtoToItem(
-  document: AdmissionDocumentDto,
-  { applicationId, applicantName }: Pick<AdmissionDocumentItem, 'applicationId' | 'applicantName'>,
-): AdmissionDocumentItem {
-  const { id, docType, label, fileName, status, updatedAt, note } = document
-  return {
-    id,
-    type: docType,
-    label: label?.trim() || docType.replaceAll('_', ' '),
-    fileName: fileName?.trim() || '—',
-    kind: docType === 'student_photo' ? 'image' : 'pdf',
-    status,
-    uploadedAt: updatedAt.slice(0, 10),
-    note: note ?? undefined,
-    applicantName,
-    applicationId,
-  }
-}
+export const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): AdmissionDocumentItem => ({
+  id: document.id,
+  label: document.label?.trim() || wordLabel(document.docType),
+  fileName: document.fileName?.trim() ?? '',
+  status: document.status,
+  note: textOrNull(document.note),
+})
 
 /** Families apply for this year when they do not say another one. */
 const USUAL_ACADEMIC_YEAR = '2026–27'
 
-export function admissionApplicationDtoToDetailItem(
-  application: AdmissionApplicationDto,
-  documents: AdmissionDocumentDto[] = [],
-  programName?: string,
-) {
-  const { id: applicationId, payload, submittedAt, createdAt, decisionNote } = application
+export function admissionApplicationDtoToDetailItem(application: AdmissionApplicationDto) {
+  const { payload, decisionNote } = application
   const student = textsOf(payload, 'student', 'name', 'gender', 'dateOfBirth', 'nationality', 'bloodGroup')
-  const applicantName = student.name || application.studentDisplayName?.trim() || 'Applicant'
   return {
-    id: applicationId,
-    programName: programName || firstText(payload, 'programName', 'programLabel') || '—',
+    ...admissionApplicationDtoToListItem(application),
+    programId: application.programId,
+    programName: firstText(payload, 'programName', 'programLabel'),
     academicYear: firstText(payload, 'academicYear') || USUAL_ACADEMIC_YEAR,
-    grade: admissionGradeFromPayload(payload),
-    student: { ...student, name: applicantName },
+    student: { ...student, name: student.name || application.studentDisplayName?.trim() || 'Applicant' },
     parent: textsOf(payload, 'parent', 'fatherName', 'motherName', 'guardianName', 'mobile', 'email', 'occupation'),
     address: textsOf(payload, 'address', 'address', 'city', 'state', 'country', 'postalCode'),
     academic: textsOf(payload, 'academic', 'currentSchool', 'currentGrade', 'previousResults', 'performance'),
-    documents: documents.map((document) => admissionDocumentDtoToItem(document, { applicationId, applicantName })),
-    timeline: [
-      submittedAt
-        ? { label: 'Application submitted', at: submittedAt }
-        : { label: 'Application created', at: createdAt },
-    ],
-    adminNotes: decisionNote ? [decisionNote] : undefined,
+    decisionNote: textOrNull(decisionNote),
   }
-}
-
-/** The counts of documents by application. One that cannot be read is left out. */
-async function readDocumentCounts(applications: AdmissionApplicationDto[]): Promise<Map<Uuid, string>> {
-  const counts = new Map<Uuid, string>()
-  const read = async ({ id }: AdmissionApplicationDto) => {
-    counts.set(id, admissionDocumentCountLabel(await listAdmissionApplicationDocuments(id)))
-  }
-  await Promise.allSettled(applications.map(read))
-  return counts
 }
 
 export async function loadAdmissionApplications(instituteId: Uuid | null): Promise<AdminListResult<AdmissionListItem>> {
   return loadMappedList(
     instituteId,
-    async (id) => {
-      const applications = requireList(await listAdmissionApplications({ instituteId: id }), 'Admissions')
-      return { applications, documentCounts: await readDocumentCounts(applications) }
-    },
-    ({ applications, documentCounts }) => admissionApplicationDtosToListItems(applications, documentCounts),
+    (id) => listAdmissionApplications({ instituteId: id }),
+    admissionApplicationDtosToListItems,
     'Failed to load admissions applications',
   )
 }
 
+type AdmissionResult = AdminLoadResult<{ application: AdmissionDetailItem }, { application: null }>
+
+export async function loadAdmissionApplication(
+  applicationId: Uuid | null,
+  activeInstituteId: Uuid | null,
+): Promise<AdmissionResult> {
+  return loadRecord('Application', applicationId, { application: null }, async (id) => ({
+    application: admissionApplicationDtoToDetailItem(ownRecord(await getAdmissionApplication(id), activeInstituteId)),
+  }))
+}
+
+export async function loadAdmissionDocuments(
+  applicationId: Uuid | null,
+): Promise<AdminListResult<AdmissionDocumentItem>> {
+  const load = async (id: Uuid) => {
+    const documents = requireList(await listAdmissionApplicationDocuments(id), 'Admission documents')
+    return { items: documents.map(admissionDocumentDtoToItem) }
+  }
+  return loadRecord('Application', applicationId, { items: [] }, load, { failure: 'Failed to load documents' })
+}
+
 const IN_PROGRESS = ['submitted', 'review', 'verification', 'parent_confirmation', 'waitlisted']
 
-export function countAdmissions(applications: Pick<AdmissionApplicationDto, 'status' | 'convertedStudentId'>[]) {
-  const toConvert = applications.filter((each) => each.status === 'approved' && !each.convertedStudentId).length
+type Progress = Pick<AdmissionApplicationDto, 'status' | 'convertedStudentId'>
+
+/** Approved, and not yet a student. */
+export const waitsForConversion = ({ status, convertedStudentId }: Progress) =>
+  status === 'approved' && !convertedStudentId
+
+export function countAdmissions(applications: Progress[]) {
+  const toConvert = applications.filter(waitsForConversion).length
   const inProgress = applications.filter(({ status }) => IN_PROGRESS.includes(status)).length
   return { toConvert, active: inProgress + toConvert }
 }
 
-type AdmissionCountsResult = AdminLoadResult<ReturnType<typeof countAdmissions>>
-
-/** For screens that show nothing but the numbers: the list also asks for the documents of each application. */
-export async function loadAdmissionCounts(instituteId: Uuid | null): Promise<AdmissionCountsResult> {
-  const load = async (id: Uuid) =>
-    countAdmissions(requireList(await listAdmissionApplications({ instituteId: id }), 'Admissions'))
-  return loadForInstitute(instituteId, countAdmissions([]), load, 'Failed to load admissions applications')
-}
-
-export const admissionCountsQuery = instituteQuery((id) => adminQueryKeys.admissions(id, 'counts'), loadAdmissionCounts)
-export const useAdmissionCountsQuery = adminQueryHook(admissionCountsQuery)
-
 export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
+export const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
+export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
+
 export const useAdmissionsListQuery = adminQueryHook(admissionsQuery)
+export const useAdmissionQuery = adminQueryHook(admissionQuery)
+export const useAdmissionDocumentsQuery = adminQueryHook(admissionDocumentsQuery)

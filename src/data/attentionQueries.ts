@@ -1,7 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, daysBefore } from '../core/format/dates.ts'
 import type { PagePath } from '../core/pageLabels.ts'
-import { admissionCountsQuery } from './admissions.ts'
+import { admissionsQuery } from './admissions.ts'
 import { analyticsSummaryQuery } from './analytics.ts'
 import { attendanceRegistersQuery } from './attendance.ts'
 import { careersQuery } from './careers.ts'
@@ -20,7 +20,7 @@ export const attentionQueries = (instituteId: Uuid | null, today: DateKey, isOpe
   emergencies: transportEmergenciesQuery(instituteId, isOpen('/transport')),
   reviews: transportReviewQueueQuery(instituteId, isOpen('/transport')),
   complaints: complaintsQuery(instituteId, isOpen('/complaints')),
-  admissions: admissionCountsQuery(instituteId, isOpen('/admissions')),
+  admissions: admissionsQuery(instituteId, isOpen('/admissions')),
   careers: careersQuery(instituteId, isOpen('/careers')),
   diaries: missingDiariesQuery(instituteId, daysBefore(today, 1), isOpen('/diary')),
   marks: submittedMarksCountQuery(instituteId, isOpen('/marks')),

@@ -3,7 +3,7 @@ import { addDays, today } from '../../standin/kit/time.ts'
 import type { RecordsName } from '../../standin/world.ts'
 import { loadAcademicYearsList } from './academicYears.ts'
 import { loadAdmissionOpenings, loadAdmissionPrograms } from './admissionPrograms.ts'
-import { loadAdmissionApplications, loadAdmissionCounts } from './admissions.ts'
+import { loadAdmissionApplication, loadAdmissionApplications, loadAdmissionDocuments } from './admissions.ts'
 import { loadAlertRules } from './alertRules.ts'
 import { loadAnalyticsSeries, loadAnalyticsSummary } from './analytics.ts'
 import { loadAnnouncementsList } from './announcements.ts'
@@ -71,7 +71,6 @@ async function expectFailures(path: string, load: () => Loading) {
 describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/academic-years', loadAcademicYearsList],
   ['/admissions/applications', loadAdmissionApplications],
-  ['/admissions/applications', loadAdmissionCounts],
   ['/admissions/openings', loadAdmissionOpenings],
   ['/admissions/programs', loadAdmissionPrograms],
   ['/alert-rules', loadAlertRules],
@@ -138,6 +137,8 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
 
 // The request, the stand-in's table to take a record from, and the loader.
 describe.each<[path: string, records: RecordsName, load: (id: string) => Loading]>([
+  ['/admissions/applications', 'admissionApplications', (id) => loadAdmissionApplication(id, null)],
+  ['/admissions/applications', 'admissionApplications', loadAdmissionDocuments],
   ['/parents', 'parents', loadParentDetail],
   ['/sections', 'sections', (id) => loadClassSectionDetail(id, null)],
   ['/students', 'students', loadStudentDetail],

@@ -32,6 +32,7 @@ export const adminQueryRoots = {
   messages: 'messages',
   calendar: 'calendar',
   admissions: 'admissions',
+  admission: 'admission',
   careers: 'careers',
   catalog: 'catalog',
   home: 'home',
@@ -138,6 +139,9 @@ export const adminQueryKeys = {
   messages: scoped('messages'),
   calendar: scoped('calendar'),
   admissions: view('admissions', 'list'),
+  admission: record('admission'),
+  admissionDocuments: (institute: MaybeId, applicationId: MaybeId) =>
+    scoped('admission')(institute, idPart(applicationId), 'documents'),
   careers: view('careers', 'list'),
   catalogClasses: (institute: MaybeId) => catalog(institute, 'classes'),
   catalogSubjects: (institute: MaybeId) => catalog(institute, 'subjects'),
@@ -168,7 +172,15 @@ export const adminModulePrefix = (institute: string, root: AdminQueryRoot): Admi
   root,
 ]
 
-const RECORD_ROOTS = new Set<unknown>(['student', 'teacher', 'parent', 'class-section', 'subject', 'marks-sheet'])
+const RECORD_ROOTS = new Set<unknown>([
+  'student',
+  'teacher',
+  'parent',
+  'class-section',
+  'subject',
+  'marks-sheet',
+  'admission',
+])
 
 /**
  * Whether the data of one key may stand in while another one loads: other filters of the same list do, another

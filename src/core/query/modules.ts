@@ -56,6 +56,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   'marks-sheet': opened('marks', 'exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
   fees: busy('students', 'enrollments', 'classes', 'academic-years'),
   admissions: busy('students'),
+  admission: opened('admissions', 'students'),
   careers: busy('teachers'),
   transport: busy('students', 'enrollments', 'photos'),
   documents: busy('students', 'templates'),

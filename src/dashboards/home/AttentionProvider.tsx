@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { countAdmissions } from '../../data/admissions.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
 import { countPendingPrincipalComplaints } from '../../data/complaints.ts'
 import { httpStatusOf } from '../../data/loading.ts'
@@ -52,7 +53,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     'attendance-drafts': registers.data?.items.filter(({ status }) => status === 'draft').length,
     leave: summary.data?.summary?.pendingLeave,
     complaints: complaints.data && countPendingPrincipalComplaints(complaints.data.items),
-    admissions: admissions.data?.toConvert,
+    admissions: admissions.data && countAdmissions(admissions.data.items).toConvert,
     careers: careers.data?.items.filter(({ stage, convertedTeacherId }) => stage === 'approved' && !convertedTeacherId)
       .length,
     'transport-stops': reviewsOf('stop'),

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useAdmissionCountsQuery } from '../../data/admissions.ts'
+import { countAdmissions, useAdmissionsListQuery } from '../../data/admissions.ts'
 import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
 import { useDocumentsHubQuery } from '../../data/documentsHub.ts'
 import { InsightCard } from './InsightCard.tsx'
@@ -10,7 +10,7 @@ export function PendingApprovalsCard({ instituteId }: { instituteId: Uuid }) {
   const summary = useAnalyticsSummaryQuery(instituteId)
   const openPages = useOpenPages()
   const documents = useDocumentsHubQuery(instituteId, openPages.has('/documents'))
-  const admissions = useAdmissionCountsQuery(instituteId, openPages.has('/admissions'))
+  const admissions = useAdmissionsListQuery(instituteId, openPages.has('/admissions'))
   return (
     <InsightCard
       title="Pending Approvals"
@@ -31,7 +31,7 @@ export function PendingApprovalsCard({ instituteId }: { instituteId: Uuid }) {
         },
         {
           label: 'Admission applications',
-          metric: metricOf(admissions, ({ active }) => active),
+          metric: metricOf(admissions, ({ items }) => countAdmissions(items).active),
           hint: 'Applications in progress or approved and waiting to convert.',
           to: '/admissions',
         },

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { getStudentGuardians } from '../../data/students.ts'
+import { openInNewWindow } from '../../shell/openInNewWindow.ts'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import type { BirthdayRow } from './birthdayRows.ts'
@@ -13,13 +14,6 @@ async function findWishPhone({ id, role, phone }: BirthdayRow): Promise<string |
   if (own || role === 'Teacher') return own
   const guardians = (await getStudentGuardians(id)).toSorted((a, b) => Number(b.isPrimary) - Number(a.isPrimary))
   return guardians.map((guardian) => toWishPhone(guardian.phone)).find(Boolean) ?? null
-}
-
-function openInNewWindow(href: string) {
-  const link = Object.assign(document.createElement('a'), { href, target: '_blank', rel: 'noopener noreferrer' })
-  document.body.append(link)
-  link.click()
-  link.remove()
 }
 
 /** Opens a chat with a birthday wish for one person at a time. */

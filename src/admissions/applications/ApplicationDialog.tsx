@@ -1,0 +1,90 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { type AdmissionDetailItem, type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
+import { emailLink, phoneLink } from '../../people/contactLinks.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
+import { useRecord } from '../../shell/kit/useRecord.ts'
+import { ApplicationActions, type ApplicationSteps } from './ApplicationActions.tsx'
+import { ApplicationDocuments } from './ApplicationDocuments.tsx'
+import { stageBadge } from './admissionWords.tsx'
+
+interface ApplicationDialogProps {
+  instituteId: Uuid | null
+  application: AdmissionListItem
+  /** Null where nothing can be decided. */
+  steps: ApplicationSteps | null
+  onClose: () => void
+}
+
+/** What a family has written, beside the documents that prove it. */
+export function ApplicationDialog({ instituteId, application, steps, onClose }: ApplicationDialogProps) {
+  const { id, name, grade, applied } = application
+  const { application: detail, ...record } = useRecord(useAdmissionQuery(instituteId, id))
+  return (
+    <Modal
+      open
+      onClose={onClose}
+      size="xl"
+      title={name}
+      subtitle={`${grade} · Applied ${applied}`}
+      footer={
+        <>
+          <Button type="button" onClick={onClose}>
+            Close
+          </Button>
+          {steps && <ApplicationActions application={application} size="md" {...steps} />}
+        </>
+      }
+    >
+      <div className="tv-application">
+        <section className="tv-stack">
+          <div>{stageBadge(application)}</div>
+          {detail ? (
+            <Facts application={detail} />
+          ) : (
+            <ListPanel
+              list={{ ...record, items: [] }}
+              things="application"
+              texts={{ loading: 'Loading the application…', error: 'The application could not be loaded' }}
+            >
+              {() => null}
+            </ListPanel>
+          )}
+        </section>
+        <ApplicationDocuments instituteId={instituteId} applicationId={id} mayReview={steps !== null} />
+      </div>
+    </Modal>
+  )
+}
+
+function Facts({ application }: { application: AdmissionDetailItem }) {
+  const { student, parent, academic, academicYear, programName, decisionNote } = application
+  const { address, city, state, postalCode, country } = application.address
+  return (
+    <FactList
+      isShort
+      facts={[
+        ['Date of birth', formatShortDate(student.dateOfBirth)],
+        ['Gender', wordLabel(student.gender)],
+        ['Nationality', student.nationality],
+        ['Blood group', student.bloodGroup],
+        ['Father', parent.fatherName],
+        ['Mother', parent.motherName],
+        ['Guardian', parent.guardianName],
+        ['Occupation', parent.occupation],
+        ['Phone', phoneLink(parent.mobile)],
+        ['Email', emailLink(parent.email)],
+        ['Address', [address, city, state, postalCode, country].filter(Boolean).join(', ')],
+        ['Current school', [academic.currentSchool, academic.currentGrade].filter(Boolean).join(' · ')],
+        ['Previous results', academic.previousResults || academic.performance],
+        ['Academic year', academicYear],
+        ['Program', programName],
+        ['Decision note', decisionNote],
+      ]}
+    />
+  )
+}

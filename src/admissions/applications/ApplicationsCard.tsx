@@ -1,0 +1,111 @@
+import { useCallback, useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { ConvertToStudentDialog } from '../conversion/ConvertToStudentDialog.tsx'
+import { ApplicationDialog } from './ApplicationDialog.tsx'
+import { STAGE_OPTIONS } from './admissionWords.tsx'
+import { applicationColumns } from './applicationColumns.tsx'
+import { type ApplicationFilters, classChoices, filterApplications, TO_CONVERT } from './applicationFilters.ts'
+import { RejectionDialog } from './RejectionDialog.tsx'
+
+interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
+  instituteId: Uuid | null
+}
+
+/** What is open over the list, and for whom. */
+interface Opened {
+  as: 'application' | 'conversion' | 'rejection'
+  application: AdmissionListItem
+}
+
+export function ApplicationsCard({ instituteId, filters, setFilters }: ApplicationsCardProps) {
+  const { q, stage, class: grade } = filters
+  const query = useAdmissionsListQuery(instituteId)
+  const shown = useCallback(
+    (rows: AdmissionListItem[]) => filterApplications(rows, { q, stage, class: grade }),
+    [q, stage, grade],
+  )
+  const list = useListRows(query, shown)
+  const all = query.data?.items ?? []
+  const [opened, setOpened] = useState<Opened | null>(null)
+  const close = () => setOpened(null)
+  const mayDecide = instituteId !== null
+  const { steps, open } = useMemo(() => {
+    const openAs = (as: Opened['as']) => (application: AdmissionListItem) => setOpened({ as, application })
+    return { steps: { onConvert: openAs('conversion'), onReject: openAs('rejection') }, open: openAs('application') }
+  }, [])
+  const columns = useMemo(() => applicationColumns(mayDecide ? steps : null), [mayDecide, steps])
+
+  return (
+    <Card>
+      <PageToolbar>
+        <AddressSearchInput
+          placeholder="Search ID, student, class…"
+          value={q}
+          onSearch={(text) => setFilters({ q: text })}
+        />
+        <CascadingFiltersMenu
+          groups={[
+            {
+              id: 'stage',
+              label: 'Stage',
+              value: stage,
+              options: [
+                { value: 'all', label: 'All stages' },
+                ...STAGE_OPTIONS,
+                { value: TO_CONVERT, label: 'Pending conversion' },
+              ],
+              onChange: (next) => setFilters({ stage: next }),
+            },
+            {
+              id: 'class',
+              label: 'Class',
+              value: grade,
+              options: [{ value: 'all', label: 'All classes' }, ...classChoices(all)],
+              onChange: (next) => setFilters({ class: next }),
+            },
+          ]}
+        />
+        <ToolbarSpacer />
+        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="applications"
+        columns={columns}
+        rowHeight={48}
+        cardHeight={150}
+        onOpen={open}
+        empty={
+          all.length === 0
+            ? { title: 'No applications found for this institute.' }
+            : stage === TO_CONVERT
+              ? { title: 'No approved applicants waiting to be added as students.' }
+              : { title: 'No applications match your filters.' }
+        }
+      />
+      {opened?.as === 'application' && (
+        <ApplicationDialog
+          // A decision shows in the open dialog too.
+          application={all.find(({ id }) => id === opened.application.id) ?? opened.application}
+          instituteId={instituteId}
+          steps={mayDecide ? steps : null}
+          onClose={close}
+        />
+      )}
+      {opened?.as === 'rejection' && <RejectionDialog application={opened.application} onClose={close} />}
+      {instituteId && opened?.as === 'conversion' && (
+        <ConvertToStudentDialog instituteId={instituteId} application={opened.application} onClose={close} />
+      )}
+    </Card>
+  )
+}

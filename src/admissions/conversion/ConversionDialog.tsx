@@ -1,0 +1,79 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { UserPlus } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type AdmissionDetailItem, admissionsQuery, getAdmissionApplication } from '../../data/admissions.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import { showRow } from '../../data/showRow.ts'
+import { rollNoRefusal } from '../../people/enrollments/roster.ts'
+import { useSeats } from '../../people/enrollments/useSeats.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { convertAdmissionToStudent } from '../applications/applicationWrites.ts'
+import { ConversionFields } from './ConversionFields.tsx'
+import { ConversionParentFields } from './ConversionParentFields.tsx'
+import { type ConversionForm, conversionErrors, conversionForm } from './conversionForm.ts'
+
+interface ConversionDialogProps {
+  instituteId: Uuid
+  application: AdmissionDetailItem
+  classOptions: ClassOption[]
+  onClose: () => void
+}
+
+/** A colleague may have been quicker: the child would stay in the class of that first press. */
+async function refuseSecond({ id, student }: AdmissionDetailItem) {
+  const newest = await getAdmissionApplication(id).catch(() => null)
+  if (newest?.convertedStudentId) throw new Error(`${student.name} is a student already.`)
+}
+
+export function ConversionDialog({ instituteId, application, classOptions, onClose }: ConversionDialogProps) {
+  const cache = useQueryClient()
+  const seats = useSeats(instituteId, classOptions[0]?.academicYearId)
+
+  function errorsOf(values: ConversionForm) {
+    const { section: sectionId, rollNo } = values
+    return { ...conversionErrors(values), rollNo: rollNo.trim() && rollNoRefusal(seats, { sectionId, rollNo }) }
+  }
+
+  async function send({ className, section, gender, ...student }: ConversionForm) {
+    const level = classOptions.find(({ value }) => value === className)!
+    const place = level.sections.find(({ value }) => value === section)!
+    await refuseSecond(application)
+    const created = await convertAdmissionToStudent(application.id, {
+      ...student,
+      gender: gender || 'prefer_not_to_say',
+      classLabel: level.label,
+      sectionLabel: place.name,
+    })
+    showRow(cache, admissionsQuery(instituteId), application.id, { convertedStudentId: created.studentId })
+    return created
+  }
+
+  const form = useForm({
+    blank: conversionForm(application, classOptions),
+    rules: errorsOf,
+    send,
+    changes: ['admissions', 'students'],
+    done: ({ parentId }) => `Student enrolled${parentId ? ' · Parent Harbelle account ready' : ''}`,
+    failed: 'Failed to convert application',
+    refreshAfterFailure: true,
+    onClose,
+  })
+
+  return (
+    <FormDialog
+      form={form}
+      size="xl"
+      title="Convert to student"
+      subtitle={`${application.student.name} · details filled from the application — edit anything missing`}
+      submitLabel={
+        <>
+          <UserPlus aria-hidden="true" /> Create student
+        </>
+      }
+    >
+      <ConversionFields instituteId={instituteId} applied={application.grade} classOptions={classOptions} form={form} />
+      <ConversionParentFields form={form} />
+    </FormDialog>
+  )
+}

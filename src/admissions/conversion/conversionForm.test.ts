@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest'
+import { type AdmissionPayload, admissionApplicationDtoToDetailItem } from '../../data/admissions.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import { appliedClass, conversionForm } from './conversionForm.ts'
+
+const classOptions = ['Nursery', 'Class 1', 'Class 5', 'Class 10', 'Class 12'].map(
+  (label) => ({ value: label, label, sections: [{ value: `${label} A` }] }) as ClassOption,
+)
+
+test.each([
+  ['Class 5', 'Class 5'],
+  ['Grade  10', 'Class 10'],
+  ['10', 'Class 10'],
+  ['Class 10 Science', 'Class 10'],
+  ['Class 12-B', 'Class 12'],
+  ['nursery (morning)', 'Nursery'],
+  // The office chooses: a child must not begin in the first class because nobody looked.
+  ['Class 11', undefined],
+  ['—', undefined],
+])('who applies for "%s" comes into %s', (grade, label) => {
+  expect(appliedClass(grade, classOptions)?.label).toBe(label)
+})
+
+const formOf = (payload: AdmissionPayload) =>
+  conversionForm(
+    admissionApplicationDtoToDetailItem({
+      id: '7d0f3a52-1111-4aaa-8bbb-2b7c6d5e4f30',
+      instituteId: '7d0f3a52-2222-4aaa-8bbb-2b7c6d5e4f30',
+      programId: null,
+      status: 'approved',
+      studentDisplayName: 'Asha',
+      submittedAt: null,
+      createdAt: '2026-03-05T06:30:00.000Z',
+      convertedStudentId: null,
+      decisionNote: null,
+      payload,
+    }),
+    classOptions,
+  )
+
+test('the form begins with what the family wrote', () => {
+  const form = formOf({
+    grade: 'Grade 5',
+    student: { name: ' Asha  Devi Rao', gender: 'Prefer not to say', dateOfBirth: '15/06/2016' },
+    parent: { mobile: '+91 98450 12345', email: 'Rao@Post.example' },
+    address: { address: '4 Lake Road', city: 'Ashapur', country: 'India' },
+  })
+  expect(form).toMatchObject({
+    firstName: 'Asha',
+    surname: 'Devi Rao',
+    className: 'Class 5',
+    section: 'Class 5 A',
+    gender: 'prefer_not_to_say',
+    dateOfBirth: '2016-06-15',
+    parentPhone: '9845012345',
+    parentEmail: 'rao@post.example',
+    address: '4 Lake Road, Ashapur, India',
+  })
+  expect(formOf({})).toMatchObject({ firstName: 'Asha', surname: '', className: '', section: '', gender: '' })
+})
+
+test.each([
+  [{ guardianName: 'ravi rao', fatherName: 'Ravi Rao', motherName: 'Mina Rao' }, 'ravi rao', 'father'],
+  [{ guardianName: 'Lata Joshi', fatherName: 'Ravi Rao' }, 'Lata Joshi', 'guardian'],
+  [{ fatherName: 'Ravi Rao', motherName: 'Mina Rao' }, 'Ravi Rao', 'father'],
+  [{ motherName: 'Mina Rao' }, 'Mina Rao', 'mother'],
+  [{}, '', 'guardian'],
+])('of %o, the parent is "%s", the %s', (parent, parentName, parentRelationship) => {
+  expect(formOf({ parent })).toMatchObject({ parentName, parentRelationship })
+})

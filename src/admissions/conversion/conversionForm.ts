@@ -1,0 +1,72 @@
+import { parseDateToIso } from '../../core/format/dates.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import type { AdmissionDetailItem } from '../../data/admissions.ts'
+import { normalizeClassKey } from '../../data/classNames.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
+import type { Gender, GuardianRelationship } from '../../data/students.ts'
+import { emailError } from '../../people/emailError.ts'
+import { type AddStudentForm, studentErrors } from '../../people/students/adding/addStudentForm.ts'
+import type { FieldErrors } from '../../shell/form/useFormValues.ts'
+
+export interface ConversionForm extends AddStudentForm {
+  parentRelationship: GuardianRelationship
+  parentEmail: string
+  createParentAccount: boolean
+}
+
+const numberOf = (key: string) => /^\d+/.exec(key)?.[0]
+
+/** The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10". */
+export function appliedClass(grade: string, classOptions: readonly ClassOption[]): ClassOption | undefined {
+  const applied = normalizeClassKey(grade)
+  const keyed = classOptions.map((option) => ({ option, key: normalizeClassKey(option.label) }))
+  const isMeant = (key: string) =>
+    numberOf(applied) ? numberOf(key) === numberOf(applied) : key !== '' && applied.includes(key)
+  return (keyed.find(({ key }) => key === applied) ?? keyed.find(({ key }) => isMeant(key)))?.option
+}
+
+/** The form with another class, and the first section of it. */
+export const placeIn = (option: ClassOption | undefined): Pick<ConversionForm, 'className' | 'section'> => ({
+  className: option?.value ?? '',
+  section: option?.sections[0]?.value ?? '',
+})
+
+const GENDERS: readonly Gender[] = ['female', 'male', 'other', 'prefer_not_to_say']
+
+const genderOf = (text: string) => GENDERS.find((gender) => gender === text.toLowerCase().replaceAll(' ', '_')) ?? ''
+
+/** Who answers for the child. A father or mother who is named as the guardian stays the father or mother. */
+function guardianOf({ guardianName, fatherName, motherName }: AdmissionDetailItem['parent']) {
+  const parentName = guardianName || fatherName || motherName
+  const isSame = (name: string) => name !== '' && name.toLowerCase() === parentName.toLowerCase()
+  const parentRelationship = isSame(fatherName) ? 'father' : isSame(motherName) ? 'mother' : 'guardian'
+  return { parentName, parentRelationship } as const
+}
+
+/** What the family has written, as the form begins with it. */
+export function conversionForm(application: AdmissionDetailItem, classOptions: readonly ClassOption[]): ConversionForm {
+  const { student, parent, grade } = application
+  const [firstName = '', ...surnames] = student.name.split(/\s+/)
+  const { address, city, state, postalCode, country } = application.address
+  return {
+    firstName,
+    surname: surnames.join(' '),
+    ...placeIn(appliedClass(grade, classOptions)),
+    gender: genderOf(student.gender),
+    dateOfBirth: parseDateToIso(student.dateOfBirth) ?? '',
+    admissionNumber: '',
+    rollNo: '',
+    ...guardianOf(parent),
+    parentPhone: lastTenDigits(parent.mobile),
+    parentEmail: parent.email.toLowerCase(),
+    address: [address, city, state, postalCode, country].filter(Boolean).join(', '),
+    createParentAccount: false,
+  }
+}
+
+/** Unlike other new students, an applicant may come without a roll number. */
+export const conversionErrors = (form: ConversionForm): FieldErrors<ConversionForm> => ({
+  ...studentErrors(form),
+  rollNo: null,
+  parentEmail: emailError(form.parentEmail),
+})

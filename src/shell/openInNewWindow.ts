@@ -1,0 +1,7 @@
+/** Opens a page of somebody else's, which learns nothing of this one. Browsers allow it only within seconds of a press. */
+export function openInNewWindow(href: string) {
+  const link = Object.assign(document.createElement('a'), { href, target: '_blank', rel: 'noopener noreferrer' })
+  document.body.append(link)
+  link.click()
+  link.remove()
+}
