@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
@@ -92,7 +93,8 @@ export const keepFilesOnDevice = (context: BrowserContext) =>
 /** Fails on every finding of axe that keeps somebody from using the page. */
 export async function expectAccessible(page: Page) {
   const isThere = await page.evaluate(() => 'axe' in window)
-  if (!isThere) await page.addScriptTag({ path: 'node_modules/axe-core/axe.min.js' })
+  // A script tag would need the page's leave, which its policy rightly gives to no stranger.
+  if (!isThere) await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
   const findings = await page.evaluate(async () => {
     // Colours count once the entrance is over. What runs with the scrolling never ends.
     const entrances = () =>
