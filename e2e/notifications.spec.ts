@@ -16,14 +16,12 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   await sender.getByPlaceholder('Search name, class…').fill('arjun menon')
   await sender.getByRole('checkbox', { name: 'Arjun Menon · Staff' }).check()
   await expectAccessible(sender)
-  // The notice arrives, its answer does not: whoever sends it again sends no second one.
+  // The notice arrives, its answer does not: it is sent again, and delivers no second one.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
     await route.fulfill({ status: 502 })
   }
   await sender.route('**/api/v1/notifications', loseAnswer, { times: 1 })
-  await send.click()
-  await expect(sender.getByText('Bad Gateway')).toBeVisible()
   await send.dblclick()
   await expect(sender.getByText('Notification sent to 1 recipient(s)')).toBeVisible()
   await expect(sender).toHaveURL(/tab=inbox/)

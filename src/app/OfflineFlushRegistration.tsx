@@ -1,21 +1,29 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { withAllMarks } from '../attendance/registers/attendanceWrites.ts'
-import { withWholeStaffDay } from '../attendance/staff/staffDayWrites.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
 import type { OfflineQueueItem } from '../core/offline/items.ts'
-import { flushAdminApiQueueItem } from '../core/offline/replay.ts'
+import { type Completions, flushAdminApiQueueItem } from '../core/offline/replay.ts'
 import { isQueueKey } from '../core/offline/storedQueue.ts'
 import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } from '../core/offline/syncStatus.ts'
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
-async function sendWaiting(item: OfflineQueueItem) {
-  const { withMarksOfColleagues } = await import('../assessment/marks/marksWrites.ts')
-  return flushAdminApiQueueItem(await withMarksOfColleagues(await withWholeStaffDay(await withAllMarks(item))))
-}
+/** The service takes these lists whole, while the queue keeps what was changed in them. */
+const COMPLETIONS: Completions = [
+  [
+    /^PATCH .*\/attendance\/registers\/[^/]+$/,
+    async () => (await import('../attendance/registers/attendanceWrites.ts')).withMarksOfOthers,
+  ],
+  [/^PUT .*\/staff-attendance\/day$/, async () => (await import('../attendance/staff/staffDayWrites.ts')).withWholeDay],
+  [
+    /^PATCH .*\/marks\/entries\/[^/]+$/,
+    async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
+  ],
+]
+
+const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)
 
 export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id

@@ -3,7 +3,7 @@ import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import { pagePath } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
+import type { Completion } from '../../core/api/write.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
 
@@ -50,7 +50,7 @@ export async function updateMarksEntry(
   const body: ScoresBody = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
     becomes: changedFields({ maxMarks, scores: allScores }),
-    complete: () => withWholeScores(entryId, body),
+    complete: withWholeScores,
   })
 }
 
@@ -66,9 +66,10 @@ interface ScoresBody {
 }
 
 /** The service takes a student's marks together, but one colleague types the internal ones and another the external. */
-async function withWholeScores(entryId: Uuid, body: ScoresBody): Promise<ScoresBody> {
+export async function withWholeScores({ path, body: typedBody }: Parameters<Completion>[0]): Promise<ScoresBody> {
+  const body = typedBody as ScoresBody
   if (!body.scores) return body
-  const now = await getMarksEntry(entryId, getServiceClient())
+  const now = await getServiceClient().get<MarksEntryDto>(path)
   const scores = body.scores.map((typed) => {
     const known = now.scores.find(({ enrollmentId }) => enrollmentId === typed.enrollment_id)
     const { internal_marks = known?.internalMarks ?? null, external_marks = known?.externalMarks ?? null } = typed
@@ -84,16 +85,6 @@ async function withWholeScores(entryId: Uuid, body: ScoresBody): Promise<ScoresB
 /** 12.3 and 45.6 are 57.9, not 57.900000000000006. */
 export const sumOf = (internal: number | null, external: number | null) =>
   internal === null || external === null ? null : Math.round((internal + external) * 100) / 100
-
-const ENTRY_PATH = /^\/api\/v1\/marks\/entries\/([^/?]+)$/
-
-/** Marks that waited for the network name only the cells that were typed. */
-export async function withMarksOfColleagues(item: OfflineQueueItem): Promise<OfflineQueueItem> {
-  const { payload } = item
-  const entryId = isAdminApiPayload(payload) && payload.method === 'PATCH' && ENTRY_PATH.exec(payload.path)?.[1]
-  if (!entryId) return item
-  return { ...item, payload: { ...payload, body: await withWholeScores(entryId, payload.body as ScoresBody) } }
-}
 
 export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
   return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`, undefined, { becomes: { status: 'submitted' } })

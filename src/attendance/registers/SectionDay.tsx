@@ -13,7 +13,7 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { RegisterSheet } from './RegisterSheet.tsx'
-import { attendanceSheets } from './sheets.ts'
+import { attendanceSheets, useWaitingRegisters } from './sheets.ts'
 
 interface SectionDayProps {
   instituteId: Uuid
@@ -27,7 +27,8 @@ interface SectionDayProps {
 
 /** The registers of one section and day: those that there are, and those still to be taken. */
 export function SectionDay({ instituteId, level, section, scope, date, search }: SectionDayProps) {
-  const { items: queue, phase } = useOfflineSnapshot('admin')
+  const { phase } = useOfflineSnapshot('admin')
+  const waiting = useWaitingRegisters()
   const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
   const registers = useListRows(registersQuery)
   const roster = useListRows(useSectionRosterQuery(instituteId, section.id))
@@ -60,7 +61,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search }:
     slots: config?.owner === 'attendance_incharge' ? (day.data?.slots ?? []) : [],
     roster: roster.items,
     profiles: profiles.data?.items ?? [],
-    queue,
+    waiting,
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
   const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')

@@ -2,9 +2,8 @@ import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { WriteOptions } from '../../core/api/write.ts'
-import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
-import { type AttendanceRegisterDto, type AttendanceStatus, getAttendanceRegister } from '../../data/attendance.ts'
+import type { Completion, WriteOptions } from '../../core/api/write.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 
 export interface AttendanceMarkInput {
@@ -48,34 +47,19 @@ export async function updateAttendanceRegister(
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
   const body = changedFields(toWire({ ...changes, marks: changes.marks && markBodies(changes.marks) }))
-  const complete = async () => ({ ...body, marks: body.marks && (await withMarksOfOthers(registerId, body.marks)) })
-  return client.patch<AttendanceRegisterDto>(path, body, { complete, afterwards })
+  return client.patch<AttendanceRegisterDto>(path, body, { complete: withMarksOfOthers, afterwards })
 }
 
 /** The service takes all marks of a register at once. */
-async function withMarksOfOthers(
-  registerId: Uuid,
-  marks: ReturnType<typeof markBodies>,
-  client = getServiceClient(),
-): Promise<typeof marks> {
+export async function withMarksOfOthers({ path, body }: Parameters<Completion>[0]) {
+  const { marks, ...others } = body as { marks?: ReturnType<typeof markBodies> }
+  if (!marks) return body
   const changed = new Set(marks.map((mark) => mark.enrollment_id))
-  const now = await getAttendanceRegister(registerId, client)
-  const others = now.marks.flatMap(({ enrollmentId, status }) =>
+  const now = await getServiceClient().get<AttendanceRegisterDto>(path)
+  const unchanged = now.marks.flatMap(({ enrollmentId, status }) =>
     status && !changed.has(enrollmentId) ? [{ enrollmentId, status }] : [],
   )
-  return [...marks, ...markBodies(others)]
-}
-
-const REGISTER_PATH = /^\/api\/v1\/attendance\/registers\/([^/?]+)$/
-
-/** Marks that waited for the network name only whom they change. */
-export async function withAllMarks(item: OfflineQueueItem, client = getServiceClient()): Promise<OfflineQueueItem> {
-  const { payload } = item
-  const registerId = isAdminApiPayload(payload) && payload.method === 'PATCH' && REGISTER_PATH.exec(payload.path)?.[1]
-  const body = payload.body as { marks?: ReturnType<typeof markBodies> } | null
-  if (!registerId || !body?.marks) return item
-  const marks = await withMarksOfOthers(registerId, body.marks, client)
-  return { ...item, payload: { ...payload, body: { ...body, marks } } }
+  return { ...others, marks: [...marks, ...markBodies(unchanged)] }
 }
 
 /** Makes the marks final, so it never waits for a network: somebody may correct them meanwhile. */

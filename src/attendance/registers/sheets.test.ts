@@ -18,24 +18,14 @@ const marksOf = (marks: Marks) =>
 const registerOf = (status: 'draft' | 'submitted', marks: Marks) =>
   ({ ...morning, id: register, status, marks: marksOf(marks) }) as unknown as AttendanceRegisterDto
 
-function waiting(method: 'POST' | 'PATCH', marks: Marks, day = date) {
-  const bodies = Object.entries(marks).map(([enrollment_id, status]) => ({ enrollment_id, status }))
-  const place = { section_id: section, attendance_date: day, slot_code: morning.slotCode }
+function waiting(method: 'POST' | 'PATCH', marks: Marks, attendanceDate = date) {
+  const place = { sectionId: section, attendanceDate, slotCode: morning.slotCode }
   const path = `/api/v1/attendance/registers${method === 'PATCH' ? `/${register}` : ''}`
-  const payload = { kind: 'admin-api', method, path, body: { ...(method === 'POST' && place), marks: bodies } }
-  return {
-    id: '',
-    op: 'create',
-    module: '',
-    label: '',
-    createdAt: '',
-    attempts: 0,
-    status: 'pending',
-    payload,
-  } as const
+  const fields = { ...(method === 'POST' && place), marks: marksOf(marks) }
+  return { id: '', method, path, record: undefined, fields, isOpen: false }
 }
 
-const given = { sectionId: section, date, registers: [], profiles: [], slots: [morning, afternoon], queue: [] }
+const given = { sectionId: section, date, registers: [], profiles: [], slots: [morning, afternoon], waiting: [] }
 const statuses = (items: readonly RosterItem[]) => Object.fromEntries(items.map(({ id, status }) => [id, status]))
 const P: AttendanceStatus = 'present'
 const A: AttendanceStatus = 'absent'
@@ -44,7 +34,7 @@ const L: AttendanceStatus = 'leave'
 test('each slot without a register begins with everybody present who is still in the section', () => {
   const roster = [student('Ravi'), student('Sita'), student('Gone', 'transferred'), student('Inactive')]
   const profiles = [{ id: 'student-Inactive', status: 'inactive' } as StudentListItem]
-  const sheets = attendanceSheets({ ...given, roster, profiles, queue: [waiting('POST', { Ravi: A, Sita: P })] })
+  const sheets = attendanceSheets({ ...given, roster, profiles, waiting: [waiting('POST', { Ravi: A, Sita: P })] })
   expect(sheets.map(({ items, isWaiting }) => [isWaiting, statuses(items)])).toEqual([
     [true, { Ravi: A, Sita: P, Inactive: null }],
     [false, { Ravi: P, Sita: P, Inactive: null }],
@@ -53,7 +43,7 @@ test('each slot without a register begins with everybody present who is still in
     ...given,
     roster,
     profiles,
-    queue: [waiting('POST', { Ravi: A }, '2026-06-04')],
+    waiting: [waiting('POST', { Ravi: A }, '2026-06-04')],
   })
   expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }, { status: null }] })
 })
@@ -76,10 +66,10 @@ test.each([
     { Sita: A },
   ],
   ['a register submitted meanwhile', 'submitted', [waiting('PATCH', { Sita: A })], { Sita: P }, { Sita: A }],
-] as const)('%s shows its own marks, and tells which were refused', (_, status, queue, shown, refused) => {
+] as const)('%s shows its own marks, and tells which were refused', (_, status, writes, shown, refused) => {
   const registers = [registerOf(status, { Ravi: A, Sita: P, Leena: L })]
   const roster = ['Ravi', 'Sita', 'Leena', 'New'].map((name) => student(name))
-  const [sheet] = attendanceSheets({ ...given, registers, roster, queue })
+  const [sheet] = attendanceSheets({ ...given, registers, roster, waiting: writes })
   expect(statuses(sheet!.items)).toMatchObject(shown)
   expect(sheet!.refused).toEqual(refused)
 })

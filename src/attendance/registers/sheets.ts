@@ -1,6 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import { byId } from '../../data/byId.ts'
@@ -8,6 +7,7 @@ import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { profileContradicting } from '../../people/students/otherStatus.ts'
+import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 
 /** By enrollment. */
 export type Marks = Readonly<Record<Uuid, AttendanceStatus>>
@@ -36,32 +36,26 @@ export interface AttendanceSheet {
   items: RosterItem[]
 }
 
-interface MarkBody {
-  enrollment_id: Uuid
-  status: AttendanceStatus
+type WaitingRegister = Pick<AttendanceRegisterDto, 'sectionId' | 'attendanceDate' | 'slotCode'> & {
+  marks: { enrollmentId: Uuid; status: AttendanceStatus }[]
 }
 
-interface RegisterBody {
-  section_id?: Uuid
-  attendance_date?: DateKey
-  slot_code?: string
-  marks?: MarkBody[]
-}
+/** The marks of any register that have not left this device. */
+export const useWaitingRegisters = () =>
+  useWaitingWrites<WaitingRegister>(({ path }) => path.startsWith('/api/v1/attendance/registers'))
 
 /** What waits on this device to be sent: under the id of its register, or under the slot of a new one. */
-function waitingMarks(items: readonly OfflineQueueItem[], sectionId: Uuid, date: DateKey) {
+function waitingMarks(writes: SectionDay['waiting'], sectionId: Uuid, date: DateKey) {
   const waiting = new Map<string, Marks>()
   // The list stands newest first, and the newest marks count.
-  for (const { payload } of items.toReversed()) {
-    if (!isAdminApiPayload(payload) || !payload.path.startsWith('/api/v1/attendance/registers')) continue
-    const body = (payload.body ?? {}) as RegisterBody
-    const isHere = body.section_id === sectionId && body.attendance_date === date
-    const isNew = payload.method !== 'PATCH'
-    const key = isNew ? isHere && body.slot_code : payload.path.split('/').at(-1)
-    if (!key || !body.marks) continue
+  for (const { method, path, fields } of writes.toReversed()) {
+    const isHere = fields.sectionId === sectionId && fields.attendanceDate === date
+    const isNew = method !== 'PATCH'
+    const key = isNew ? isHere && fields.slotCode : path.split('/').at(-1)
+    if (!key || !fields.marks) continue
     // In a new register everybody begins as present: that contradicts nobody who has marked them absent meanwhile.
-    const chosen = body.marks.filter(({ status }) => !isNew || status !== 'present')
-    const marks = Object.fromEntries(chosen.map((mark) => [mark.enrollment_id, mark.status]))
+    const chosen = fields.marks.filter(({ status }) => !isNew || status !== 'present')
+    const marks = Object.fromEntries(chosen.map((mark) => [mark.enrollmentId, mark.status]))
     waiting.set(key, { ...waiting.get(key), ...marks })
   }
   return waiting
@@ -74,15 +68,14 @@ interface SectionDay {
   slots: readonly AttendanceRegisterSlot[]
   roster: readonly EnrollmentDto[]
   profiles: readonly StudentListItem[]
-  /** The offline queue. */
-  queue: readonly OfflineQueueItem[]
+  waiting: ReturnType<typeof useWaitingRegisters>
 }
 
 /** The registers of a section's day, and after them the slots that still have none. */
 export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
-  const { sectionId, date, registers, slots, roster, queue } = day
+  const { sectionId, date, registers, slots, roster } = day
   const profiles = byId(day.profiles)
-  const waiting = waitingMarks(queue, sectionId, date)
+  const waiting = waitingMarks(day.waiting, sectionId, date)
   const active = roster.filter(({ status }) => status === 'active')
   const toItem = (person: EnrollmentDto, status: AttendanceStatus | null): RosterItem => {
     const { id, studentId, studentName: name, rollNo: roll } = person

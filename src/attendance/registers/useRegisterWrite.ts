@@ -2,11 +2,9 @@ import { useQueryClient } from '@tanstack/react-query'
 import { getServiceClient } from '../../core/api/admin.ts'
 import { ApiClientError, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ApiWrite } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { isAdminApiPayload } from '../../core/offline/items.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
-import { getOfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
+import { type WriteMatch, waitingWrites } from '../../core/offline/waitingWrites.ts'
 import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import type { SectionDto } from '../../data/classes.ts'
@@ -102,8 +100,8 @@ const markInputs = (items: readonly RosterItem[]) =>
 
 /** A new register that could not be sent, since there was one already, has got its marks into that one. */
 function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
-  const record = `attendance-register ${section.id} ${date} ${slot.slotCode}`
-  discardWrites((payload) => payload.record === record)
+  const twin = `attendance-register ${section.id} ${date} ${slot.slotCode}`
+  discardWrites(({ record }) => record === twin)
 }
 
 /** Gives up all marks of a sheet that could not be sent. */
@@ -112,8 +110,6 @@ export function forgetWaiting(place: RegisterPlace, sheet: AttendanceSheet) {
   discardWrites(({ path }) => path.endsWith(`/${sheet.register?.id}`))
 }
 
-function discardWrites(isMeant: (write: ApiWrite) => boolean) {
-  for (const { id, payload } of getOfflineSyncSnapshot('admin').items) {
-    if (isAdminApiPayload(payload) && isMeant(payload)) discardOfflineWrite(id)
-  }
+function discardWrites(isMeant: WriteMatch<unknown>) {
+  for (const { id } of waitingWrites(isMeant)) discardOfflineWrite(id)
 }

@@ -1,12 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import { openSchool } from '../../data/testing.ts'
 import { staffDayRows, withStatus } from './dayMarks.ts'
 import { editWindowText, formatEditRemaining } from './editWindow.ts'
-import { type StaffMark, withWholeStaffDay } from './staffDayWrites.ts'
+import { type StaffMark, withWholeDay } from './staffDayWrites.ts'
 
 const HOUR_MS = 3_600_000
-const day = { instituteId: '4ac7fd89-51a0-48ab-8c38-8288ee503207', date: '2026-06-05' }
-
 test.each([
   ['exactly 20 hours ago', -20 * HOUR_MS, 'edit for 0m'],
   ['a moment longer ago', -20 * HOUR_MS - 1, 'edit closed after 20 hours'],
@@ -42,30 +41,23 @@ test('a status brings its times with it', () => {
 })
 
 test('a mark typed now goes before one that waits on the device, and that before the stored one', () => {
-  const body = { marks: ['a', 'b'].map((teacher_id) => ({ teacher_id, status: 'leave' })) }
-  const payload = {
-    kind: 'admin-api',
-    method: 'PUT',
-    path: '/',
-    record: `staff-attendance ${day.instituteId} ${day.date}`,
-  }
-  const queue = [{ payload: { ...payload, body } }] as never
+  const waiting = [mark('a', 'leave'), mark('b', 'leave')]
   const marks = ['a', 'b', 'c'].map((id) => mark(id, 'present'))
-  const { rows, isWaiting } = staffDayRows({ day, marks, queue, typed: { a: 'absent' } })
+  const rows = staffDayRows({ marks, waiting, typed: { a: 'absent' } })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
-  expect(isWaiting).toBe(true)
 
   // Taken back, a mark that waits has to be overtaken: it would be sent all the same.
-  const takenBack = staffDayRows({ day, marks, queue, typed: { a: 'present' } }).rows
+  const takenBack = staffDayRows({ marks, waiting, typed: { a: 'present' } })
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
 test('a changed mark goes with those that others have set by now', async () => {
-  const [abhay, sita] = ['2d1f6a52-4a3f-4c0b-9d69-0b8f0c1d2e3f', '7c9e6679-7425-40de-944b-e07fc1f90ae7']
-  const marks = [{ teacher_id: abhay, status: 'absent' }]
-  const body = { institute_id: day.instituteId, date: day.date, marks }
-  const payload = { kind: 'admin-api', method: 'PUT', path: '/api/v1/staff-attendance/day', body }
-  const client = { get: async () => [mark(sita, 'leave'), mark(abhay, 'present')] }
-  const sent = await withWholeStaffDay({ payload } as never, client as never)
-  expect(sent.payload.body).toMatchObject({ marks: [...marks, { teacher_id: sita, status: 'leave' }] })
+  const { world, instituteId } = await openSchool()
+  const [own] = world.staffMarks.where({ instituteId })
+  const marks = [{ teacher_id: own!.teacherId, status: 'absent' }]
+  const { attendanceDate: date } = own!
+  const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })
+  const teachers = world.staffMarks.where({ instituteId, attendanceDate: date }).map(({ teacherId }) => teacherId)
+  expect(whole.marks[0]).toBe(marks[0])
+  expect(whole.marks.map(({ teacher_id }) => teacher_id).sort()).toEqual(teachers.sort())
 })

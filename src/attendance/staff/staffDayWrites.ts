@@ -1,11 +1,9 @@
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
-import type { ApiClient } from '../../core/api/client.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { WriteOptions } from '../../core/api/write.ts'
+import type { Completion, WriteOptions } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { isAdminApiPayload, type OfflineQueueItem } from '../../core/offline/items.ts'
 import { listStaffAttendance, type StaffAttendanceMarkDto } from '../../data/staffAttendance.ts'
 
 export interface StaffDay {
@@ -31,7 +29,7 @@ const markBodies = (marks: readonly StaffMark[]) =>
     }),
   )
 
-export interface StaffDayBody {
+interface StaffDayBody {
   institute_id: Uuid
   date: DateKey
   marks: ReturnType<typeof markBodies>
@@ -46,25 +44,18 @@ export async function saveStaffAttendanceDay(
   const body: StaffDayBody = { ...dayBody(day), marks: markBodies(marks) }
   return client.put(DAY_PATH, body, {
     record: staffDayRecord(day),
-    complete: () => withMarksOfOthers(body),
+    complete: withWholeDay,
     afterwards,
   })
 }
 
 /** The service takes a day as a whole. */
-async function withMarksOfOthers(body: StaffDayBody, client = getServiceClient()): Promise<StaffDayBody> {
-  const { institute_id: instituteId, date, marks } = body
+export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise<StaffDayBody> {
+  const { institute_id: instituteId, date, marks } = body as StaffDayBody
   const changed = new Set(marks.map(({ teacher_id }) => teacher_id))
-  const now = await listStaffAttendance({ instituteId, date }, client)
-  return { ...body, marks: [...marks, ...markBodies(now.filter(({ teacherId }) => !changed.has(teacherId)))] }
-}
-
-/** A day that waited for the network names only the marks that were changed. */
-export async function withWholeStaffDay(item: OfflineQueueItem, client?: ApiClient): Promise<OfflineQueueItem> {
-  const { payload } = item
-  if (!isAdminApiPayload(payload) || payload.method !== 'PUT' || payload.path !== DAY_PATH) return item
-  const body = await withMarksOfOthers(payload.body as StaffDayBody, client)
-  return { ...item, payload: { ...payload, body } }
+  const now = await listStaffAttendance({ instituteId, date }, getServiceClient())
+  const unchanged = now.filter(({ teacherId }) => !changed.has(teacherId))
+  return { institute_id: instituteId, date, marks: [...marks, ...markBodies(unchanged)] }
 }
 
 const dayBody = ({ instituteId, date }: StaffDay) => ({ institute_id: requireUuid(instituteId, 'institute_id'), date })

@@ -7,8 +7,9 @@ import { useStaffAttendanceDayQuery } from '../../data/staffAttendance.ts'
 import { mergeStaffAttendanceRoster, type StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
 import { teacherDirectoryQuery } from '../../data/teachers.ts'
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
-import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 import { type StaffDayRow, staffDayRows, type TypedMarks } from './dayMarks.ts'
+import { type StaffMark, staffDayRecord } from './staffDayWrites.ts'
 
 interface StaffDayView {
   list: ListRows<StaffDayRow>
@@ -22,19 +23,23 @@ const NOBODY: StaffDayRow[] = []
 
 /** All teachers with their marks of a day, typed ones included. */
 export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: TypedMarks): StaffDayView {
-  const { items: queue } = useOfflineSnapshot('admin')
+  // The newest holds the marks of those before it.
+  const [waiting] = useWaitingWrites<{ marks: StaffMark[] }>(
+    ({ record }) => instituteId !== null && record === staffDayRecord({ instituteId, date }),
+  )
   const dayQuery = useStaffAttendanceDayQuery(instituteId, date)
   // Who began today has to be marked today.
   const rosterQuery = useAdminQuery({ ...teacherDirectoryQuery(instituteId), staleTime: BUSY_FRESH_MS })
   const day = dayQuery.data?.summary ?? null
   const roster = rosterQuery.data
 
-  const { rows, isWaiting } = useMemo(() => {
-    if (!instituteId || !day || !roster) return { rows: NOBODY, isWaiting: false }
+  const sentLater = waiting?.fields.marks
+  const rows = useMemo(() => {
+    if (!day || !roster) return NOBODY
     const { marks, dayStatus } = mergeStaffAttendanceRoster(day, roster)
     const isFinal = dayStatus === 'submitted'
-    return staffDayRows({ day: { instituteId, date }, marks, queue: isFinal ? [] : queue, typed: isFinal ? {} : typed })
-  }, [instituteId, date, day, roster, queue, typed])
+    return staffDayRows({ marks, ...(isFinal ? { waiting: [], typed: {} } : { waiting: sentLater, typed }) })
+  }, [day, roster, sentLater, typed])
 
   // Without all teachers and all marks, saving would lose some.
   const unread = [dayQuery, rosterQuery].find(({ data }) => data === undefined)
@@ -45,6 +50,6 @@ export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: Type
   return {
     list: useListRows<StaffDayRow>({ ...result, isPlaceholderData: false, refetch }),
     day: unread ? null : day,
-    isWaiting,
+    isWaiting: sentLater !== undefined && day?.dayStatus !== 'submitted',
   }
 }

@@ -2,11 +2,11 @@ import { MessagesSquare } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import { type ThreadMessage, useThreadMessagesQuery } from '../../data/messages.ts'
+import { type ThreadMessage, threadMessagesPath, useThreadMessagesQuery } from '../../data/messages.ts'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
-import { isReply, markMessageRead } from './messageWrites.ts'
+import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
+import { markMessageRead } from './messageWrites.ts'
 import { useSending } from './sending.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
 import type { SenderName } from './useThreads.ts'
@@ -83,9 +83,9 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
 /** Own messages that are on this device only. */
 function useWaitingMessages(threadId: Uuid) {
   const sending = useSending(threadId).trim()
-  const waiting = useOfflineSnapshot('admin').items.flatMap(({ id, payload, mayHaveArrived }) => {
-    const fact = mayHaveArrived ? 'No answer · this may have arrived' : 'Not sent yet'
-    return isReply(payload, threadId) ? [{ id, body: payload.body.body, fact }] : []
+  const written = useWaitingWrites<ThreadMessage>(({ path }) => path === threadMessagesPath(threadId))
+  const waiting = written.toReversed().map(({ id, fields, isOpen }) => {
+    return { id, body: fields.body ?? '', fact: isOpen ? 'Not confirmed yet' : 'Not sent yet' }
   })
   if (!sending) return waiting
   // It may have joined those that wait, while its sender still looks for it.

@@ -5,12 +5,7 @@ import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { signedInUserId } from '../../core/auth/session.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import { isAdminApiPayload } from '../../core/offline/items.ts'
 import { type MessageThread, type ThreadMessage, threadMessagesPath, threadPath } from '../../data/messages.ts'
-
-/** Whether a write that waits on this device is an answer in this conversation. */
-export const isReply = (payload: unknown, threadId: Uuid): payload is { body: { body: string } } =>
-  isAdminApiPayload(payload) && payload.path === threadMessagesPath(threadId)
 
 interface NewThread {
   instituteId: Uuid

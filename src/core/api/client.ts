@@ -156,7 +156,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const { complete } = call.options
     if (!complete) return call
     try {
-      return { ...call, body: JSON.stringify(await complete()) }
+      return { ...call, body: JSON.stringify(await complete({ path: call.path, body: call.options.body })) }
     } catch (error) {
       if (isUnanswered(error) || mayHaveArrived(error)) await queueIfPossible(call)
       throw error

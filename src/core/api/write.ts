@@ -26,14 +26,16 @@ export interface WriteOptions<Result = unknown> {
   record?: string
   /**
    * Reads the whole body just before it is sent, as others may have changed the rest meanwhile. The offline queue keeps
-   * `body`, only what was changed. Who sends it later has to complete it too.
+   * only what was changed; `app/OfflineFlushRegistration.tsx` names who completes it when it is sent later.
    */
-  complete?: () => Promise<unknown>
+  complete?: Completion
   /** "must still be submitted": told when it is kept for later, and again once it has arrived. */
   afterwards?: string
   /** A body with a password, PIN, one-time code or sign-in grant never waits, also without this. */
   skipOfflineQueue?: boolean
 }
+
+export type Completion = (write: Pick<ApiWrite, 'path' | 'body'>) => Promise<unknown>
 
 /** How a new record is found among those that the service has. It is plain data: the offline queue keeps it. */
 export interface Recognition<Result = unknown> {

@@ -1,18 +1,30 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { CreateAttempt } from '../api/create.ts'
+import { NOT_FETCHED, unansweredError } from '../api/error.ts'
+import type { Completion } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
 
+/** Who completes which writes, such as "PUT /api/v1/staff-attendance/day". */
+export type Completions = readonly [writes: RegExp, fetchCompletion: () => Promise<Completion>][]
+
 /** Sends a write that waited. It must not be queued again when it fails: the queue still has it. */
-export async function flushAdminApiQueueItem({ id, payload, attempt }: OfflineQueueItem): Promise<void> {
+export async function flushAdminApiQueueItem(
+  { id, payload, attempt }: OfflineQueueItem,
+  completions: Completions = [],
+): Promise<void> {
   if (!isAdminApiPayload(payload)) return
   const { path, body, recognise } = payload
   const method = payload.method.toUpperCase()
   if (!['POST', 'PATCH', 'PUT', 'DELETE'].includes(method)) {
     throw new Error(`Unsupported offline flush method: ${method}`)
   }
+  const [, fetchCompletion] = completions.find(([writes]) => writes.test(`${method} ${path}`)) ?? []
+  const complete = await fetchCompletion?.().catch(() => {
+    throw unansweredError(NOT_FETCHED)
+  })
   // A write without a body was stored with null in its place.
   const hasBody = method !== 'DELETE' && body !== null
   const replay = { attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
-  await getAdminApiClient().request(path, { method, replay, recognise, ...(hasBody && { body }) })
+  await getAdminApiClient().request(path, { method, replay, recognise, complete, ...(hasBody && { body }) })
 }

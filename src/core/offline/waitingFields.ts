@@ -6,6 +6,9 @@ export const isFields = (value: unknown): value is Fields =>
 /** Bodies say "blood_group", records "bloodGroup". */
 const recordName = (wireName: string) => wireName.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
 
-/** The members of a body under the names that they have in the record. */
+/** The members of a body under the names that they have in the record, those of its lists too. */
 export const recordFields = (body: Fields): Fields =>
-  Object.fromEntries(Object.entries(body).map(([name, value]) => [recordName(name), value] as const))
+  Object.fromEntries(Object.entries(body).map(([name, value]) => [recordName(name), rowsOf(value)] as const))
+
+const rowsOf = (value: unknown): unknown =>
+  Array.isArray(value) ? value.map((row: unknown) => (isFields(row) ? recordFields(row) : row)) : value

@@ -53,7 +53,7 @@ export function StudentAccount(props: StudentAccountProps) {
     <>
       <AccountFigures student={student} account={account} />
       <OldFees queries={[query, records]} />
-      <WaitingFees items={waiting} />
+      <WaitingFees waiting={waiting} />
       {mayEdit && (
         <PaymentCard
           account={account}

@@ -23,7 +23,7 @@ export function SectionFees(fees: FeeViewProps) {
   const { form, busy, clear } = useSectionFee(fees, fee)
   const overrides = transportOverrides(snapshot)
   // A payment in doubt is a matter of the counter.
-  const waiting = useWaitingFees(fee?.students ?? []).filter(({ mayHaveArrived }) => !mayHaveArrived)
+  const waiting = useWaitingFees(fee?.students ?? [])
   // What is typed for one section must not end up in another.
   const choose = (choice: SectionChoice) => form.leave(() => setFilters(choice))
   function open(student: FeeStudentRow) {
@@ -43,7 +43,7 @@ export function SectionFees(fees: FeeViewProps) {
           delta={fee && fee.overrides.length > 0 ? 'Section fee' : 'Class default'}
         />
       </div>
-      <WaitingFees items={waiting} />
+      <WaitingFees waiting={waiting} />
       <SectionFeeCard
         form={form}
         busy={busy}
