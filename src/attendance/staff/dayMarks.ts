@@ -35,7 +35,8 @@ export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[]
   const sentLater = new Map(waiting?.map((mark) => [mark.teacherId, mark]))
   return marks.map((mark): StaffDayRow => {
     const row = { ...mark, savedStatus: mark.status, isChanged: false }
-    const own = sentLater.get(row.teacherId)
+    const later = sentLater.get(row.teacherId)
+    const own = later?.unlessMarked && mark.status ? undefined : later
     const { checkIn, checkOut, note, status } = own ?? {}
     const times = { checkIn: clockLabel(checkIn) || null, checkOut: clockLabel(checkOut) || null }
     const sent = own ? { ...row, status: status ?? null, ...times, note: note ?? null } : row

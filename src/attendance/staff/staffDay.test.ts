@@ -51,13 +51,18 @@ test('a mark typed now goes before one that waits on the device, and that before
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
-test('a changed mark goes with those that others have set by now', async () => {
+test('a changed mark goes with those of others by now, and "All present" contradicts none of them', async () => {
   const { world, instituteId } = await openSchool()
-  const [own] = world.staffMarks.where({ instituteId })
-  const marks = [{ teacher_id: own!.teacherId, status: 'absent' }]
+  const [own, other] = world.staffMarks.where({ instituteId })
   const { attendanceDate: date } = own!
+  world.staffMarks.change(other!.id, { status: 'leave' })
+  const marks = [
+    { teacher_id: own!.teacherId, status: 'absent' },
+    { teacher_id: other!.teacherId, status: 'present', unless_marked: true },
+  ]
   const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })
   const teachers = world.staffMarks.where({ instituteId, attendanceDate: date }).map(({ teacherId }) => teacherId)
-  expect(whole.marks[0]).toBe(marks[0])
   expect(whole.marks.map(({ teacher_id }) => teacher_id).sort()).toEqual(teachers.sort())
+  const statusOf = (id: string) => whole.marks.find(({ teacher_id }) => teacher_id === id)?.status
+  expect([own!, other!].map(({ teacherId }) => statusOf(teacherId))).toEqual(['absent', 'leave'])
 })

@@ -11,7 +11,11 @@ export interface StaffDay {
   date: DateKey
 }
 
-export type StaffMark = Pick<StaffAttendanceMarkDto, 'teacherId' | 'status' | 'checkIn' | 'checkOut' | 'note'>
+export interface StaffMark
+  extends Pick<StaffAttendanceMarkDto, 'teacherId' | 'status' | 'checkIn' | 'checkOut' | 'note'> {
+  /** "All present" contradicts nobody who has marked an absence meanwhile. */
+  unlessMarked?: boolean
+}
 
 const DAY_PATH = '/api/v1/staff-attendance/day'
 
@@ -19,9 +23,10 @@ const DAY_PATH = '/api/v1/staff-attendance/day'
 export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attendance ${instituteId} ${date}`
 
 const markBodies = (marks: readonly StaffMark[]) =>
-  marks.map(({ teacherId, status, checkIn, checkOut, note }) =>
+  marks.map(({ teacherId, status, checkIn, checkOut, note, unlessMarked }) =>
     toWire({
       teacherId: requireUuid(teacherId, 'teacher_id'),
+      unlessMarked: unlessMarked || undefined,
       status,
       checkIn: checkIn || null,
       checkOut: checkOut || null,
@@ -52,16 +57,31 @@ export async function saveStaffAttendanceDay(
 /** The service takes a day as a whole. */
 export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise<StaffDayBody> {
   const { institute_id: instituteId, date, marks } = body as StaffDayBody
-  const changed = new Set(marks.map(({ teacher_id }) => teacher_id))
   const now = await listStaffAttendance({ instituteId, date }, getServiceClient())
+  const marked = new Set(now.flatMap(({ teacherId, status }) => (status ? [teacherId] : [])))
+  const own = marks
+    .filter(({ unless_marked, teacher_id }) => !unless_marked || !marked.has(teacher_id))
+    .map((mark) => ({ ...mark, unless_marked: undefined }))
+  const changed = new Set(own.map(({ teacher_id }) => teacher_id))
   const unchanged = now.filter(({ teacherId }) => !changed.has(teacherId))
-  return { institute_id: instituteId, date, marks: [...marks, ...markBodies(unchanged)] }
+  return { institute_id: instituteId, date, marks: [...own, ...markBodies(unchanged)] }
 }
 
 const dayBody = ({ instituteId, date }: StaffDay) => ({ institute_id: requireUuid(instituteId, 'institute_id'), date })
 
-/** Never waits for a network: somebody may change the day meanwhile, and the hours to reopen it would run unseen. */
-export async function submitStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
+/**
+ * Makes the marks final that were on the screen, and no others. Never waits for a network: somebody may change the day
+ * meanwhile, and the hours to reopen it would run unseen.
+ */
+export async function submitStaffAttendanceDay(
+  { shown, ...day }: StaffDay & { shown: readonly StaffMark[] },
+  client = getAdminApiClient(),
+) {
+  const now = await listStaffAttendance(day, getServiceClient())
+  const isSeen = now.every(({ teacherId, status }) =>
+    shown.some((mark) => mark.teacherId === teacherId && mark.status === status),
+  )
+  if (!isSeen) throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
   const options = { record: staffDayRecord(day), skipOfflineQueue: true }
   return client.post(`${DAY_PATH}/submit`, dayBody(day), options)
 }

@@ -19,13 +19,15 @@ export function useStaffDayWrites() {
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
-    const marks: StaffMark[] = rows.filter(({ isChanged }) => isChanged)
+    const marks = rows
+      .filter(({ isChanged }) => isChanged)
+      .map((row): StaffMark => ({ ...row, unlessMarked: row.status === 'present' && row.savedStatus === null }))
     let isSaved = false
     const send = async () => {
       if (marks.length > 0)
         await saveStaffAttendanceDay({ ...day, marks, afterwards: submits ? STILL_A_DRAFT : undefined })
       isSaved = true
-      if (submits) await submitStaffAttendanceDay(day)
+      if (submits) await submitStaffAttendanceDay({ ...day, shown: rows })
     }
     const isDone = await write(send, {
       done: submits ? 'Teacher attendance submitted' : 'Teacher attendance saved',
