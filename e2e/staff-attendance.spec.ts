@@ -65,3 +65,14 @@ test('the last day is opened again from the history, and a failed read offers no
   await expect(page.getByText('Database down')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Save draft' })).toHaveCount(0)
 })
+
+test('a page left open overnight goes on with the new day', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
+  await page.clock.install()
+  await page.goto('/teacher-attendance')
+  const date = page.getByLabel('Attendance date')
+  await expect(date).toBeVisible()
+  const yesterday = await date.inputValue()
+  await page.clock.fastForward('24:00:00')
+  await expect(date).not.toHaveValue(yesterday)
+})

@@ -81,3 +81,20 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await expect(page.getByText('Database down')).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('button', { name: 'Submit attendance' })).toHaveCount(0)
 })
+
+test('a coordinator finds the assigned sections alone, and marks them where there is no reception', async ({
+  openAs,
+}) => {
+  const page = await openAs('ravi.das', SCHOOL_DAY)
+  await expect(page.getByText('1 of 2 sections submitted')).toBeVisible()
+  await page.getByRole('button', { name: /^Class selection/ }).click()
+  await expect(page.getByRole('option', { name: /^Class/ })).toHaveText(['Class 10'])
+  await page.keyboard.press('Escape')
+  // Nobody has opened this section before.
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.getByText('Class 10 · A').click()
+  await student(page, 3).click()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Not sent', { exact: true })).toBeVisible()
+})

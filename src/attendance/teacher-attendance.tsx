@@ -1,4 +1,3 @@
-import { toUtcDateKey } from '../core/format/dates.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -7,6 +6,7 @@ import { DateField } from '../shell/kit/dates/DateField.tsx'
 import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
+import { useUtcToday } from '../shell/useClock.ts'
 import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
 import { StaffHistory } from './staff/StaffHistory.tsx'
 import { StaffOverview } from './staff/StaffOverview.tsx'
@@ -24,7 +24,8 @@ const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
-  const date = filters.date || toUtcDateKey()
+  const today = useUtcToday()
+  const date = filters.date || today
 
   return (
     <AppShell compact eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">

@@ -23,10 +23,12 @@ interface SectionDayProps {
   scope: string
   date: DateKey
   search: string
+  /** Others may only look at its registers. */
+  isOwn: boolean
 }
 
 /** The registers of one section and day: those that there are, and those still to be taken. */
-export function SectionDay({ instituteId, level, section, scope, date, search }: SectionDayProps) {
+export function SectionDay({ instituteId, level, section, scope, date, search, isOwn }: SectionDayProps) {
   const { phase } = useOfflineSnapshot('admin')
   const waiting = useWaitingRegisters()
   const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
@@ -86,6 +88,11 @@ export function SectionDay({ instituteId, level, section, scope, date, search }:
           </CardBody>
         </Card>
       )}
+      {!isOwn && !owner && (
+        <Card>
+          <CardBody>This section is not assigned to you. You can look at its attendance, but not mark it.</CardBody>
+        </Card>
+      )}
       {sheets.length > 1 && (
         <div role="group" aria-label="Attendance slots" className="tv-row">
           {sheets.map(({ slot: { slotCode, slotLabel }, register, isWaiting }) => (
@@ -108,7 +115,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search }:
           sheet={sheet}
           scope={scope}
           search={search}
-          canMark={!owner && !isArriving}
+          canMark={isOwn && !owner && !isArriving}
           place={{ instituteId, section, date, configId: config?.id }}
           slot={day.data?.slots.find(({ slotCode }) => slotCode === sheet.slot.slotCode)}
         />

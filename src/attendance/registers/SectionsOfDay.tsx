@@ -1,10 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useNavigate } from '@tanstack/react-router'
-import { useCallback, useMemo } from 'react'
+import { useCallback, useEffect, useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useDrafts } from '../../core/drafts.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -13,6 +15,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { draftOfSection } from './RegisterSheet.tsx'
+import { readSectionsAhead } from './readSectionsAhead.ts'
 import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
 
 const TONES: Record<NonNullable<SectionOfDay['state']>, BadgeTone> = {
@@ -60,6 +63,18 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
       }),
     [classes, data, date, drafts],
   )
+  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const cache = useQueryClient()
+  useEffect(() => {
+    if (!data || !catalogue) return
+    const open = sections.filter(({ state }) => state !== 'submitted')
+    const places = open.flatMap(({ id }) => {
+      const section = catalogue.sections.find((one) => one.id === id)
+      const level = catalogue.classes.find((one) => one.id === section?.classId)
+      return section && level ? [{ section, level }] : []
+    })
+    return readSectionsAhead(cache, instituteId, date, places)
+  }, [cache, instituteId, date, data, catalogue, sections])
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
     ({ id: sectionId, classId }: SectionOfDay) =>

@@ -1,18 +1,16 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { CloudAlert } from 'lucide-react'
+import { useMemo } from 'react'
+import { useApiAccess } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../../core/format/dates.ts'
-import { prefetchAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { byId } from '../../data/byId.ts'
 import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
-import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
-import { sectionProfilesQuery } from '../../data/students.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
+import { classesWithOwnSections, takesRegisters } from './ownSections.ts'
 import { SectionDay } from './SectionDay.tsx'
 import { SectionsOfDay } from './SectionsOfDay.tsx'
 import './registers.css'
@@ -24,37 +22,25 @@ interface TakeAttendanceViewProps {
 }
 
 export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAttendanceViewProps) {
-  const cache = useQueryClient()
+  const access = useApiAccess()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
-  const date = filters.date || toUtcDateKey()
-  const offered = filters.classId ? classOptions.filter(({ value }) => value === filters.classId) : classOptions
+  const today = useUtcToday()
+  const date = filters.date || today
+  const classes = useMemo(() => classesWithOwnSections(classOptions, access), [classOptions, access])
+  const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : classes
   // Of any year: the reports lead to earlier registers too.
   const section = catalogue?.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue?.classes.find(({ id }) => id === section?.classId)
-
-  function change(changes: Partial<AttendanceFilters>) {
-    setFilters(changes)
-    // The next room may be out of reach of the network.
-    const next = classOptions.find(({ value }) => value === changes.classId)
-    for (const { value } of next?.sections ?? []) {
-      const nextSection = catalogue?.sections.find(({ id }) => id === value)
-      const nextLevel = catalogue?.classes.find(({ id }) => id === nextSection?.classId)
-      prefetchAdminQuery(cache, sectionRosterQuery(instituteId, value))
-      prefetchAdminQuery(cache, sectionProfilesQuery(instituteId, nextLevel, nextSection))
-      prefetchAdminQuery(cache, sectionRegistersQuery(instituteId, value, date))
-      prefetchAdminQuery(cache, attendanceDaySlotsQuery(instituteId, nextLevel, nextSection, date))
-    }
-  }
 
   return (
     <div className="tv-stack">
       <AttendanceFiltersBar
         filters={filters}
         date={date}
-        classes={classOptions}
+        classes={classes}
         disabled={!isLoaded}
-        onChange={change}
+        onChange={setFilters}
       />
       {instituteId && level && section ? (
         <SectionDay
@@ -65,6 +51,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           scope={sectionName(section, byId([level]))}
           date={date}
           search={filters.q}
+          isOwn={takesRegisters(access)(level.name, section.name, section.code)}
         />
       ) : instituteId && (offered.some(({ sections }) => sections.length > 0) || (!isLoaded && !hasFailed)) ? (
         <SectionsOfDay key={date} instituteId={instituteId} date={date} classes={offered} />

@@ -7,9 +7,9 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
+import { useHour } from '../../shell/useClock.ts'
 import { useAttention } from './AttentionProvider.tsx'
 import { SchoolDrawing } from './SchoolDrawing.tsx'
-import { useHour } from './useClock.ts'
 import './hero.css'
 
 const longDay = dateFormat(undefined, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })

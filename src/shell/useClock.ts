@@ -1,16 +1,20 @@
 import { useSyncExternalStore } from 'react'
-import { toLocalDateKey } from '../../core/format/dates.ts'
+import { toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 
-/** Offices leave this page open overnight. */
+/** Offices leave pages open overnight. */
 function followMinutes(onChange: () => void) {
   const timer = setInterval(onChange, 60_000)
   return () => clearInterval(timer)
 }
 
 const readToday = () => toLocalDateKey()
+const readUtcToday = () => toUtcDateKey()
 const readHour = () => new Date().getHours()
 
 /** The device's day. What is counted for it starts anew after midnight. */
 export const useToday = () => useSyncExternalStore(followMinutes, readToday)
+
+/** The day with which registers open. */
+export const useUtcToday = () => useSyncExternalStore(followMinutes, readUtcToday)
 
 export const useHour = () => useSyncExternalStore(followMinutes, readHour)

@@ -1,0 +1,43 @@
+import type { QueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DateKey } from '../../core/format/dates.ts'
+import { scheduleIdleTask } from '../../core/idleTask.ts'
+import { isDeviceOnline } from '../../core/online.ts'
+import { freshMsOf } from '../../core/query/modules.ts'
+import { type AdminQuery, fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
+import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
+import { sectionProfilesQuery } from '../../data/students.ts'
+
+interface Place {
+  level: ClassDto
+  section: SectionDto
+}
+
+/**
+ * Classrooms may be out of reach of the network. So what it takes to mark these sections is read quietly before, one
+ * section after the other. The answer ends it.
+ */
+export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: DateKey, places: readonly Place[]) {
+  let isOver = false
+  const read = async <Result>(query: AdminQuery<Result>) =>
+    fetchAdminQuery(cache, query, freshMsOf(query.queryKey)).catch(() => null)
+
+  async function readAll() {
+    for (const { level, section } of places) {
+      if (isOver || !isDeviceOnline()) return
+      await Promise.all([
+        read(sectionRosterQuery(instituteId, section.id)),
+        read(sectionProfilesQuery(instituteId, level, section)),
+        read(sectionRegistersQuery(instituteId, section.id, date)),
+        read(attendanceDaySlotsQuery(instituteId, level, section, date)),
+      ])
+    }
+  }
+  const cancel = scheduleIdleTask(() => void readAll())
+  return () => {
+    isOver = true
+    cancel()
+  }
+}
