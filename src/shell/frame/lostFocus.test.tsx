@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 import { keepLostFocus } from './lostFocus.ts'
 
 function Requests() {
@@ -32,8 +33,15 @@ test('who accepts a request by key goes on with the next, and after the last one
   ;(accept('Bina').element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(accept('Chitra')).toHaveFocus()
+  // An impatient second press decides nothing.
   await userEvent.keyboard('{Enter}')
+  await expect.element(accept('Chitra')).toHaveFocus()
+  const goOn = async () => {
+    await new Promise((resolve) => setTimeout(resolve, STILL_MS))
+    await userEvent.keyboard('{Enter}')
+  }
+  await goOn()
   await expect.element(accept('Asha')).toHaveFocus()
-  await userEvent.keyboard('{Enter}')
+  await goOn()
   await expect.element(page.getByRole('button', { name: 'New request' })).toHaveFocus()
 })

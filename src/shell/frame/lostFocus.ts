@@ -1,4 +1,5 @@
 import type { AnyRouter } from '@tanstack/react-router'
+import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 
 const ROW = '[data-row], tr, li, [role="listitem"]'
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex="0"]'
@@ -20,6 +21,7 @@ interface Place {
 export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   let place: Place | null = null
   let isByKey = false
+  let heldUntil = 0
   const ended = new AbortController()
   const { signal } = ended
 
@@ -35,12 +37,24 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   for (const act of ['keydown', 'pointerdown']) {
     document.addEventListener(act, () => (isByKey = act === 'keydown'), { capture: true, passive: true, signal })
   }
+  // Whoever holds Enter down or presses it twice has decided one row, not the next as well.
+  const holdKeys = (event: KeyboardEvent) => {
+    if (performance.now() > heldUntil || (event.key !== 'Enter' && event.key !== ' ')) return
+    event.preventDefault()
+    event.stopPropagation()
+    if (event.repeat) heldUntil = performance.now() + STILL_MS
+  }
+  document.addEventListener('keydown', holdKeys, { capture: true, signal })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
-    // Disabled for the time of its work, as a rule: it then gets the focus back.
-    if (place.control.matches(':disabled')) return
-    const next = place.control.isConnected ? place.control : successorOf(place)
-    next?.focus({ preventScroll: true })
+    if (!place.control.isConnected) {
+      const next = successorOf(place)
+      if (next) heldUntil = performance.now() + STILL_MS
+      next?.focus({ preventScroll: true })
+    } else if (!place.control.matches(':disabled')) {
+      // It was disabled for the time of its work.
+      place.control.focus({ preventScroll: true })
+    }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
   // A new page begins at its heading.

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 
 /** Longer than a hand needs to hold back a press that it has begun. */
-const STILL_MS = 700
+export const STILL_MS = 700
 
 /**
  * For the element around the rows of a list. A decided row leaves, and the next one moves up under the pointer: rows that
