@@ -80,6 +80,7 @@ export async function serviceOf(page: Page) {
       expect(answer.status(), await answer.text()).toBeLessThan(300)
       return (await answer.json()).data.id
     },
+    remove: (path: string) => page.request.delete(`/api/v1${path}`, { headers }),
   }
 }
 

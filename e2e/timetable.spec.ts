@@ -92,3 +92,31 @@ test('a new pair of subject and teacher is not left waiting without its period',
   await page.getByRole('dialog').getByRole('button', { name: 'Assign subject' }).click()
   await expect(page.getByRole('grid').getByRole('button').filter({ hasText: 'ArtAbhay Thomas' })).toHaveCount(2)
 })
+
+test('lessons keep their time under new timings, and the mapped teacher follows one who left', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/teachers')
+  const { get, remove } = await serviceOf(page)
+  const institute = `institute_id=${(await get('/me')).institutes[0].instituteId}`
+  const teachers = await get(`/teachers?${institute}&limit=100`)
+  const chauhan = teachers.find(({ displayName }: { displayName: string }) => displayName === 'Vikram Chauhan')
+  await remove(`/teachers/${chauhan.id}`)
+
+  await page.goto('/timetable')
+  await expect(page.getByRole('link', { name: 'Class 1 · Sec A' })).toContainText('without a teacher')
+  await page.getByRole('button', { name: 'Create timetable' }).click()
+  await choose(page, /^Select class/, 'Class 1')
+  await choose(page, /^Select section/, 'A')
+  await page.getByRole('button', { name: 'Create table' }).click()
+  await page.getByRole('button', { name: 'Replace timings' }).click()
+  await expect(cell(page, 'Monday, P1')).toContainText('08:30–09:15')
+
+  await page.getByText('Subject ↔ teacher map').click()
+  await choose(page, /^Mathematics · MTH 101/, 'Abhay Thomas')
+  await cell(page, 'Monday, P1').click()
+  await expect(page.getByRole('button', { name: /^Teacher/ })).toHaveText('Abhay Thomas')
+  const [change] = await Promise.all([
+    page.waitForRequest((sent) => sent.method() === 'PATCH'),
+    page.getByRole('button', { name: 'Save changes' }).click(),
+  ])
+  expect(Object.keys(change.postDataJSON())).toEqual(['teacher_assignment_id'])
+})

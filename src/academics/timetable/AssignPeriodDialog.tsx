@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
-import type { TeacherAssignmentItem } from '../../data/teacherAssignments.ts'
 import { showSlotFirst, type TimetableSlotDto } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -13,7 +12,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeSelectFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { WEEKDAYS, weekdayNumber } from './bellSchedule.ts'
-import { findPair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
+import { findPair, type Pair, type PeriodValues, savePeriodAssignment } from './periodAssignment.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { TeachingFailure } from './TeachingFailure.tsx'
 import { type ChosenTeachers, subjectTeacherMap, useSectionTeaching } from './useSectionTeaching.ts'
@@ -25,8 +24,8 @@ interface AssignPeriodDialogProps {
   /** The section that is open on the page. */
   sectionId: Uuid
   target: TimetableCellTarget
-  /** What the period holds already. */
-  assignment: TeacherAssignmentItem | undefined
+  /** What the period begins with: what it holds already or, after that teacher has left, who teaches the subject now. */
+  pair: Pair | undefined
   /** The section's week: it knows the times of another period. */
   week: Week | null
   /** Teacher by subject, as chosen on the page. */
@@ -39,7 +38,7 @@ const DAY_OF_WEEK_OPTIONS = WEEKDAYS.map((day) => ({ value: String(weekdayNumber
 const NO_PAIR = 'Select a subject and teacher'
 
 export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
-  const { instituteId, sections, target, assignment, week, chosenTeachers, onClose } = props
+  const { instituteId, sections, target, week, chosenTeachers, onClose } = props
   const { slot } = target
   const isLive = slot?.status === 'active'
   const cache = useQueryClient()
@@ -58,8 +57,8 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const form = useForm<PeriodValues, TimetableSlotDto | null>({
     blank: {
       sectionId: props.sectionId,
-      subjectId: assignment?.subjectId ?? '',
-      teacherId: assignment?.teacherId ?? '',
+      subjectId: props.pair?.subjectId ?? '',
+      teacherId: props.pair?.teacherId ?? '',
       dayOfWeek: String(target.dayOfWeek),
       periodIndex: target.periodIndex,
       startsAt: target.startsAt,

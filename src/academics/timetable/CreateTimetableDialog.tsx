@@ -1,15 +1,18 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type SectionDto, sectionName } from '../../data/classes.ts'
+import { useTimetableReadQuery } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { takeSelectFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import { sectionChoices, sortedSections } from '../roster/yearClasses.ts'
@@ -74,10 +77,14 @@ export function CreateTimetableDialog({
   })
   const { values, field, change, errors } = form
   const section = sections.find(({ id }) => id === values.sectionId)
+  const { data: timetables } = useTimetableReadQuery(instituteId)
+  const periods = timetables?.bundle?.sections.find((known) => known.sectionId === section?.id)?.slotCount ?? 0
+  const [isAsking, setIsAsking] = useState(false)
+  const save = () => (periods > 0 && form.check() ? setIsAsking(true) : form.save())
 
   return (
     <FormDialog
-      form={form}
+      form={{ ...form, save }}
       title="Create timetable"
       subtitle="Select class and section, then use a previous template or configure new timings"
       submitLabel={
@@ -119,6 +126,20 @@ export function CreateTimetableDialog({
       />
       {values.template === 'own' && (
         <BellScheduleEditor value={values.schedule} onChange={(schedule) => change({ schedule })} />
+      )}
+      {isAsking && section && (
+        <ConfirmDialog
+          title={`Replace the timings of ${sectionName(section, byId(classes))}?`}
+          subtitle={`Its week has ${counted(periods, 'period')} already.`}
+          confirmLabel="Replace timings"
+          onConfirm={() => {
+            setIsAsking(false)
+            form.save()
+          }}
+          onClose={() => setIsAsking(false)}
+        >
+          Each of them keeps its own time, which the week then shows where it differs.
+        </ConfirmDialog>
       )}
     </FormDialog>
   )

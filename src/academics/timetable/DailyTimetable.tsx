@@ -25,13 +25,21 @@ export function DailyTimetable({ week, assignmentLabels, writesEnabled, mutating
     if (period === null) return [{ ...card, subject: label, isBreak: true }]
     if (period > day.periods) return []
     const slot = slotAt(day.number, period)
+    const { startsAt, endsAt } = slot ?? { startsAt: start, endsAt: end }
     const onOpen =
       writesEnabled && !mutating
-        ? () => onAssign({ dayOfWeek: day.number, periodIndex: period, startsAt: start, endsAt: end, slot })
+        ? () => onAssign({ dayOfWeek: day.number, periodIndex: period, startsAt, endsAt, slot })
         : undefined
     if (!slot) return [{ ...card, emptyText: writesEnabled ? 'Assign subject' : 'Empty', onOpen }]
     return [
-      { ...card, ...lessonOf(slot, assignmentLabels), room: slot.room, isDraft: slot.status === 'inactive', onOpen },
+      {
+        ...card,
+        ...lessonOf(slot, assignmentLabels),
+        time: `${startsAt}–${endsAt}`,
+        room: slot.room,
+        isDraft: slot.status === 'inactive',
+        onOpen,
+      },
     ]
   })
 

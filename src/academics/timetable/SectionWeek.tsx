@@ -1,6 +1,6 @@
 import { useCallback, useDeferredValue, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { TimetableBundle } from '../../data/timetable.ts'
+import type { TimetableBundle, TimetableSlotItem } from '../../data/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
@@ -66,6 +66,7 @@ export function SectionWeek(props: SectionWeekProps) {
   const summary = bundle.sections.find((other) => other.sectionId === sectionId)
   const title = section?.label ?? (summary ? sectionTitle(summary) : `Section ${sectionId.slice(0, 8)}…`)
   const target = assigning === 'next' ? ((week && firstFreeCell(week)) ?? FIRST_PERIOD) : assigning
+  const teacherOf = subjectTeacherMap(teaching.assignments, chosenTeachers)
   const view = { slots, assignmentLabels: teaching.labels, writesEnabled, mutating: busy, onAssign: openCell }
 
   return (
@@ -85,7 +86,7 @@ export function SectionWeek(props: SectionWeekProps) {
           instituteId={instituteId}
           section={section}
           teaching={teaching}
-          teacherOf={subjectTeacherMap(teaching.assignments, chosenTeachers)}
+          teacherOf={teacherOf}
           onChoose={(subjectId, teacherId) => setChosenTeachers((chosen) => ({ ...chosen, [subjectId]: teacherId }))}
           startsOpen={slots.length === 0}
         />
@@ -125,7 +126,7 @@ export function SectionWeek(props: SectionWeekProps) {
           sections={sections}
           sectionId={sectionId}
           target={target}
-          assignment={teaching.assignments.find(({ id }) => id === target.slot?.teacherAssignmentId)}
+          pair={pairOf(target.slot, teaching, teacherOf)}
           week={week}
           chosenTeachers={chosenTeachers}
           onClose={onAssigned}
@@ -133,6 +134,16 @@ export function SectionWeek(props: SectionWeekProps) {
       )}
     </>
   )
+}
+
+function pairOf(
+  slot: TimetableSlotItem | undefined,
+  { assignments, teachers }: SectionTeaching,
+  teacherOf: ReadonlyMap<Uuid, Uuid>,
+) {
+  const pair = assignments.find(({ id }) => id === slot?.teacherAssignmentId)
+  if (!pair || teachers.some(({ value }) => value === pair.teacherId)) return pair
+  return { subjectId: pair.subjectId, teacherId: teacherOf.get(pair.subjectId) ?? '' }
 }
 
 /** In the order in which the day goes: of two slots in one place, the later one is the last. */

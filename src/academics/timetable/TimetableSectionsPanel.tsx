@@ -1,6 +1,11 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarDays } from 'lucide-react'
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { searchFor } from '../../core/format/searchText.ts'
+import { useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
+import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
@@ -10,7 +15,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { NoTimetable } from './NoTimetable.tsx'
-import { entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
+import { countTeacherless, entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
 import { listScheduledSectionIds } from './storedSchedules.ts'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
 import { useTimetableSections } from './useTimetableSections.ts'
@@ -23,11 +28,19 @@ interface TimetableSectionsPanelProps extends Timetables {
   onCreate: () => void
 }
 
+const NO_COUNTS: ReadonlyMap<Uuid, number> = new Map()
+
 /** All timetables of the institute. */
 export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
   const { instituteId, bundle, writesEnabled, q, onSearch, onCreate } = props
   const sections = useTimetableSections(instituteId)
-  const entries = sectionEntries(bundle.sections, listScheduledSectionIds(instituteId), sections)
+  const { data: assignments } = useCatalogAssignmentsQuery(instituteId)
+  const { data: teachers } = useTeacherDirectoryQuery(instituteId)
+  const teacherless = useMemo(
+    () => (assignments && teachers ? countTeacherless(bundle.slots, assignments, teachers) : NO_COUNTS),
+    [bundle, assignments, teachers],
+  )
+  const entries = sectionEntries(bundle.sections, listScheduledSectionIds(instituteId), sections, teacherless)
   const isFound = searchFor(q)
   const found = entries.filter(({ title }) => isFound([title]))
   const { publishedCount, draftCount, totalSlots } = summarizeTimetablePublish(bundle.sections)
@@ -45,6 +58,9 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
           <Badge tone="success">{publishedCount} published</Badge>
           <Badge tone="warning">{draftCount} draft</Badge>
           <Badge>{formatNumber(totalSlots, 0)} slots</Badge>
+          {teacherless.size > 0 && (
+            <Badge tone="danger">{counted(teacherless.size, 'section')} without a teacher</Badge>
+          )}
         </div>
       </PageToolbar>
       {found.length > 0 ? (
@@ -78,7 +94,11 @@ function TimetableCard({ entry }: { entry: SectionEntry }) {
       <IconChip icon={CalendarDays} variant="module" />
       <span className="tv-grow">
         <span className="tv-timetable-card__title">{entry.title}</span>
-        <span className="tv-timetable-card__facts">{entryFacts(entry)}</span>
+        <span
+          className={`tv-timetable-card__facts ${entry.teacherless > 0 ? 'tv-timetable-card__facts--alarming' : ''}`}
+        >
+          {entryFacts(entry)}
+        </span>
       </span>
       <Badge tone={publishStatusTone(entry.publishStatus)}>{publishStatusLabel(entry.publishStatus)}</Badge>
     </Link>

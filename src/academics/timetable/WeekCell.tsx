@@ -28,7 +28,10 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
   const { dayOfWeek, column, place, period, start, end, isTaught, slot, labels, isCurrent, onEnter, onAssign } = props
   if (!isTaught) return <td className="tv-week__untaught">—</td>
 
-  const content = slot ? <LessonText slot={slot} labels={labels} /> : onAssign ? 'Assign' : 'Empty'
+  // The service keeps the time of each lesson. Another schedule on this device does not move it.
+  const { startsAt, endsAt } = slot ?? { startsAt: start, endsAt: end }
+  const ownTime = startsAt === start && endsAt === end ? '' : `${startsAt}–${endsAt}`
+  const content = slot ? <LessonText slot={slot} labels={labels} time={ownTime} /> : onAssign ? 'Assign' : 'Empty'
   const look = slot
     ? `tv-lesson ${subjectColorClasses(lessonOf(slot, labels).subject)} ${slot.status === 'inactive' ? 'tv-lesson--draft' : ''}`
     : 'tv-lesson tv-lesson--free'
@@ -48,7 +51,7 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
         tabIndex={isCurrent ? 0 : -1}
         disabled={props.mutating}
         onFocus={() => onEnter([column, period])}
-        onClick={() => onAssign({ dayOfWeek, periodIndex: period, startsAt: start, endsAt: end, slot })}
+        onClick={() => onAssign({ dayOfWeek, periodIndex: period, startsAt, endsAt, slot })}
       >
         {content}
         <span className="tv-visually-hidden">, {place}</span>
@@ -57,14 +60,20 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
   )
 })
 
-function LessonText({ slot, labels }: Pick<WeekCellProps, 'labels'> & { slot: TimetableSlotItem }) {
+interface LessonTextProps extends Pick<WeekCellProps, 'labels'> {
+  slot: TimetableSlotItem
+  /** Empty where it is that of the row. */
+  time: string
+}
+
+function LessonText({ slot, labels, time }: LessonTextProps) {
   const { subject, teacher } = lessonOf(slot, labels)
   const isDraft = slot.status === 'inactive'
   return (
     <>
       <span className="tv-lesson__subject">{subject}</span>
       <span className="tv-lesson__teacher">{teacher || (isDraft && 'draft')}</span>
-      {slot.room && <span className="tv-lesson__room">{slot.room}</span>}
+      {(time || slot.room) && <span className="tv-lesson__room">{[time, slot.room].filter(Boolean).join(' · ')}</span>}
       {isDraft && teacher && <span className="tv-visually-hidden">, draft</span>}
     </>
   )

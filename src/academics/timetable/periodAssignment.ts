@@ -6,7 +6,7 @@ import type { TimetableSlotItem } from '../../data/timetable.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetableWrites.ts'
 
-interface Pair {
+export interface Pair {
   subjectId: Uuid
   teacherId: Uuid
 }

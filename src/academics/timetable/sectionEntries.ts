@@ -1,5 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { TimetableSectionSummary } from '../../data/timetable.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import type { TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
+import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { sectionTitle } from './timetableWords.ts'
 
@@ -10,6 +12,20 @@ export interface SectionEntry {
   activeCount: number
   inactiveCount: number
   publishStatus: TimetableSectionSummary['publishStatus']
+  /** Periods of a teacher who has left. */
+  teacherless: number
+}
+
+/** By section. Students still see these periods, and nobody comes. */
+export function countTeacherless(
+  slots: readonly TimetableSlotItem[],
+  assignments: readonly TimetableAssignmentDto[],
+  teachers: readonly { id: Uuid }[],
+): ReadonlyMap<Uuid, number> {
+  const teachersById = byId(teachers)
+  const ownerless = new Set(assignments.flatMap(({ id, teacherId }) => (teachersById.has(teacherId) ? [] : [id])))
+  const concerned = slots.filter(({ teacherAssignmentId }) => ownerless.has(teacherAssignmentId))
+  return new Map([...groupBy(concerned, ({ sectionId }) => sectionId)].map(([id, own]) => [id, own.length]))
 }
 
 /** The sections with slots, then those for which this device has a schedule and nothing more. */
@@ -17,11 +33,16 @@ export function sectionEntries(
   summaries: readonly TimetableSectionSummary[],
   scheduledIds: readonly Uuid[],
   sections: readonly TimetableSectionOption[],
+  teacherless: ReadonlyMap<Uuid, number>,
 ): SectionEntry[] {
   const labels = new Map(sections.map(({ id, label }) => [id, label]))
   const withSlots = new Set(summaries.map(({ sectionId }) => sectionId))
   return [
-    ...summaries.map((summary) => ({ ...summary, title: labels.get(summary.sectionId) ?? sectionTitle(summary) })),
+    ...summaries.map((summary) => ({
+      ...summary,
+      title: labels.get(summary.sectionId) ?? sectionTitle(summary),
+      teacherless: teacherless.get(summary.sectionId) ?? 0,
+    })),
     ...scheduledIds
       .filter((id) => !withSlots.has(id))
       .map((id) => ({
@@ -31,12 +52,14 @@ export function sectionEntries(
         activeCount: 0,
         inactiveCount: 0,
         publishStatus: 'draft' as const,
+        teacherless: 0,
       })),
   ]
 }
 
 /** "42 slots · 40 active · 2 draft" */
-export function entryFacts({ slotCount, activeCount, inactiveCount }: SectionEntry) {
+export function entryFacts({ slotCount, activeCount, inactiveCount, teacherless }: SectionEntry) {
+  if (teacherless > 0) return `${slotCount} slots · ${teacherless} without a teacher`
   const rest = inactiveCount > 0 ? ` · ${inactiveCount} draft` : slotCount === 0 ? ' · table created' : ''
   return `${slotCount} slots · ${activeCount} active${rest}`
 }
