@@ -1,11 +1,15 @@
 import { useLayoutEffect } from 'react'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { forgetDriverAppRecords } from '../data/device/driverAccounts.ts'
+import { useTransportRealtime } from '../data/transport/useTransportRealtime.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
 import { TRANSPORT_VIEW_TABS } from './transportViews.tsx'
 
 function TransportPage() {
   useLayoutEffect(forgetDriverAppRecords, [])
+  // One connection for the whole visit, whatever is opened.
+  useTransportRealtime(useInstituteContext().activeInstituteId)
   return <HubPage name={MODULE_LABELS.transport} eyebrow="Services" views={TRANSPORT_VIEW_TABS} />
 }
 

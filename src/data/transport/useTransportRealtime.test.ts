@@ -27,6 +27,9 @@ beforeEach(readAll)
 /** Channels are open when a change arrives. */
 async function startFollowing() {
   const stop = followTransport(school.instituteId)
+  // Whatever was read before anybody listened may be old.
+  expect(staleParts()).toEqual(PARTS)
+  readAll()
   const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
   await vi.waitFor(() => {
     const heard = staleParts()

@@ -77,6 +77,10 @@ function follow(instituteId: Uuid): () => void {
     }
   }
 
+  // Nobody has told what changed before. What is being read already will show it.
+  const known = { queryKey: adminModulePrefix(instituteId, 'transport') }
+  void getAdminQueryClient()?.invalidateQueries(known, { cancelRefetch: false })
+
   const sweep = () => schedule(LIVE_PARTS, 0)
   const sweeping = setInterval(sweep, SWEEP_MS)
   // Who comes back, or whose line does, waits for no sweep.

@@ -4,7 +4,6 @@ import {
   type TransportEnrollmentItem,
   useTransportEnrollmentsQuery,
 } from '../../data/transport/transportEnrollments.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
@@ -36,7 +35,6 @@ const columns: DataColumn<TransportEnrollmentItem>[] = [
 ]
 
 export const component = institutePage(RIDER_FILTERS, function EnrollmentsView({ instituteId, filters, ...page }) {
-  useTransportRealtime(instituteId)
   const [isAssigning, setIsAssigning] = useState(false)
   const snapshot = useTransportSnapshot(instituteId)
   const { classOptions } = useClassOptions(instituteId)

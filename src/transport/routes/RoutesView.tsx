@@ -2,7 +2,6 @@ import { Route } from 'lucide-react'
 import { useCallback, useMemo } from 'react'
 import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -36,7 +35,6 @@ const openButton = (row: RouteRow) => (
 )
 
 export const component = institutePage({ ...ROUTE_FILTERS, id: '' }, function RoutesView({ instituteId, ...page }) {
-  useTransportRealtime(instituteId)
   const { filters, setFilters } = page
   const snapshot = useTransportSnapshot(instituteId)
   const { items: riders } = useListRows(useTransportEnrollmentsQuery(instituteId))

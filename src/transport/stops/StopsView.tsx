@@ -2,7 +2,6 @@ import { ExternalLink, MapPin, Pencil, Trash2 } from 'lucide-react'
 import { type ComponentType, useCallback, useMemo, useState } from 'react'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
 import { useTransportSettingsQuery } from '../../data/transport/transportSettings.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -72,7 +71,6 @@ const columnsOf = (onDecline: (stop: StopRow) => void): DataColumn<StopRow>[] =>
 ]
 
 export const component = institutePage({ q: '' }, function StopsView({ instituteId, filters, setFilters }) {
-  useTransportRealtime(instituteId)
   const [open, setOpen] = useState<{ Form: ComponentType<StopDialogProps>; stop: StopRow } | null>(null)
   const { data } = useTransportSettingsQuery(instituteId)
   const defaultRadius = data?.settings?.defaultNotificationRadiusM ?? 100
