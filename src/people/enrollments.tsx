@@ -17,7 +17,8 @@ import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
 import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
 import { enrollmentStatusTone } from './enrollments/roster.ts'
 import { isFiltered, ROSTER_FILTERS } from './enrollments/rosterFilters.ts'
-import { type RosterRow, useRoster } from './enrollments/useRoster.ts'
+import { useRoster } from './enrollments/useRoster.ts'
+import type { WithProfile } from './students/otherStatus.ts'
 import './enrollments/enrollments.css'
 
 const TEXTS = {
@@ -26,7 +27,7 @@ const TEXTS = {
   error: 'Failed to load enrollments.',
 }
 
-const columns: DataColumn<RosterRow>[] = [
+const columns: DataColumn<WithProfile<EnrollmentListItem>>[] = [
   { head: 'Roll', cell: (row) => row.rollNo, mono: true, width: '8%', phone: 'line' },
   {
     head: 'Student',

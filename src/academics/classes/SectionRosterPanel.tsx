@@ -1,11 +1,13 @@
 import { Link, linkOptions } from '@tanstack/react-router'
 import { Plus, Users } from 'lucide-react'
-import { useState } from 'react'
+import { useCallback, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
-import type { ClassSectionDetailItem } from '../../data/classes.ts'
+import { type ClassSectionDetailItem, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentDto, useSectionStudentsQuery } from '../../data/enrollments.ts'
+import { useSectionProfilesQuery } from '../../data/students.ts'
 import { EnrollDialog } from '../../people/enrollments/EnrollDialog.tsx'
+import { type WithProfile, withProfiles } from '../../people/students/otherStatus.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
@@ -15,14 +17,17 @@ import { WriteButton } from '../../shell/WriteButton.tsx'
 
 const studentLink = ({ studentId }: EnrollmentDto) => linkOptions({ to: '/students/$id', params: { id: studentId } })
 
-const columns: DataColumn<EnrollmentDto>[] = [
+const columns: DataColumn<WithProfile<EnrollmentDto>>[] = [
   { head: 'Roll', cell: ({ rollNo }) => rollNo, mono: true, width: '12%', phone: 'badge' },
   {
     head: 'Student',
     cell: (enrollment) => (
-      <Link {...studentLink(enrollment)} className="tv-link">
-        {enrollment.studentName}
-      </Link>
+      <div className="tv-truncate">
+        <Link {...studentLink(enrollment)} className="tv-link">
+          {enrollment.studentName}
+        </Link>
+        {enrollment.profile && <span className="tv-muted tv-text-small"> · {enrollment.profile}</span>}
+      </div>
     ),
     phone: 'title',
   },
@@ -37,7 +42,14 @@ const columns: DataColumn<EnrollmentDto>[] = [
 export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
   const { id, instituteId, academicYearId, classId, sectionStatus } = section
   const [isEnrolling, setIsEnrolling] = useState(false)
-  const enrollments = useListRows(useSectionStudentsQuery(instituteId, id))
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  const { data: students } = useSectionProfilesQuery(
+    instituteId,
+    catalogue.classes.find((level) => level.id === classId),
+    catalogue.sections.find((other) => other.id === id),
+  )
+  const rowsOf = useCallback((rows: EnrollmentDto[]) => withProfiles(rows, students?.items), [students])
+  const enrollments = useListRows(useSectionStudentsQuery(instituteId, id), rowsOf)
   return (
     <Card>
       <CardHeader

@@ -1,17 +1,11 @@
-import { useCallback, useDeferredValue, useMemo } from 'react'
+import { useCallback, useDeferredValue } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import {
-  type EnrollmentDto,
-  type EnrollmentListItem,
-  enrollmentDtosToListItems,
-  useEnrollmentsListQuery,
-} from '../../data/enrollments.ts'
+import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { useStudentsListQuery } from '../../data/students.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { profileContradicting } from '../students/otherStatus.ts'
+import { withProfiles } from '../students/otherStatus.ts'
 import { chooseYear, openPlaces, placeChoices, searchRoster } from './roster.ts'
 import { type RosterPageFilters, requestedEnrollments } from './rosterFilters.ts'
 
@@ -30,15 +24,12 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
   )
   // Nobody waits for the profiles: they only name who has left by them.
   const { data: students } = useStudentsListQuery(instituteId, {}, query.isSuccess)
-  const profiles = useMemo(() => byId(students?.items ?? []), [students])
   // The letter appears first, and the list follows.
   const search = useDeferredValue(filters.q)
   const found = useCallback(
-    (rows: EnrollmentDto[]) => {
-      const found = searchRoster(enrollmentDtosToListItems(rows, catalogue), search)
-      return found.map((row) => ({ ...row, profile: profileContradicting(row, profiles.get(row.studentId)) }))
-    },
-    [catalogue, search, profiles],
+    (rows: EnrollmentDto[]) =>
+      withProfiles(searchRoster(enrollmentDtosToListItems(rows, catalogue), search), students?.items),
+    [catalogue, search, students],
   )
   return {
     years: years ?? [],
@@ -50,8 +41,5 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     list: useListRows(query, found),
   }
 }
-
-/** With what the profile says, where that contradicts the enrollment. */
-export type RosterRow = EnrollmentListItem & { profile: string }
 
 export type Roster = ReturnType<typeof useRoster>

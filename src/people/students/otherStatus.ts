@@ -1,3 +1,4 @@
+import { byId } from '../../data/byId.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { hasLeft, type StudentListItem } from '../../data/students.ts'
 import { STUDENT_STATUS_LABELS } from './studentWording.ts'
@@ -13,3 +14,13 @@ export function profileContradicting({ status }: Pick<EnrollmentDto, 'status'>, 
 
 /** In no class, but not marked as gone either. */
 export const isOnlyInProfile = (student: StudentListItem) => !student.classLabel && !hasLeft(student)
+
+export type WithProfile<Row> = Row & { profile: string }
+
+export function withProfiles<Row extends EnrollmentDto>(
+  enrollments: readonly Row[],
+  students: readonly StudentListItem[] = [],
+): WithProfile<Row>[] {
+  const profiles = byId(students)
+  return enrollments.map((row) => ({ ...row, profile: profileContradicting(row, profiles.get(row.studentId)) }))
+}
