@@ -3,6 +3,7 @@ import type { Service } from './kit/api.ts'
 import { wireName } from './kit/body.ts'
 import type { ChangeType, Table } from './kit/table.ts'
 import { isDriving } from './transport/drive.ts'
+import { boardRiders } from './transport/morning.ts'
 import { tripAnswer } from './transport/trips.ts'
 
 /** The hosted backend's names of the tables that it reports. */
@@ -71,6 +72,7 @@ export class ChangeFeed {
         vehicleId,
         ...latestLocation,
       })
+      boardRiders(world, trip)
     }
   }
 

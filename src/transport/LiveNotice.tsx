@@ -33,8 +33,9 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
       busy={queries.some(({ isFetching }) => isFetching)}
       onAction={() => queries.forEach(({ isEnabled, refetch }) => isEnabled && void refetch())}
     >
-      {[...reasons].join(' · ')}
-      {old.length > 0 && ` Not up to date: this is how it was at ${formatClockTime(new Date(since).toISOString())}.`}
+      {[old.length > 0 && `Not up to date: this is how it was at ${formatClockTime(since)}.`, ...reasons]
+        .filter(Boolean)
+        .join(' ')}
     </CautionNotice>
   )
 }

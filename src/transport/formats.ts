@@ -5,13 +5,13 @@ const clock = dateFormat(undefined, { hour: '2-digit', minute: '2-digit', hourCy
 const dayAndTime = dateFormat(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' })
 const dayAndTimeInIndia = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
 
-const formatted = (format: typeof clock, time: IsoTime | null | undefined, otherwise: string) => {
+const formatted = (format: typeof clock, time: IsoTime | number | null | undefined, otherwise: string) => {
   const date = new Date(time ?? '')
   return Number.isNaN(date.getTime()) ? otherwise : format.format(date)
 }
 
 /** "07:42" */
-export const formatClockTime = (time: IsoTime) => formatted(clock, time, '—')
+export const formatClockTime = (time: IsoTime | number) => formatted(clock, time, '—')
 
 /** "Jun 5, 7:42 AM", as this device writes it. */
 export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(dayAndTime, time, '—')

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import type { Service } from '../kit/api.ts'
-import { id, readBody, type Shape, text } from '../kit/body.ts'
+import { id, optional, readBody, type Shape, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { notFound } from '../kit/refusal.ts'
 import type { Table } from '../kit/table.ts'
@@ -8,6 +8,7 @@ import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { raiseEmergency } from './emergencies.ts'
 import { reportNotRiding } from './exceptions.ts'
+import { startMorning } from './morning.ts'
 import { stopsOf } from './routes.ts'
 import { answer, type Route } from './rows.ts'
 
@@ -41,6 +42,20 @@ function submitStop(world: World, { id: routeId, instituteId }: Route, name: str
 /** Lets development do what drivers and parents do in their own apps. */
 export function driverApp(app: Hono, service: Service) {
   const read = <S extends Shape>(body: unknown, shape: S) => readBody(body, shape, { owns: () => false })
+
+  app.post('/dev/transport/morning', async (context) => {
+    const {
+      instituteId,
+      buses = 20,
+      riders = 900,
+    } = read(await context.req.json(), {
+      instituteId: id,
+      buses: optional(whole({ min: 1, max: 80 })),
+      riders: optional(whole()),
+    })
+    startMorning(service.world, { instituteId, buses, riders })
+    return context.body(null, 204)
+  })
 
   app.post('/dev/transport/emergencies', async (context) => {
     const { tripId } = read(await context.req.json(), { tripId: id })

@@ -25,7 +25,8 @@ export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = fa
   const stops = (queue ?? []).filter(isUndecided).flatMap((entry) => (entry.kind === 'stop' ? [entry] : []))
   const shown = stops.slice(0, maxItems)
   const around = useMovedRows<HTMLUListElement>(shown.map(({ item }) => item.id))
-  if (hideWhenEmpty && stops.length === 0 && !error) return null
+  const hasFailed = error !== null && !queue
+  if (hideWhenEmpty && stops.length === 0 && !hasFailed) return null
 
   const count = stops.length
   const hint =
@@ -49,7 +50,7 @@ export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = fa
         }
       />
       <CardBody>
-        {error && (
+        {hasFailed && (
           <p role="alert" className="tv-row tv-danger-text tv-text-small">
             {error.message || 'Could not load pending stops'}
             <Button type="button" size="sm" onClick={() => void refetch()}>
@@ -58,7 +59,7 @@ export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = fa
           </p>
         )}
         {isPending && <p className="tv-text-small tv-muted">Checking for driver-submitted stops…</p>}
-        {!isPending && !error && count === 0 && (
+        {!isPending && !hasFailed && count === 0 && (
           <p className="tv-text-small tv-muted">
             No driver stops waiting. New submissions show up here for accept or decline.
           </p>

@@ -19,6 +19,8 @@ export interface HubView<View extends string = string> {
   title?: string
   subtitle?: ReactNode
   icon: LucideIcon
+  /** What must be seen from every view, such as how many wait there. */
+  badge?: ReactNode
   /** From `lazyPage`. */
   content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
@@ -68,6 +70,7 @@ export function HubPage({ name, views, eyebrow = name, actions, search }: HubPag
                 <IconChip icon={tab.icon} size="xs" variant={isShown ? 'brand' : 'soft'} active={isShown} />
                 <span className="tv-hub-tab__label">{tab.label}</span>
                 <span className="tv-hub-tab__short-label">{tab.shortLabel}</span>
+                {tab.badge}
               </Link>
             )
           })}

@@ -52,11 +52,15 @@ function Operations({ instituteId, today }: { instituteId: Uuid; today: DateKey 
   const trips = useTransportTripsQuery(instituteId, today)
   const emergencies = useTransportEmergenciesQuery(instituteId)
   const queries = [analytics, trips, emergencies]
-  // Numbers that could not be counted again are older than the lists.
-  const counted = analytics.error ? undefined : analytics.data
-  const counts = useFleetCounts(instituteId, !analytics.isPending && counted?.totalRoutes === undefined)
+  const counts = useFleetCounts(instituteId, !analytics.isPending && analytics.data?.totalRoutes === undefined)
   const figures = operationsFigures(
-    { analytics: counted, trips: trips.data, emergencies: emergencies.data, ...counts },
+    {
+      analytics: analytics.data,
+      isOutdated: analytics.error !== null,
+      trips: trips.data,
+      emergencies: emergencies.data,
+      ...counts,
+    },
     now,
   )
   const isReady = !analytics.isPending || Boolean(trips.data?.length)

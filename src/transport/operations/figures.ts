@@ -9,6 +9,8 @@ import { isOpenEmergency, isTripActive, isTripDelayed, isTripGpsStale } from '..
 /** Each is missing until it has arrived, and when it could not be read: nobody knows a number then. */
 export interface OperationsData {
   analytics?: TransportAnalyticsSnapshot
+  /** The service could not count again: the lists are newer. */
+  isOutdated?: boolean
   trips?: readonly TransportTrip[]
   emergencies?: readonly Pick<TransportEmergency, 'status'>[]
   fleet?: { [List in keyof TransportSnapshot]: readonly unknown[] }
@@ -18,51 +20,56 @@ export interface OperationsData {
 const countDifferent = (values: readonly unknown[]) => new Set(values).size
 
 /** The day in ten numbers, each with the way to what it counts. The service's own count wins over that of the lists. */
-export function operationsFigures({ analytics, trips, emergencies, fleet, enrollments }: OperationsData, now: number) {
+export function operationsFigures(
+  { analytics, isOutdated = false, trips, emergencies, fleet, enrollments }: OperationsData,
+  now: number,
+) {
   const active = trips?.filter(isTripActive)
+  const pick = (counted: number | undefined, listed: number | undefined) =>
+    isOutdated ? (listed ?? counted) : (counted ?? listed)
   return [
     {
       label: 'Active buses',
-      value: analytics?.activeBuses ?? (active && countDifferent(active.map(({ vehicleId }) => vehicleId))),
+      value: pick(analytics?.activeBuses, active && countDifferent(active.map(({ vehicleId }) => vehicleId))),
       tone: 'success',
       link: toView('trips', { trips: 'active' }),
     },
-    { label: 'Total buses', value: analytics?.totalVehicles ?? fleet?.vehicles.length, link: toView('vehicles') },
+    { label: 'Total buses', value: pick(analytics?.totalVehicles, fleet?.vehicles.length), link: toView('vehicles') },
     {
       label: 'Active drivers',
-      value: analytics?.activeDrivers ?? (active && countDifferent(active.map(({ driverId }) => driverId))),
+      value: pick(analytics?.activeDrivers, active && countDifferent(active.map(({ driverId }) => driverId))),
       link: toView('trips', { trips: 'active' }),
     },
-    { label: 'Total drivers', value: analytics?.totalDrivers ?? fleet?.drivers.length, link: toView('drivers') },
+    { label: 'Total drivers', value: pick(analytics?.totalDrivers, fleet?.drivers.length), link: toView('drivers') },
     {
       label: 'Students using transport',
-      value: analytics?.studentsUsingTransport ?? enrollments?.filter(({ status }) => status === 'active').length,
+      value: pick(analytics?.studentsUsingTransport, enrollments?.filter(({ status }) => status === 'active').length),
       link: toView('students'),
     },
     {
       label: 'Active trips',
-      value: analytics?.activeTrips ?? active?.length,
+      value: pick(analytics?.activeTrips, active?.length),
       tone: 'warning',
       link: toView('trips', { trips: 'active' }),
     },
     {
       label: 'Delayed trips',
-      value: analytics?.delayedTrips ?? active?.filter(isTripDelayed).length,
+      value: pick(analytics?.delayedTrips, active?.filter(isTripDelayed).length),
       tone: 'warning',
       link: toView('trips', { trips: 'delayed' }),
     },
     {
       label: 'Emergencies',
-      value: analytics?.openEmergencies ?? emergencies?.filter(isOpenEmergency).length,
+      value: pick(analytics?.openEmergencies, emergencies?.filter(isOpenEmergency).length),
       tone: 'danger',
       link: toView('emergencies'),
     },
     {
       label: 'Buses with stale GPS',
-      value: analytics?.busesWithStaleGps ?? trips?.filter((trip) => isTripGpsStale(trip, now)).length,
+      value: pick(analytics?.busesWithStaleGps, trips?.filter((trip) => isTripGpsStale(trip, now)).length),
       tone: 'danger',
       link: toView('trips', { trips: 'gps_stale' }),
     },
-    { label: 'Routes', value: analytics?.totalRoutes ?? fleet?.routes.length, link: toView('routes') },
+    { label: 'Routes', value: pick(analytics?.totalRoutes, fleet?.routes.length), link: toView('routes') },
   ] as const
 }

@@ -1,8 +1,12 @@
 import { useState } from 'react'
 import { todayInTimeZone } from '../../core/format/dates.ts'
+import { useTransportDailyExceptionsQuery } from '../../data/transport/transportExceptions.ts'
+import { useTransportBoardingMarksQuery } from '../../data/transport/transportTrips.ts'
 import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { LiveNotice } from '../LiveNotice.tsx'
+import { useNow } from '../useNow.ts'
 import { BoardingMarksPanel } from './BoardingMarksPanel.tsx'
 import { DailyExceptionsPanel } from './DailyExceptionsPanel.tsx'
 import './trips.css'
@@ -10,12 +14,19 @@ import './trips.css'
 export const component = institutePage({ trip: 'all' }, function AttendanceView({ instituteId, filters, setFilters }) {
   useTransportRealtime(instituteId)
   const [today] = useState(() => todayInTimeZone())
+  const now = useNow()
+  const exceptions = useTransportDailyExceptionsQuery(instituteId, today)
+  const marks = useTransportBoardingMarksQuery(instituteId, today)
+  // A list without rows tells by itself why.
+  const read = [exceptions, marks].filter(({ data }) => data !== undefined)
   return (
     <PageStack>
-      <DailyExceptionsPanel instituteId={instituteId} today={today} />
+      <LiveNotice queries={read} now={now} />
+      <DailyExceptionsPanel instituteId={instituteId} query={exceptions} />
       <BoardingMarksPanel
         instituteId={instituteId}
         today={today}
+        query={marks}
         tripId={filters.trip}
         onTrip={(trip) => setFilters({ trip })}
       />

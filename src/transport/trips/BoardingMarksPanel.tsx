@@ -1,12 +1,9 @@
+import type { UseQueryResult } from '@tanstack/react-query'
 import { useCallback } from 'react'
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import {
-  type BoardingMark,
-  useTransportBoardingMarksQuery,
-  useTransportTripsQuery,
-} from '../../data/transport/transportTrips.ts'
+import { type BoardingMark, useTransportTripsQuery } from '../../data/transport/transportTrips.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
@@ -17,9 +14,7 @@ import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { formatShortDateTime } from '../formats.ts'
-import { LiveNotice } from '../LiveNotice.tsx'
 import { useLiveRows } from '../useLiveRows.ts'
-import { useNow } from '../useNow.ts'
 import { boardingMarkRows, type MarkRow, tripLabel } from './boardingMarks.ts'
 
 const TEXTS = {
@@ -52,15 +47,14 @@ const columns: DataColumn<MarkRow>[] = [
 interface BoardingMarksPanelProps {
   instituteId: Uuid | null
   today: DateKey
+  query: UseQueryResult<BoardingMark[]>
   /** "all", or the one whose marks are shown. */
   tripId: Uuid
   onTrip: (tripId: Uuid) => void
 }
 
 /** Who got on and off, as the drivers mark it. The newest comes first. */
-export function BoardingMarksPanel({ instituteId, today, tripId, onTrip }: BoardingMarksPanelProps) {
-  const now = useNow()
-  const query = useTransportBoardingMarksQuery(instituteId, today)
+export function BoardingMarksPanel({ instituteId, today, query, tripId, onTrip }: BoardingMarksPanelProps) {
   const { data: trips } = useTransportTripsQuery(instituteId, today)
   const { data: marks = [] } = query
   const shown = useCallback((all: BoardingMark[]) => boardingMarkRows(all, trips ?? [], tripId), [trips, tripId])
@@ -78,37 +72,29 @@ export function BoardingMarksPanel({ instituteId, today, tripId, onTrip }: Board
   ]
 
   return (
-    <>
-      {query.data && <LiveNotice queries={[query]} now={now} />}
-      <Card>
-        <PageToolbar>
-          {tripIds.length > 1 && (
-            <Select
-              aria-label="Trip"
-              className="tv-w-lg"
-              value={tripId}
-              onChange={({ target }) => onTrip(target.value)}
-            >
-              {optionsOf(tripOptions)}
-            </Select>
-          )}
-          <p className="tv-text-small tv-muted">Boarding and dropping marks synced from driver trips.</p>
-          <ToolbarSpacer />
-          <Badge>{query.data ? `${marks.length} marks` : '…'}</Badge>
-        </PageToolbar>
-        <DataList
-          list={list}
-          things="attendance marks"
-          columns={columns}
-          texts={TEXTS}
-          empty={{
-            title: 'No attendance marks',
-            hint: 'Marks appear when drivers record boarding during active trips.',
-          }}
-          rowHeight={48}
-          cardHeight={140}
-        />
-      </Card>
-    </>
+    <Card>
+      <PageToolbar>
+        {tripIds.length > 1 && (
+          <Select aria-label="Trip" className="tv-w-lg" value={tripId} onChange={({ target }) => onTrip(target.value)}>
+            {optionsOf(tripOptions)}
+          </Select>
+        )}
+        <p className="tv-text-small tv-muted">Boarding and dropping marks synced from driver trips.</p>
+        <ToolbarSpacer />
+        <Badge>{query.data ? `${marks.length} marks` : '…'}</Badge>
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="attendance marks"
+        columns={columns}
+        texts={TEXTS}
+        empty={{
+          title: 'No attendance marks',
+          hint: 'Marks appear when drivers record boarding during active trips.',
+        }}
+        rowHeight={48}
+        cardHeight={140}
+      />
+    </Card>
   )
 }

@@ -1,12 +1,11 @@
+import type { UseQueryResult } from '@tanstack/react-query'
 import { Undo2 } from 'lucide-react'
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DateKey } from '../../core/format/dates.ts'
 import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import {
   cancelTransportDailyException,
   type TransportDailyException,
-  useTransportDailyExceptionsQuery,
 } from '../../data/transport/transportExceptions.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -15,9 +14,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { LiveNotice } from '../LiveNotice.tsx'
 import { useLiveRows } from '../useLiveRows.ts'
-import { useNow } from '../useNow.ts'
 
 const TEXTS = {
   loading: 'Loading…',
@@ -28,13 +25,11 @@ const TEXTS = {
 
 interface DailyExceptionsPanelProps {
   instituteId: Uuid | null
-  today: DateKey
+  query: UseQueryResult<TransportDailyException[]>
 }
 
 /** Who stays at home today. */
-export function DailyExceptionsPanel({ instituteId, today }: DailyExceptionsPanelProps) {
-  const now = useNow()
-  const query = useTransportDailyExceptionsQuery(instituteId, today)
+export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPanelProps) {
   const list = useLiveRows(query)
   const { data: enrollments } = useTransportEnrollmentsQuery(instituteId)
   const names = useMemo(
@@ -44,39 +39,36 @@ export function DailyExceptionsPanel({ instituteId, today }: DailyExceptionsPane
   const around = useMovedRows<HTMLUListElement>(list.items.map(({ id }) => id))
 
   return (
-    <>
-      {query.data && <LiveNotice queries={[query]} now={now} />}
-      <Card>
-        <CardHeader
-          title="Daily exceptions"
-          hint="Today's Not Riding exceptions, by parents and administrators. Permanent assignments stay intact."
-          action={<Badge>{list.countText} today</Badge>}
-        />
-        <ListPanel
-          list={list}
-          things="daily exceptions"
-          texts={TEXTS}
-          empty={{
-            title: 'No exceptions today',
-            hint: 'When a parent marks Not Riding Today, it appears here.',
-          }}
-        >
-          {(rows) => (
-            <ul ref={around} className="tv-trip-students tv-trip-students--wide">
-              {rows.map((exception) => (
-                <li key={exception.id} className="tv-trip-student">
-                  <ExceptionRow
-                    exception={exception}
-                    name={names.get(exception.studentId) || exception.studentId.slice(0, 8)}
-                    mayWrite={instituteId !== null}
-                  />
-                </li>
-              ))}
-            </ul>
-          )}
-        </ListPanel>
-      </Card>
-    </>
+    <Card>
+      <CardHeader
+        title="Daily exceptions"
+        hint="Today's Not Riding exceptions, by parents and administrators. Permanent assignments stay intact."
+        action={<Badge>{list.countText} today</Badge>}
+      />
+      <ListPanel
+        list={list}
+        things="daily exceptions"
+        texts={TEXTS}
+        empty={{
+          title: 'No exceptions today',
+          hint: 'When a parent marks Not Riding Today, it appears here.',
+        }}
+      >
+        {(rows) => (
+          <ul ref={around} className="tv-trip-students tv-trip-students--wide">
+            {rows.map((exception) => (
+              <li key={exception.id} className="tv-trip-student">
+                <ExceptionRow
+                  exception={exception}
+                  name={names.get(exception.studentId) || exception.studentId.slice(0, 8)}
+                  mayWrite={instituteId !== null}
+                />
+              </li>
+            ))}
+          </ul>
+        )}
+      </ListPanel>
+    </Card>
   )
 }
 
