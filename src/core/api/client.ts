@@ -4,8 +4,8 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
-import { type CreateAttempt, type CreateMemory, createOnce, UndecidedCreate } from './create.ts'
-import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived, networkError } from './error.ts'
+import { type CreateAttempt, type CreateMemory, createOnce, rememberCreates, UndecidedCreate } from './create.ts'
+import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
 import { type ApiWrite, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
@@ -93,8 +93,7 @@ type CallPlan<Result> = Omit<Call<Result>, 'generation' | 'userId' | 'isRepetiti
 
 export function createApiClient(config: ApiClientConfig): ApiClient {
   const isOnline = config.isOnline ?? isDeviceOnline
-  /** Whoever presses again after "No answer" must not make a second record. */
-  const openCreates = new Map<string, CreateAttempt>()
+  const memoryOfCreate = rememberCreates()
   const sessionUserId = () => config.getSessionUserId?.() ?? null
 
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
@@ -117,21 +116,17 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     if (!isOnline()) await queueIfPossible(call)
     const recognise = { ...rest, in: place }
     const key = JSON.stringify([call.userId, place, rest.like])
-    const known = openCreates.get(key)
-    const memory = call.options.replay ?? {
-      attempt: known && Date.now() < known.sentAt + PRESSED_AGAIN_MS ? known : undefined,
-      keep: (attempt) => (attempt ? openCreates.set(key, attempt) : openCreates.delete(key)),
-    }
+    const memory = call.options.replay ?? memoryOfCreate(key)
     const isAwaited = !call.queueable && !call.options.replay
     const send = () => perform({ ...call, queueable: null })
     try {
-      return await createOnce({ ...memory, recognise, send, client: { request }, isAwaited })
+      return await createOnce({ memory, recognise, send, client: { request }, isAwaited })
     } catch (error) {
-      const attempt = openCreates.get(key)
+      const { attempt } = memory
       // From here on, the queue looks after it.
-      if (call.queueable) openCreates.delete(key)
-      if (isFateOpen(error)) await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, { attempt })
+      if (call.queueable) memory.keep()
       if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { mayHaveArrived: true })
+      if (attempt || mayHaveArrived(error)) await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, { attempt })
       throw error
     }
   }
@@ -295,9 +290,6 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       }),
   }
 }
-
-/** Later, somebody means another one. */
-const PRESSED_AGAIN_MS = 120_000
 
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',

@@ -102,7 +102,7 @@ test.each<[keyof typeof FATES, string]>([
 test('a second press finds what the first one has made after all', async () => {
   setTimeout(() => (isListDown = true), 1)
   fates = ['it is made after the time-out']
-  expect(await add({ skipOfflineQueue: true })).toMatch('Request timed out')
+  expect(await add({ skipOfflineQueue: true })).toMatch('Not confirmed')
   isListDown = false
   expect(await add({ skipOfflineQueue: true })).toBe('new 3')
   expect(pupils).toHaveLength(4)
@@ -116,6 +116,12 @@ test('a create that waits on the device knows whether it was sent, and who was t
   expect(await add()).toMatch('Not confirmed yet')
   expect(queued).toMatchObject([{ path: '/pupils' }, { attempt: { before: ['old', 'older'] } }])
   expect(queued[0]).not.toHaveProperty('attempt')
+})
+
+test('what the service has refused to make does not wait on the device', async () => {
+  fates = ['the service fails']
+  expect(await add()).toBe('Not recorded. Try again.')
+  expect(queued).toEqual([])
 })
 
 test('what the service has only once is sent again at once', async () => {

@@ -1,9 +1,11 @@
 import type { ApiClient } from './client.ts'
-import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived } from './error.ts'
+import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
 import type { Recognition } from './write.ts'
 
 /** So long after it was sent, a request that got no answer may still be carried out. */
 const LATE_MS = 30_000
+/** Later, somebody means another one. */
+const PRESSED_AGAIN_MS = 120_000
 /** When to look for a record that somebody waits for. */
 const LOOKS_MS = [0, 3000, 7000]
 
@@ -25,7 +27,20 @@ type FoundRecord = Record<string, unknown> & { id: string }
 
 type KnownPlace = Recognition & { in: string }
 
-interface Create<Result> extends CreateMemory {
+/** Of this page: whoever presses again after "No answer" must not make a second record. */
+export function rememberCreates() {
+  const open = new Map<string, CreateAttempt>()
+  return (key: string): CreateMemory => ({
+    get attempt() {
+      const known = open.get(key)
+      return known && Date.now() < known.sentAt + PRESSED_AGAIN_MS ? known : undefined
+    },
+    keep: (attempt) => (attempt ? open.set(key, attempt) : open.delete(key)),
+  })
+}
+
+interface Create<Result> {
+  memory: CreateMemory
   recognise: KnownPlace
   send: () => Promise<Result>
   client: Pick<ApiClient, 'request'>
@@ -38,7 +53,8 @@ interface Create<Result> extends CreateMemory {
  * answer. Rejects with an open fate only as long as that cannot be known.
  */
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
-  const { recognise, attempt, keep, send, isAwaited } = create
+  const { recognise, memory, send, isAwaited } = create
+  const { attempt, keep } = memory
   if (attempt) {
     const made = await findMade(create, attempt)
     if (made) return made
@@ -50,12 +66,11 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   const next = { sentAt: Date.now(), ...(before && { before }) }
   keep(next)
   try {
-    const result = await send()
+    const made = await send().catch((error: unknown) => settle(create, next, error))
     keep()
-    return result
+    return made
   } catch (error) {
-    if (isFateOpen(error)) return settle(create, next, error)
-    keep()
+    if (!mayHaveArrived(error)) keep()
     throw error
   }
 }
@@ -64,30 +79,30 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
 export class UnconfirmedCreate extends Error {}
 
 async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, error: unknown): Promise<Result> {
-  const { recognise, keep, send, isAwaited } = create
-  let isMissing = false
+  const { recognise, send, isAwaited } = create
+  if (!isFateOpen(error)) throw error
+  let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
-    const made = await findMade(create, attempt).catch(onlyUndecided)
-    if (made) {
-      keep()
-      return made
-    }
-    isMissing = made === null
-    if (isMissing && recognise.once) return send()
+    made = await findMade(create, attempt).catch(onlyUndecided)
+    if (made) return made
+    if (made === null && recognise.once) return send()
     // The service has done with it.
-    if (isMissing && !mayHaveArrived(error)) {
-      keep()
-      throw notRecorded(error)
-    }
+    if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
   }
-  throw isMissing && isAwaited ? notRecorded(error) : error
+  if (made === undefined) throw unansweredError(NOT_CONFIRMED)
+  throw isAwaited ? notRecorded(error) : error
 }
 
-const notRecorded = (error: unknown) =>
-  error instanceof ApiClientError
-    ? new ApiClientError({ status: error.status, code: error.code, message: 'Not recorded. Try again.' })
-    : error
+const NOT_CONFIRMED = 'Not confirmed: there was no answer. Try again — what has arrived is not made twice.'
+
+function withMessage(error: unknown, message: string) {
+  if (!(error instanceof ApiClientError)) return error
+  const { status, code, details } = error
+  return new ApiClientError({ status, code, details, message })
+}
+
+const notRecorded = (error: unknown) => withMessage(error, 'Not recorded. Try again.')
 
 function onlyUndecided(failure: unknown): undefined {
   if (failure instanceof UndecidedCreate) throw failure
@@ -111,12 +126,12 @@ async function findMade<Result>({ recognise, client }: Create<Result>, { before 
 }
 
 /** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
-async function idsBefore({ client, recognise }: Create<unknown>) {
+async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {
-    if (isUnanswered(error)) throw error
-    return undefined
+    if (!isUnanswered(error)) return undefined
+    throw isAwaited ? withMessage(error, `Not recorded: ${(error as Error).message}`) : error
   }
 }
 
