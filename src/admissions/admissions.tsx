@@ -1,20 +1,40 @@
+import { Armchair, UserPlus } from 'lucide-react'
+import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { useAdmissionsOpeningsQuery, useAdmissionsProgramsQuery } from '../data/admissionPrograms.ts'
 import { useAdmissionsListQuery } from '../data/admissions.ts'
-import { AppShell } from '../shell/frame/AppShell.tsx'
-import { institutePage } from '../shell/frame/institutePage.tsx'
+import { HubPage } from '../shell/frame/HubPage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
-import { ApplicationFigures } from './applications/ApplicationFigures.tsx'
-import { ApplicationsCard } from './applications/ApplicationsCard.tsx'
-import { APPLICATION_FILTERS } from './applications/applicationFilters.ts'
+import { lazyPage } from '../shell/lazyPage.tsx'
 import './admissions.css'
 
-export const component = institutePage(APPLICATION_FILTERS, function AdmissionsPage(page) {
-  const { instituteId, filters, setFilters } = page
-  const { countText } = useListRows(useAdmissionsListQuery(instituteId))
+const VIEWS = [
+  {
+    view: 'applications',
+    label: 'Applications',
+    shortLabel: 'Apply',
+    title: MODULE_LABELS.admissions,
+    icon: UserPlus,
+    content: lazyPage(() => import('./applications/ApplicationsView.tsx')),
+  },
+  {
+    view: 'programs',
+    label: 'Programs & seats',
+    shortLabel: 'Seats',
+    icon: Armchair,
+    content: lazyPage(() => import('./programs/ProgramsView.tsx')),
+  },
+]
+
+function AdmissionsPage() {
+  const { activeInstituteId } = useInstituteContext()
+  const applications = useListRows(useAdmissionsListQuery(activeInstituteId))
+  const programs = useListRows(useAdmissionsProgramsQuery(activeInstituteId))
+  const openings = useListRows(useAdmissionsOpeningsQuery(activeInstituteId))
+  const subtitle = `${applications.countText} applications · ${programs.countText} programs · ${openings.countText} openings`
   return (
-    <AppShell eyebrow="Services" title={MODULE_LABELS.admissions} subtitle={`${countText} applications`}>
-      <ApplicationFigures instituteId={instituteId} />
-      <ApplicationsCard instituteId={instituteId} filters={filters} setFilters={setFilters} />
-    </AppShell>
+    <HubPage name={MODULE_LABELS.admissions} eyebrow="Services" views={VIEWS.map((view) => ({ ...view, subtitle }))} />
   )
-})
+}
+
+export { AdmissionsPage as component }

@@ -134,8 +134,11 @@ export const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): Admi
   note: textOrNull(document.note),
 })
 
-/** Families apply for this year when they do not say another one. */
-const USUAL_ACADEMIC_YEAR = '2026–27'
+/** "2026–27" from April to March: the year for which families apply when they do not say another one. */
+export function usualAcademicYear(today = new Date()): string {
+  const first = today.getMonth() < 3 ? today.getFullYear() - 1 : today.getFullYear()
+  return `${first}–${String(first + 1).slice(2)}`
+}
 
 export function admissionApplicationDtoToDetailItem(application: AdmissionApplicationDto) {
   const { payload, decisionNote } = application
@@ -144,7 +147,7 @@ export function admissionApplicationDtoToDetailItem(application: AdmissionApplic
     ...admissionApplicationDtoToListItem(application),
     programId: application.programId,
     programName: firstText(payload, 'programName', 'programLabel'),
-    academicYear: firstText(payload, 'academicYear') || USUAL_ACADEMIC_YEAR,
+    academicYear: firstText(payload, 'academicYear') || usualAcademicYear(),
     student: { ...student, name: student.name || application.studentDisplayName?.trim() || 'Applicant' },
     parent: textsOf(payload, 'parent', 'fatherName', 'motherName', 'guardianName', 'mobile', 'email', 'occupation'),
     address: textsOf(payload, 'address', 'address', 'city', 'state', 'country', 'postalCode'),

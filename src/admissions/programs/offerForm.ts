@@ -1,0 +1,19 @@
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import { usualAcademicYear } from '../../data/admissions.ts'
+
+/** What programs and openings have in common. */
+export const blankOffer = (seatsAvailable: number) => ({
+  name: '',
+  academicYearLabel: usualAcademicYear(),
+  seatsAvailable: seatsAvailable as number | null,
+  applicationDeadline: '',
+})
+
+export type OfferForm = ReturnType<typeof blankOffer>
+
+export const newOffer = ({ name, academicYearLabel, seatsAvailable, applicationDeadline }: OfferForm) => ({
+  name: name.trim(),
+  academicYearLabel: textOrNull(academicYearLabel),
+  seatsAvailable: seatsAvailable ?? 0,
+  applicationDeadline: applicationDeadline || undefined,
+})
