@@ -1,5 +1,6 @@
 import { applications } from './admissionsCareers/applications.ts'
 import { careers } from './admissionsCareers/careers.ts'
+import { handoff } from './admissionsCareers/portals.ts'
 import { programs } from './admissionsCareers/programs.ts'
 import type { Api } from './kit/api.ts'
 
@@ -8,4 +9,5 @@ export function admissionsCareers(api: Api) {
   programs(api)
   applications(api)
   careers(api)
+  handoff(api)
 }

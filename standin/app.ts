@@ -3,6 +3,7 @@ import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
+import { admissionsPortal } from './admissionsCareers/portals.ts'
 import { admissionsCareers } from './admissionsCareers.ts'
 import { assessment } from './assessment.ts'
 import { attendance } from './attendance.ts'
@@ -65,6 +66,7 @@ export function createStandin({
     changeFeed.watch()
   })
   driverApp(app, service)
+  admissionsPortal(app, service)
   const api = new Api(app, service)
   identity(api)
   people(api)

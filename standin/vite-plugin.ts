@@ -1,5 +1,5 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
-import type { IncomingMessage } from 'node:http'
+import { createServer, type IncomingMessage } from 'node:http'
 import { join } from 'node:path'
 import type { Duplex } from 'node:stream'
 import { getRequestListener } from '@hono/node-server'
@@ -38,6 +38,18 @@ function signingKey(folder: string): string {
     mkdirSync(folder, { recursive: true })
     writeFileSync(file, key, { mode: 0o600 })
     return key
+  }
+}
+
+/** The admissions and the careers portal. Whoever runs two servers has the pages of the first. */
+function servePortals() {
+  const page = readFileSync(join(import.meta.dirname, 'portalPage.html'))
+  for (const port of [5176, 5177]) {
+    const server = createServer((_, response) => response.setHeader('Content-Type', 'text/html').end(page))
+    server
+      .on('error', () => {})
+      .listen(port, 'localhost')
+      .unref()
   }
 }
 
@@ -95,7 +107,10 @@ export function standinPlugin(): Plugin {
     configResolved: (resolved) => {
       config = resolved
     },
-    configureServer: mount,
+    configureServer(server) {
+      mount(server)
+      servePortals()
+    },
     configurePreviewServer: mount,
   }
 }

@@ -6,6 +6,7 @@ import { useAdmissionsListQuery } from '../data/admissions.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
+import { PortalButton } from './portal/PortalButton.tsx'
 import './admissions.css'
 
 const VIEWS = [
@@ -33,7 +34,23 @@ function AdmissionsPage() {
   const openings = useListRows(useAdmissionsOpeningsQuery(activeInstituteId))
   const subtitle = `${applications.countText} applications · ${programs.countText} programs · ${openings.countText} openings`
   return (
-    <HubPage name={MODULE_LABELS.admissions} eyebrow="Services" views={VIEWS.map((view) => ({ ...view, subtitle }))} />
+    <HubPage
+      name={MODULE_LABELS.admissions}
+      eyebrow="Services"
+      views={VIEWS.map((view) => ({ ...view, subtitle }))}
+      actions={
+        activeInstituteId && (
+          <>
+            <PortalButton portal="admissions" destination="applications">
+              Review applications
+            </PortalButton>
+            <PortalButton portal="admissions" destination="institute" variant="primary">
+              Open Admissions portal
+            </PortalButton>
+          </>
+        )
+      }
+    />
   )
 }
 

@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
@@ -11,6 +12,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { ConvertToStudentDialog } from '../conversion/ConvertToStudentDialog.tsx'
+import { PortalButton } from '../portal/PortalButton.tsx'
 import { ApplicationDialog } from './ApplicationDialog.tsx'
 import { STAGE_OPTIONS } from './admissionWords.tsx'
 import { applicationColumns } from './applicationColumns.tsx'
@@ -89,7 +91,20 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
           all.length === 0
             ? { title: 'No applications found for this institute.' }
             : stage === TO_CONVERT
-              ? { title: 'No approved applicants waiting to be added as students.' }
+              ? {
+                  title: 'No approved applicants waiting to be added as students.',
+                  hint: 'Approve an application in the Admissions portal, then return here to create their student record.',
+                  action: (
+                    <>
+                      <Button type="button" onClick={() => void list.refetch()}>
+                        Refresh list
+                      </Button>
+                      <PortalButton portal="admissions" destination="applications">
+                        Review applications
+                      </PortalButton>
+                    </>
+                  ),
+                }
               : { title: 'No applications match your filters.' }
         }
       />

@@ -2,11 +2,18 @@ import { readSetting } from '../../core/settings.ts'
 
 const LOCAL_HOSTS = new Set(['localhost', '127.0.0.1'])
 
-/** Beside a local run the portal runs on a port of its own. */
-export function admissionsPortalUrl(path: string): string {
+/** The platform's other applications. Beside a local run each has a port of its own. */
+const PORTALS = {
+  admissions: { port: 5177, setting: 'VITE_ADMISSIONS_PORTAL_URL' },
+  careers: { port: 5176, setting: 'VITE_CAREERS_PORTAL_URL' },
+} as const
+
+export type Portal = keyof typeof PORTALS
+
+/** The address of a page in a portal; null where the deployment names none. */
+export function portalUrl(portal: Portal, path: string): string | null {
+  const { port, setting } = PORTALS[portal]
   const { protocol, hostname } = globalThis.location
-  const base = LOCAL_HOSTS.has(hostname)
-    ? `${protocol}//${hostname}:5177`
-    : readSetting('VITE_ADMISSIONS_PORTAL_URL').replace(/\/+$/, '')
-  return base + (path.startsWith('/') ? path : `/${path}`)
+  const base = LOCAL_HOSTS.has(hostname) ? `${protocol}//${hostname}:${port}` : readSetting(setting).replace(/\/+$/, '')
+  return base ? base + path : null
 }

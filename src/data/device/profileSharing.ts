@@ -11,15 +11,13 @@ import {
 import { readProfile, storeProfile } from '../../core/tenant/storedProfiles.ts'
 import { parseUrl } from '../../core/urls.ts'
 import { getDemoProfile } from './demoProfiles.ts'
-import { admissionsPortalUrl } from './portals.ts'
+import { portalUrl } from './portals.ts'
 
 export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
 export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
 
 /** The portal's name for the institute of every demonstration profile. */
 const DEMO_ADMISSIONS_INSTITUTE_ID = 'ins-test1school'
-
-export const normalizeAdmissionsInstituteId = (instituteId: string) => instituteId || DEMO_ADMISSIONS_INSTITUTE_ID
 
 export const getInstituteProfileOverride = (profileId: DemoProfileId, fallback: InstituteProfile) =>
   readProfile(PROFILE_OVERRIDES_KEY, profileId, fallback)
@@ -57,7 +55,7 @@ function isInstituteProfileMessage(data: unknown): data is InstituteProfileMessa
 
 /** Any site can be our opener, so the window alone proves nothing. */
 function comesFromPortal({ source, origin }: MessageEvent): boolean {
-  const isKnownOrigin = [location.origin, parseUrl(admissionsPortalUrl('/'))?.origin].includes(origin)
+  const isKnownOrigin = [location.origin, parseUrl(portalUrl('admissions', '/') ?? '')?.origin].includes(origin)
   return isKnownOrigin && source !== null && (source === admissionsPortalWindow || source === window.opener)
 }
 

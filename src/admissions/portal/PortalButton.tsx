@@ -1,0 +1,22 @@
+import { ExternalLink } from 'lucide-react'
+import type { Portal } from '../../data/device/portals.ts'
+import type { ButtonProps } from '../../shell/kit/Button.tsx'
+import { TaskButton } from '../../shell/TaskButton.tsx'
+import { type Destination, openPortal } from './handoff.ts'
+import { sendProfileTo } from './sendProfile.ts'
+
+interface PortalButtonProps extends Pick<ButtonProps, 'variant' | 'children'> {
+  portal: Portal
+  destination: Destination
+}
+
+/** Leads to a portal of the platform, in a window of its own. */
+export function PortalButton({ portal, destination, ...button }: PortalButtonProps) {
+  async function open() {
+    const opened = await openPortal(portal, destination)
+    if (portal === 'admissions') sendProfileTo(opened)
+  }
+  return (
+    <TaskButton {...button} icon={<ExternalLink aria-hidden="true" />} run={open} failed="The portal did not open" />
+  )
+}

@@ -1,0 +1,85 @@
+import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
+import { type AdminSession, loadAdminSession } from '../../core/auth/session.ts'
+import { readStoredSession } from '../../core/auth/storedSession.ts'
+import { readApiBaseUrl } from '../../core/settings.ts'
+import { withTimeLimit } from '../../core/timeLimit.ts'
+import { type Portal, portalUrl } from '../../data/device/portals.ts'
+
+const HANDOFF_TTL_MS = 600_000
+/** Browsers open a window only within five seconds of the press. */
+const CODE_LIMIT_MS = 4000
+
+export type Destination = 'institute' | 'applications' | 'recruiter' | 'applicants' | 'jobs'
+
+interface PortalHandoffPayload {
+  email: string
+  name: string
+  phone: string
+  instituteId: string
+  instituteName: string
+  /** The screen to begin with. */
+  dest: Destination
+  /** Milliseconds since 1970. */
+  exp: number
+  /** Signs in at the portal, once. Without it the portal asks for a sign-in itself. */
+  code?: string
+}
+
+const payloadOf = (session: AdminSession, dest: Destination): PortalHandoffPayload => ({
+  email: session.email,
+  name: session.name,
+  phone: session.phone ?? '',
+  instituteId: session.instituteId,
+  instituteName: session.instituteName,
+  dest,
+  exp: Date.now() + HANDOFF_TTL_MS,
+})
+
+/** Base64 knows only bytes, and institutes have names in every script. */
+export function encodeHandoffPayload(payload: PortalHandoffPayload): string {
+  return btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(payload))))
+}
+
+/** Not through the REST client: a refusal here must neither sign anybody out nor wait for the network. */
+async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload): Promise<string | undefined> {
+  const access_token = await getSupabaseAccessToken()
+  const { refresh_token } = readStoredSession()
+  if (!access_token || !refresh_token) return undefined
+  const { instituteId: institute_id, instituteName: institute_name, dest: destination, name, phone } = payload
+  const answer = await fetch(`${readApiBaseUrl().replace(/\/+$/, '')}/api/v1/auth/handoff/issue`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${access_token}` },
+    body: JSON.stringify({
+      app,
+      access_token,
+      refresh_token,
+      institute_id,
+      institute_name,
+      destination,
+      name,
+      phone,
+    }),
+  })
+  const { data } = (await answer.json()) as { data?: { code?: string } }
+  return data?.code
+}
+
+/** Opens a portal with the user signed in. Answers its window; throws when there is none. */
+export async function openPortal(portal: Portal, destination: Destination): Promise<Window> {
+  const session = loadAdminSession()
+  if (!session?.email) return openWindow(portal, '/login')
+  const payload = payloadOf(session, destination)
+  const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), CODE_LIMIT_MS).catch(() => undefined)
+  const handoff = encodeHandoffPayload({ ...payload, code })
+  return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
+}
+
+/** A second press finds the window of the first. */
+function openWindow(portal: Portal, path: string): Window {
+  const url = portalUrl(portal, path)
+  if (!url) throw new Error(`The address of the ${portal} portal is not set.`)
+  const opened = window.open(url, `tavrin-${portal}`)
+  if (!opened) throw new Error('Your browser has blocked the window. Allow pop-ups for this page, then try again.')
+  opened.focus()
+  return opened
+}

@@ -1,0 +1,56 @@
+import { loadAdminSession } from '../../core/auth/session.ts'
+import {
+  defaultInstituteProfile,
+  type InstituteProfile,
+  instituteProfileFromSettings,
+} from '../../core/institute/profile.ts'
+import { getInstituteSettings } from '../../core/institute/records.ts'
+import { getDemoProfileId } from '../../core/tenant/scope.ts'
+import { portalUrl } from '../../data/device/portals.ts'
+import {
+  ADMISSIONS_PROFILE_READY_MESSAGE_TYPE,
+  getInstituteProfileOverride,
+  INSTITUTE_PROFILE_MESSAGE_TYPE,
+  setAdmissionsPortalWindow,
+} from '../../data/device/profileSharing.ts'
+
+/** For a portal that was not ready to ask. */
+const PROFILE_RESEND_DELAY_MS = 2500
+
+/** What applicants are to read about the institute: this device's own version, else that of its settings. */
+async function readPortalInstituteProfile(instituteId: string, name: string): Promise<InstituteProfile> {
+  const known = await getInstituteSettings(instituteId).then(
+    (settings) => instituteProfileFromSettings({ name }, settings),
+    () => defaultInstituteProfile({ name }),
+  )
+  return getInstituteProfileOverride(getDemoProfileId(), known)
+}
+
+/** Tells the admissions portal about the institute: once when it asks, and once in any case. */
+export function sendProfileTo(portal: Window) {
+  const url = portalUrl('admissions', '/')
+  const { instituteId, instituteName } = loadAdminSession() ?? {}
+  if (!url || !instituteId || !instituteName) return
+  const { origin } = new URL(url)
+  const profile = readPortalInstituteProfile(instituteId, instituteName)
+  setAdmissionsPortalWindow(portal)
+
+  async function send(...windows: (MessageEventSource | null)[]) {
+    const message = {
+      type: INSTITUTE_PROFILE_MESSAGE_TYPE,
+      admissionsInstituteId: instituteId,
+      profile: await profile,
+      updatedAt: Date.now(),
+    }
+    // Mostly it is the portal's window that asks.
+    for (const target of new Set(windows)) target?.postMessage(message, { targetOrigin: origin })
+  }
+
+  function onMessage({ origin: sender, data, source }: MessageEvent<{ type?: unknown } | null>) {
+    if (sender !== origin || data?.type !== ADMISSIONS_PROFILE_READY_MESSAGE_TYPE) return
+    globalThis.removeEventListener('message', onMessage)
+    void send(portal, source)
+  }
+  globalThis.addEventListener('message', onMessage)
+  setTimeout(() => void send(portal), PROFILE_RESEND_DELAY_MS)
+}

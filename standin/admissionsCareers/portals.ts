@@ -1,0 +1,35 @@
+import type { Hono } from 'hono'
+import type { Api, Service } from '../kit/api.ts'
+import { oneOf, readBody, text } from '../kit/body.ts'
+import { notFound } from '../kit/refusal.ts'
+import { newGrant } from '../kit/secrets.ts'
+
+/** A portal would redeem the code. Here nobody does, so nothing is kept. */
+export function handoff(api: Api) {
+  api.post('/auth/handoff/issue', (call) => {
+    call.bodyInstitute(true)
+    call.body({
+      app: oneOf('admissions', 'careers'),
+      accessToken: text(),
+      refreshToken: text(),
+      instituteId: text(),
+      instituteName: text(),
+      name: text(),
+      phone: text({ min: 0 }),
+      destination: oneOf('institute', 'applications', 'recruiter', 'applicants', 'jobs'),
+    })
+    return { code: newGrant() }
+  })
+}
+
+/** Lets development do what the office does with an application in the admissions portal. */
+export function admissionsPortal(app: Hono, service: Service) {
+  app.post('/dev/admissions/applications/:id', async (context) => {
+    const { admissionApplications } = service.world
+    const application = admissionApplications.get(context.req.param('id'))
+    if (!application) throw notFound(admissionApplications.label)
+    const status = oneOf('submitted', 'review', 'verification', 'parent_confirmation', 'waitlisted', 'approved')
+    const change = readBody(await context.req.json(), { status }, { owns: () => false })
+    return context.json({ data: admissionApplications.change(application.id, change) })
+  })
+}
