@@ -49,17 +49,17 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
       <InstituteOverviewPanel instituteId={instituteId} />
       <div className="tv-home__day">
         <NeedsAttentionPanel />
-        <AdministratorOverview instituteId={instituteId} today={today} />
-      </div>
-      <div className="tv-home__board">
-        <div className="tv-home__main">
+        <div className="tv-home__figures">
+          <AdministratorOverview instituteId={instituteId} today={today} />
           <WhenSeen name="birthdays" height="12rem">
             <TodaysBirthdaysPanel instituteId={instituteId} today={today} />
           </WhenSeen>
-          <WhenSeen name="actions" height="16rem" isLight>
-            <QuickActionsCard />
-          </WhenSeen>
         </div>
+      </div>
+      <div className="tv-home__board">
+        <WhenSeen name="actions" height="16rem" isLight>
+          <QuickActionsCard />
+        </WhenSeen>
         <WhenSeen name="notifications" height="29rem" isLight>
           <NotificationsPreviewPanel instituteId={instituteId} />
         </WhenSeen>

@@ -14,17 +14,17 @@ export function AdministratorOverview({ instituteId, today }: { instituteId: Uui
       {openPages.has('/student-attendance') && <AttendanceTodayCard instituteId={instituteId} today={today} />}
       {openPages.has('/fees') && (
         // All students and payments of the year: too much to read before somebody looks.
-        <WhenSeen name="fees" height="8rem">
+        <WhenSeen name="fees" height="6.75rem">
           <FeeCollectionCard instituteId={instituteId} />
         </WhenSeen>
       )}
       {openPages.has('/leave') && (
-        <WhenSeen name="approvals" height="10rem">
+        <WhenSeen name="approvals" height="9.5rem">
           <PendingApprovalsCard instituteId={instituteId} />
         </WhenSeen>
       )}
       {openPages.has('/diary') && (
-        <WhenSeen name="progress" height="10rem">
+        <WhenSeen name="progress" height="9.5rem">
           <AcademicProgressCard instituteId={instituteId} today={today} />
         </WhenSeen>
       )}

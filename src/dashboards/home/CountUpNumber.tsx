@@ -4,26 +4,35 @@ import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 
 const DURATION_MS = 420
 
+/** What each number showed last: opened again, the page does not count anew. */
+const lastShown = new Map<string, number>()
+
+interface CountUpNumberProps {
+  /** Of what this is the number. */
+  name: string
+  value: number
+}
+
 /** A number that runs from the one before to the new one. */
-export function CountUpNumber({ value }: { value: number }) {
+export function CountUpNumber({ name, value }: CountUpNumberProps) {
   const place = useRef<HTMLSpanElement>(null)
-  const shown = useRef(0)
   const isStill = useMediaQuery('(prefers-reduced-motion: reduce)')
 
   useLayoutEffect(() => {
-    const from = shown.current
+    const from = lastShown.get(name) ?? 0
     const start = performance.now()
     let frame = 0
     const draw = (now: number) => {
       const time = isStill ? 1 : Math.min(1, Math.max(0, now - start) / DURATION_MS)
-      shown.current = Math.round(value - (value - from) * (1 - time) ** 3)
+      const shown = Math.round(value - (value - from) * (1 - time) ** 3)
+      lastShown.set(name, shown)
       // Past React: a page that is still loading has better things to do than to render each frame.
-      if (place.current) place.current.textContent = formatNumber(shown.current, 0)
+      if (place.current) place.current.textContent = formatNumber(shown, 0)
       if (time < 1) frame = requestAnimationFrame(draw)
     }
     if (from !== value) draw(start)
     return () => cancelAnimationFrame(frame)
-  }, [value, isStill])
+  }, [name, value, isStill])
 
   return <span ref={place}>{formatNumber(value, 0)}</span>
 }

@@ -36,6 +36,7 @@ export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
       title="Fee Collection Overview"
       to="/fees"
       search={{ view: 'overview' }}
+      isWide
       rows={[
         { label: 'Collected', metric: amount('paid') },
         {

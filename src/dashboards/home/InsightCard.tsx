@@ -25,7 +25,7 @@ interface InsightCardProps {
   to: PagePath
   search?: Record<string, string>
   rows: readonly InsightRow[]
-  /** The figures that matter most: on phones they come first, beside each other. */
+  /** The figures that matter most stand beside each other. */
   isWide?: boolean
   /** A drawing of the figures. */
   children?: ReactNode

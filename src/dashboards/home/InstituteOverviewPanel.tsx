@@ -45,7 +45,7 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
             {...tile}
             icon={<Icon />}
             footer={context[key] || '\u00a0'}
-            value={<Count value={summary?.[key]} />}
+            value={<Count name={`${instituteId} ${key}`} value={summary?.[key]} />}
           />
         ))}
       </KpiGrid>
@@ -54,6 +54,6 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
 }
 
 /** Undefined while it is on its way, null when nobody knows. */
-function Count({ value }: { value: AnalyticsSummary['pendingLeave'] | undefined }) {
-  return typeof value === 'number' ? <CountUpNumber value={value} /> : <span className="tv-muted">—</span>
+function Count({ name, value }: { name: string; value: AnalyticsSummary['pendingLeave'] | undefined }) {
+  return typeof value === 'number' ? <CountUpNumber name={name} value={value} /> : <span className="tv-muted">—</span>
 }

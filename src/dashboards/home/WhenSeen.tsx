@@ -1,7 +1,14 @@
-import { type ReactNode, useCallback, useState } from 'react'
+import { type ReactNode, useCallback, useDeferredValue, useState } from 'react'
 
-/** These come at once when the page is opened again, so that the way back finds its place. */
-const opened = new Set<string>()
+interface Place {
+  /** In pixels, as it was last. */
+  height?: number
+  /** Below the first screen. */
+  isFar: boolean
+}
+
+/** These come by themselves when the page is opened again, so that the way back finds its place. */
+const opened = new Map<string, Place>()
 
 /** By then the top of the page has its data, on most phones. */
 const AT_THE_LATEST_MS = 2000
@@ -17,16 +24,24 @@ interface WhenSeenProps {
 
 /** Draws its children, and lets them read their data, once their place is on screen or a key may lead there. */
 export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
-  const [isSeen, setIsSeen] = useState(() => opened.has(name))
+  const [known] = useState(() => opened.get(name))
+  const [isSeen, setIsSeen] = useState(known !== undefined)
+  // Opened again, the first screen is painted before the rest is drawn.
+  const isDrawn = useDeferredValue(isSeen, isSeen && !known?.isFar)
+
   const watch = useCallback(
     (place: HTMLDivElement | null) => {
       if (!place) return
+      let isFar = false
       const open = () => {
-        opened.add(name)
+        opened.set(name, { isFar })
         setIsSeen(true)
       }
       const observer = new IntersectionObserver(
-        (entries) => entries.some(({ isIntersecting }) => isIntersecting) && open(),
+        (entries) => {
+          if (entries.some(({ isIntersecting }) => isIntersecting)) open()
+          else isFar = true
+        },
         // The page scrolls inside the frame, not the window.
         { root: place.closest('main') },
       )
@@ -45,5 +60,28 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
     },
     [name, isLight],
   )
-  return isSeen ? children : <div ref={watch} style={{ minBlockSize: height }} />
+
+  const keepHeight = useCallback(
+    (place: HTMLDivElement | null) => {
+      if (!place) return
+      const observer = new ResizeObserver(([entry]) => {
+        const last = opened.get(name)
+        if (entry && last) last.height = entry.contentRect.height
+      })
+      observer.observe(place)
+      return () => observer.disconnect()
+    },
+    [name],
+  )
+
+  if (!isSeen) return <div ref={watch} style={{ minBlockSize: height }} />
+  return (
+    <div
+      ref={keepHeight}
+      className="tv-when-seen"
+      style={isDrawn ? undefined : { minBlockSize: known?.height ?? height }}
+    >
+      {isDrawn && children}
+    </div>
+  )
 }

@@ -8,6 +8,9 @@ import { PHOTO_GROUPS } from './photoWording.ts'
 import { type PhotoGroup, usePhotoPeople } from './usePhotoPeople.ts'
 import type { usePhotoUpload } from './usePhotoUpload.ts'
 
+/** Rows that an office screen shows at once. */
+const FIRST_SCREEN = 30
+
 interface PhotoPeopleProps {
   instituteId: Uuid
   group: PhotoGroup
@@ -25,13 +28,16 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
       list={people}
       things={things}
       texts={{ empty }}
-      skeleton={<CardsSkeleton label={`Loading ${things}…`} className="tv-photo-list" height="4.375rem" count={30} />}
+      skeleton={
+        <CardsSkeleton label={`Loading ${things}…`} className="tv-photo-list" height="4.375rem" count={FIRST_SCREEN} />
+      }
     >
       {(rows) => (
         <ul className="tv-photo-list">
-          {rows.map((person) => (
+          {rows.map((person, index) => (
             <PhotoRow
               key={person.id}
+              isFar={index >= FIRST_SCREEN}
               kind={group.kind}
               person={person}
               isOpen={person.id === openId}

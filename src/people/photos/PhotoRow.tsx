@@ -1,5 +1,5 @@
 import { Camera, ChevronDown, ImageUp } from 'lucide-react'
-import { type ReactNode, useId } from 'react'
+import { type ReactNode, useDeferredValue, useId } from 'react'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { PersonAvatar } from '../PersonAvatar.tsx'
@@ -13,6 +13,8 @@ const SOURCES: { source: PhotoSource; label: string; icon: ReactNode }[] = [
 ]
 
 interface PhotoRowProps {
+  /** Below the first screen: drawn once that is painted. */
+  isFar: boolean
   kind: PhotoKind
   person: PersonPhotoDto
   isOpen: boolean
@@ -22,8 +24,13 @@ interface PhotoRowProps {
   onPick: (source: PhotoSource) => void
 }
 
+export function PhotoRow({ isFar, ...row }: PhotoRowProps) {
+  const isDrawn = useDeferredValue(true, !isFar)
+  return isDrawn ? <DrawnRow {...row} /> : <li className="tv-photo-row" />
+}
+
 /** A person with the photo. Opened, it offers the ways to a new one. */
-export function PhotoRow({ kind, person, isOpen, pending, onToggle, onPick }: PhotoRowProps) {
+function DrawnRow({ kind, person, isOpen, pending, onToggle, onPick }: Omit<PhotoRowProps, 'isFar'>) {
   const sourcesId = useId()
   return (
     <li className="tv-photo-row">
