@@ -1,15 +1,35 @@
-import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useAdminQuery } from '../core/query/useAdminQuery.ts'
+import { rememberLast } from '../core/rememberLast.ts'
 import type { AcademicYearListItem } from './academicYears.ts'
 import { byId } from './byId.ts'
 import { useCatalogClassesQuery } from './classes.ts'
-import { endedEnrollmentsQuery, enrollmentsQuery } from './enrollments.ts'
+import { type EnrollmentDto, endedEnrollmentsQuery, enrollmentsQuery } from './enrollments.ts'
 import { nameOrCode } from './entityLabel.ts'
 import { inClassesOf, toFeeStudentRows } from './feeStudents.ts'
-import { useStudentsListQuery } from './students.ts'
+import type { AdminListResult } from './loading.ts'
+import { type StudentListItem, useStudentsListQuery } from './students.ts'
 
 export type FeeYear = Pick<AcademicYearListItem, 'id' | 'status'>
+
+const joinStudents = rememberLast(
+  (
+    year: FeeYear | undefined,
+    students: AdminListResult<StudentListItem> | undefined,
+    catalogue: ReturnType<typeof useCatalogClassesQuery>['data'],
+    enrollments: AdminListResult<EnrollmentDto> | undefined,
+  ) => {
+    if (!year || !students || !catalogue || !enrollments) return undefined
+    const [classes, sections] = [byId(catalogue.classes), byId(catalogue.sections)]
+    // Named as in the records of students, so that those who have moved on stand among the others.
+    const places = enrollments.items.map((place) => ({
+      ...place,
+      classLabel: nameOrCode(classes.get(place.classId)),
+      sectionLabel: nameOrCode(sections.get(place.sectionId)),
+    }))
+    return { status: students.status, items: toFeeStudentRows(inClassesOf(year, places, students.items)) }
+  },
+)
 
 /** Who pays the fees of a year: everybody who was in one of its classes, also those who have moved on. */
 export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefined) {
@@ -23,18 +43,7 @@ export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefin
     placeholderData: undefined,
   })
 
-  const data = useMemo(() => {
-    if (!year || !students.data || !catalogue.data || !enrollments.data) return undefined
-    const [classes, sections] = [byId(catalogue.data.classes), byId(catalogue.data.sections)]
-    // Named as in the records of students, so that those who have moved on stand among the others.
-    const places = enrollments.data.items.map((place) => ({
-      ...place,
-      classLabel: nameOrCode(classes.get(place.classId)),
-      sectionLabel: nameOrCode(sections.get(place.sectionId)),
-    }))
-    const { status, items } = students.data
-    return { status, items: toFeeStudentRows(inClassesOf(year, places, items)) }
-  }, [year, students.data, catalogue.data, enrollments.data])
+  const data = joinStudents(year, students.data, catalogue.data, enrollments.data)
 
   const needed = [students, catalogue, enrollments]
   return {

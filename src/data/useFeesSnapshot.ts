@@ -1,11 +1,12 @@
-import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { QueryOutcome } from '../core/query/result.ts'
+import { rememberLast } from '../core/rememberLast.ts'
 import { byId } from './byId.ts'
 import { type ClassDto, useCatalogClassesQuery } from './classes.ts'
 import { type FeeClassIds, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
 import { useFeeRecordsQuery } from './feeRecords.ts'
 import { amountsOfOtherClasses, buildFeeSnapshot, type FeeSnapshot } from './feeSnapshot.ts'
+import type { FeeStudentRow } from './feeStudents.ts'
 import { type FeeYear, useFeeStudents } from './useFeeStudents.ts'
 
 export interface Fees extends FeeClassIds {
@@ -30,6 +31,27 @@ function classesOfYear(classes: ClassDto[], academicYearId: Uuid | undefined) {
   return { classLabels: ofYear.map(feeClassLabel), otherClasses: others.map(feeClassLabel) }
 }
 
+const joinFees = rememberLast(
+  (
+    fees: ReturnType<typeof useFeeRecordsQuery>['data'],
+    classes: ClassDto[] | undefined,
+    academicYearId: Uuid | undefined,
+    students: FeeStudentRow[] | undefined,
+  ): Fees | NoFees | undefined => {
+    if (!fees || fees.status !== 'ready') return fees as NoFees | undefined
+    if (!classes) return undefined
+    const { classLabels, otherClasses } = classesOfYear(classes, academicYearId)
+    const { records } = fees
+    return {
+      status: 'ready',
+      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students: byId(students ?? []) }),
+      planId: records.plan.id,
+      earlierAmounts: amountsOfOtherClasses(records, otherClasses),
+      ...feeClassIds(classLabels),
+    }
+  },
+)
+
 /**
  * The fees of a year, joined from what other pages have read already. So a payment reads the fees again, and neither
  * students nor classes.
@@ -41,20 +63,7 @@ export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefi
   const students = useFeeStudents(instituteId, year)
   const classes = catalogue.data?.classes
 
-  const data = useMemo((): Fees | NoFees | undefined => {
-    if (!fees.data || fees.data.status !== 'ready') return fees.data as NoFees | undefined
-    if (!classes) return undefined
-    const { classLabels, otherClasses } = classesOfYear(classes, academicYearId)
-    const { records } = fees.data
-    const studentsById = byId(students.data?.items ?? [])
-    return {
-      status: 'ready',
-      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students: studentsById }),
-      planId: records.plan.id,
-      earlierAmounts: amountsOfOtherClasses(records, otherClasses),
-      ...feeClassIds(classLabels),
-    }
-  }, [fees.data, classes, academicYearId, students.data])
+  const data = joinFees(fees.data, classes, academicYearId, students.data?.items)
 
   const failed = [fees, catalogue].find(({ data: answer, error }) => answer === undefined && error)
   return {

@@ -1,8 +1,10 @@
-import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatCompactInr } from '../../core/format/money.ts'
+import { rememberLast } from '../../core/rememberLast.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { type FeeCollectionSummary, summarizeFeeCollection } from '../../data/feeDues.ts'
+import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
+import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import { useFeesSnapshot } from '../../data/useFeesSnapshot.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { type HomeMetric, metricOf } from './metric.ts'
@@ -10,21 +12,19 @@ import { ShareBar } from './ShareBar.tsx'
 
 const NO_YEAR: HomeMetric = { state: 'unavailable', reason: 'Set an active academic year to see fee totals.' }
 
+const summaryOf = rememberLast((snapshot: FeeSnapshot, students: FeeStudentRow[]) =>
+  summarizeFeeCollection(
+    snapshot,
+    students.map(({ id: studentId, classKey }) => ({ studentId, classKey })),
+  ),
+)
+
 export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
   const years = useAcademicYearsListQuery(instituteId)
   const year = years.data?.items.find(({ status }) => status === 'active')
   const { fees, students } = useFeesSnapshot(instituteId, year)
   const snapshot = fees.data?.status === 'ready' ? fees.data.snapshot : null
-  const summary = useMemo(
-    () =>
-      snapshot &&
-      students.data &&
-      summarizeFeeCollection(
-        snapshot,
-        students.data.items.map(({ id: studentId, classKey }) => ({ studentId, classKey })),
-      ),
-    [snapshot, students.data],
-  )
+  const summary = snapshot && students.data && summaryOf(snapshot, students.data.items)
 
   const amount = (name: 'paid' | 'due') => {
     if (years.data && !year) return NO_YEAR
