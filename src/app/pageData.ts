@@ -1,5 +1,5 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { daysBefore, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { daysBefore, todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { isPageOpen } from '../core/openPages.ts'
 import { adminQueryClient } from '../core/query/client.ts'
@@ -141,6 +141,18 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
         start(teacherDirectoryQuery(instituteId))
       },
     ),
+  '/transport': ({ start, instituteId }) =>
+    Promise.all([
+      import('../data/transport/transportAnalytics.ts'),
+      import('../data/transport/transportEmergencies.ts'),
+      import('../data/transport/transportReviewQueue.ts'),
+      import('../data/transport/transportTrips.ts'),
+    ]).then(([analytics, emergencies, reviews, trips]) => {
+      start(emergencies.transportEmergenciesQuery(instituteId))
+      start(trips.transportTripsQuery(instituteId, todayInTimeZone()))
+      start(analytics.transportAnalyticsQuery(instituteId, todayInTimeZone()))
+      start(reviews.transportReviewQueueQuery(instituteId))
+    }),
 }
 
 /** Starts what the page at an address asks for first. With filters in its address a long list asks for other rows. */

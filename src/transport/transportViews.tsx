@@ -55,9 +55,8 @@ function OpenEmergencies() {
   )
 }
 
-type Tab = Omit<HubView<TransportView>, 'content'> & Partial<Pick<HubView, 'content'>>
-
-const TABS: readonly Tab[] = [
+/** The tabs of the control room, in their order. */
+export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'dashboard',
     label: 'Dashboard',
@@ -159,6 +158,3 @@ const TABS: readonly Tab[] = [
     content: lazyPage(() => import('./settings/SettingsView.tsx')),
   },
 ]
-
-/** The tabs of the control room, in their order. A view has its tab as soon as it can be used. */
-export const TRANSPORT_VIEW_TABS = TABS.filter((tab): tab is HubView<TransportView> => tab.content !== undefined)

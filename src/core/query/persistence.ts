@@ -26,8 +26,12 @@ export const adminPersistOptions = {
 const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-url']
 
 /** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
-export function shouldDehydrateAdminQuery({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>): boolean {
-  if (!hasGoodData(state) || isFailedResult(state.data)) return false
+export function shouldDehydrateAdminQuery({
+  queryKey,
+  state,
+  meta,
+}: Pick<Query, 'queryKey' | 'state' | 'meta'>): boolean {
+  if (!hasGoodData(state) || isFailedResult(state.data) || meta?.isLive) return false
   if (!Array.isArray(queryKey) || queryKey[0] !== 'admin') return false
 
   const words = queryKey.filter((part) => typeof part === 'string')

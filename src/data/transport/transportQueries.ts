@@ -30,4 +30,6 @@ export const liveTransportQuery = <Answer>(
   queryFn: () => read(instituteId ?? ''),
   enabled: instituteEnabled(instituteId, enabled),
   staleTime: LIVE_STALE_TIME_MS,
+  // Nobody is to see yesterday's calm when the page starts.
+  meta: { isLive: true },
 })

@@ -1,3 +1,4 @@
+import { QueryObserver } from '@tanstack/react-query'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { socketsTo } from '../../../standin/testing.ts'
 import { todayInTimeZone } from '../../core/format/dates.ts'
@@ -58,5 +59,19 @@ test('after a lost connection everything is read again', async () => {
   const { stop } = await startFollowing()
   for (const socket of sockets) socket.close(1006)
   await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
+  stop()
+})
+
+test('a read over a slow line ends, however often the buses report meanwhile', async () => {
+  const stop = followTransport(school.instituteId)
+  const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
+  let answers = 0
+  const slowly = () => new Promise<number>((resolve) => setTimeout(() => resolve((answers += 1)), 500))
+  const looking = new QueryObserver(cache, { queryKey: keyOf(PARTS[1]!), queryFn: slowly, staleTime: Infinity })
+  const leave = looking.subscribe(() => {})
+  const reporting = setInterval(() => school.world.transportTrips.change(trip!.id, {}), 60)
+  await vi.waitFor(() => expect(looking.getCurrentResult().data).toBe(2), 3000)
+  clearInterval(reporting)
+  leave()
   stop()
 })
