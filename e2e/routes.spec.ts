@@ -84,7 +84,8 @@ test('without the files of the frame the start says so, and goes on when they ca
   })
   await page.goto('/students')
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
-  expect(requests).toBeLessThan(5)
+  // Two starts, as the first might have met a new release, and few attempts in each.
+  expect(requests).toBeLessThan(9)
 
   await page.unroute(frame)
   // Nobody presses as quickly as a test does. Another attempt is due a moment after the last one.
