@@ -17,21 +17,21 @@ import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { DriverStatusBadge } from '../FleetStatusBadge.tsx'
 import { useTransportSnapshot } from '../snapshot.ts'
+import { VehicleCell } from '../VehicleCell.tsx'
 import { AppAccountBadge } from './AppAccount.tsx'
 import { DeleteDriverDialog } from './DeleteDriverDialog.tsx'
 import { DriverDialog, type DriverDialogProps } from './DriverDialog.tsx'
 import { type DriverRow, driverRows } from './driverRules.ts'
 
-const columns: DataColumn<DriverRow>[] = [
+const columnsOf = (hasAccounts: boolean): DataColumn<DriverRow>[] => [
   {
     head: 'Name',
-    cell: ({ id, name, photoAssetPath }) => (
-      <PersonName kind="driver" personId={id} name={name} photoAssetPath={photoAssetPath} />
+    cell: ({ id, name, phone, photoAssetPath }) => (
+      <PersonName kind="driver" personId={id} name={name} subtitle={phone} photoAssetPath={photoAssetPath} />
     ),
   },
-  { head: 'Phone', cell: ({ phone }) => phone, mono: true },
-  { head: 'License', cell: ({ licenseNumber }) => licenseNumber, mono: true },
-  { head: 'Vehicle', cell: ({ vehicle }) => vehicle || '—' },
+  { head: 'License', cell: ({ licenseNumber }) => licenseNumber },
+  { head: 'Vehicle', cell: VehicleCell },
   {
     head: 'App PIN',
     cell: ({ hasAppPin, account }) => (
@@ -40,9 +40,14 @@ const columns: DataColumn<DriverRow>[] = [
       </Badge>
     ),
   },
-  { head: 'App account', cell: ({ account }) => <AppAccountBadge status={account} /> },
+  // A device without any has nothing to tell here.
+  ...(hasAccounts
+    ? [{ head: 'App account', cell: ({ account }: DriverRow) => <AppAccountBadge status={account} /> }]
+    : []),
   { head: 'Status', cell: ({ status }) => <DriverStatusBadge status={status} />, phone: 'badge' },
 ]
+const COLUMNS = columnsOf(false)
+const COLUMNS_WITH_ACCOUNTS = columnsOf(true)
 
 type OpenForm = { Form: ComponentType<DriverDialogProps>; driver?: TransportDriverItem }
 
@@ -101,7 +106,7 @@ export const component = institutePage({ q: '' }, function DriversView({ institu
         <DataList
           list={found}
           things="drivers"
-          columns={columns}
+          columns={accounts.length > 0 ? COLUMNS_WITH_ACCOUNTS : COLUMNS}
           actions={rowMenu}
           empty={{
             icon: <IdCard />,

@@ -2,11 +2,9 @@ import { searchFor } from '../../core/format/searchText.ts'
 import type { DriverAppAccount } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
-import { vehicleLabel } from '../snapshot.ts'
 
 export type DriverRow = TransportDriverItem & {
-  /** "BUS-04 · KA-01-TV-0004"; "" for none. */
-  vehicle: string
+  vehicle: TransportVehicleItem | undefined
   /** On this device. */
   account: DriverAppAccount['status'] | undefined
 }
@@ -19,13 +17,12 @@ export function driverRows(
   typed: string,
 ) {
   const isFound = searchFor(typed)
-  const labels = new Map(vehicles.map((vehicle) => [vehicle.id, vehicleLabel(vehicle)]))
   return drivers
     .filter(({ name, phone, licenseNumber }) => isFound([name, phone, licenseNumber]))
     .map(
       (driver): DriverRow => ({
         ...driver,
-        vehicle: labels.get(driver.assignedVehicleId ?? '') ?? '',
+        vehicle: vehicles.find(({ id }) => id === driver.assignedVehicleId),
         account: accounts.find(({ adminDriverId }) => adminDriverId === driver.id)?.status,
       }),
     )

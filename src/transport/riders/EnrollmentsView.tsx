@@ -77,7 +77,7 @@ export const component = institutePage(RIDER_FILTERS, function EnrollmentsView({
           columns={columns}
           actions={rowMenu}
           rowHeight={40}
-          cardHeight={118}
+          cardHeight={100}
           empty={{
             icon: <Users />,
             title: 'No transport enrollments',

@@ -14,12 +14,13 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
 import { routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
 import { toRecord } from '../toView.ts'
+import { VehicleCell } from '../VehicleCell.tsx'
 import { RouteDetail } from './RouteDetail.tsx'
 import { ROUTE_FILTERS, type RouteRow, riderNames, routeFilterGroups, routeRows } from './routeRows.ts'
 
 const columns: DataColumn<RouteRow>[] = [
   { head: 'Route', cell: ({ name }) => <span className="tv-strong">{name}</span> },
-  { head: 'Vehicle', cell: ({ vehicle }) => vehicle, phone: 'plain' },
+  { head: 'Vehicle', cell: VehicleCell, phone: 'plain' },
   { head: 'Driver', cell: ({ driver }) => driver },
   { head: 'Stops', cell: ({ setupStops }) => setupStops.length, mono: true, align: 'right' },
   { head: 'Students', cell: routeStudentCount, mono: true, align: 'right' },

@@ -2,15 +2,16 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
+import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 import { ROUTE_STATUSES } from '../RouteStatusBadge.tsx'
-import { routeDriverName, routeVehicleLabel, type TransportSnapshot } from '../snapshot.ts'
+import { routeDriverName, type TransportSnapshot, vehicleLabel } from '../snapshot.ts'
 
 /** As the address names them. */
 export const ROUTE_FILTERS = { q: '', route: 'all', driver: 'all', vehicle: 'all', status: 'all' }
 export type RouteFilters = typeof ROUTE_FILTERS
 
-export type RouteRow = TransportRouteItem & { driver: string; vehicle: string }
+export type RouteRow = TransportRouteItem & { driver: string; vehicle: TransportVehicleItem | undefined }
 
 export const riderNames = (riders: readonly TransportEnrollmentItem[]): ReadonlyMap<Uuid, string> =>
   new Map(riders.map(({ studentId, studentName }) => [studentId, studentName]))
@@ -35,13 +36,13 @@ export function routeRows(
     .map((route) => ({
       ...route,
       driver: routeDriverName(snapshot, route),
-      vehicle: routeVehicleLabel(snapshot, route),
+      vehicle: snapshot.vehicles.find(({ id }) => id === route.vehicleId),
     }))
     .filter(({ name, driver, vehicle, setupStops }) =>
       isFound([
         name,
         driver,
-        vehicle,
+        vehicle && vehicleLabel(vehicle),
         ...setupStops.flatMap((stop) => [
           stop.name,
           stop.locationLabel,

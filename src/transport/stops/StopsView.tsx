@@ -1,5 +1,5 @@
-import { ExternalLink, MapPin, Pencil, Trash2 } from 'lucide-react'
-import { type ComponentType, useCallback, useMemo, useState } from 'react'
+import { MapPin, Pencil, Trash2, X } from 'lucide-react'
+import { type ComponentType, useCallback, useState } from 'react'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
 import { useTransportSettingsQuery } from '../../data/transport/transportSettings.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -15,9 +15,10 @@ import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { toView } from '../toView.ts'
+import { DeclineStopDialog } from './DeclineStopDialog.tsx'
 import { DeleteStopDialog } from './DeleteStopDialog.tsx'
 import { formatLatLng, googleMapsPointUrl } from './mapLocation.ts'
-import { DeclineStopDialog, StopDecision } from './StopDecision.tsx'
+import { PublishButton } from './PublishButton.tsx'
 import { StopDialog, type StopDialogProps } from './StopDialog.tsx'
 import { type StopRow, stopRows } from './stopRows.ts'
 
@@ -33,7 +34,7 @@ function ApprovalBadge({ approvalStatus }: Pick<StopRow, 'approvalStatus'>) {
   return <Badge tone={tone}>{label}</Badge>
 }
 
-const columnsOf = (onDecline: (stop: StopRow) => void): DataColumn<StopRow>[] => [
+const columns: DataColumn<StopRow>[] = [
   {
     head: 'Stop',
     cell: ({ name, routeName }) => (
@@ -44,30 +45,27 @@ const columnsOf = (onDecline: (stop: StopRow) => void): DataColumn<StopRow>[] =>
   },
   {
     head: 'Place',
-    cell: ({ locationLabel, latitude, longitude }) => (
+    cell: ({ locationLabel, latitude, longitude, radius }) => (
       <>
         <div className="tv-truncate">{locationLabel}</div>
-        <a
-          href={googleMapsPointUrl(latitude, longitude)}
-          target="_blank"
-          rel="noopener noreferrer"
-          title="Open in Google Maps"
-          className="tv-link tv-mono tv-text-tiny tv-stop-position"
-        >
-          {formatLatLng(latitude, longitude)} <ExternalLink aria-hidden="true" />
-        </a>
+        <div className="tv-mono tv-text-tiny tv-truncate">
+          <a
+            href={googleMapsPointUrl(latitude, longitude)}
+            target="_blank"
+            rel="noopener noreferrer"
+            title="Open in Google Maps"
+            className="tv-link"
+          >
+            {formatLatLng(latitude, longitude)}
+          </a>{' '}
+          · Radius {radius} m
+        </div>
       </>
     ),
     width: '30%',
   },
-  { head: 'Radius', cell: ({ radius }) => `${radius} m`, mono: true, align: 'right', width: '7rem' },
-  { head: 'Status', cell: ApprovalBadge, phone: 'badge', width: '8rem' },
-  {
-    head: 'Review',
-    cell: (stop) => stop.approvalStatus === 'pending' && <StopDecision stop={stop} onDecline={onDecline} />,
-    phone: 'plain',
-    width: '14rem',
-  },
+  { head: 'Status', cell: ApprovalBadge, phone: 'badge', width: '7.5rem' },
+  { head: 'Review', cell: (stop) => <PublishButton stop={stop} />, phone: 'badge', width: '7.5rem' },
 ]
 
 export const component = institutePage({ q: '' }, function StopsView({ instituteId, filters, setFilters }) {
@@ -90,12 +88,17 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
   // A driver may move it while somebody types.
   const stop = all.items.find(({ id }) => id === open?.stop.id) ?? open?.stop
 
-  const columns = useMemo(() => columnsOf((row) => setOpen({ Form: DeclineStopDialog, stop: row })), [])
   const rowMenu = useCallback(
     (row: StopRow) => (
       <RowMenu
         label={`Actions for ${row.name}`}
         items={[
+          row.approvalStatus === 'pending' && {
+            label: 'Decline',
+            icon: <X />,
+            writes: true,
+            onSelect: () => setOpen({ Form: DeclineStopDialog, stop: row }),
+          },
           { label: 'Edit', icon: <Pencil />, writes: true, onSelect: () => setOpen({ Form: StopDialog, stop: row }) },
           {
             label: 'Delete',
@@ -129,7 +132,7 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
           columns={columns}
           actions={rowMenu}
           rowHeight={56}
-          cardHeight={132}
+          cardHeight={110}
           empty={{
             icon: <MapPin />,
             title: 'No stops yet',
