@@ -45,7 +45,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(academicYearsQuery(instituteId))
     }),
   '/admissions': ({ start, instituteId }) =>
-    import('../data/admissions.ts').then((data) => start(data.admissionsQuery(instituteId))),
+    Promise.all([import('../data/admissions.ts'), import('../data/admissionPrograms.ts')]).then(
+      ([admissions, programs]) => {
+        start(admissions.admissionsQuery(instituteId))
+        start(programs.admissionProgramsQuery(instituteId))
+        start(programs.admissionOpeningsQuery(instituteId))
+      },
+    ),
   '/alerts': ({ start, instituteId }) =>
     import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/announcements': ({ start, instituteId }) =>
@@ -65,6 +71,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/classes.ts').then((classes) => {
       start(attendanceRegistersQuery(instituteId, { attendanceDate: toUtcDateKey() }))
       start(classes.classCatalogueQuery(instituteId))
+    }),
+  '/careers': ({ start, instituteId }) =>
+    import('../data/careers.ts').then((data) => {
+      start(data.careersQuery(instituteId))
+      start(data.careerJobsQuery(instituteId))
     }),
   '/classes': ({ start, instituteId }) =>
     import('../data/classes.ts').then((classes) => {

@@ -4,7 +4,6 @@ const notAvailableYet = () => import('./NotAvailableYetPage.tsx')
 export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
-  careers: notAvailableYet,
   documents: notAvailableYet,
   institute: notAvailableYet,
   permissions: notAvailableYet,
@@ -20,6 +19,7 @@ export const pages = {
   announcements: () => import('../communication/announcements.tsx'),
   attendance: () => import('../attendance/attendance.tsx'),
   calendar: () => import('../assessment/calendar.tsx'),
+  careers: () => import('../admissions/careers.tsx'),
   'classes._id': () => import('../academics/classes._id.tsx'),
   'classes.index': () => import('../academics/classes.index.tsx'),
   complaints: () => import('../attendance/complaints.tsx'),

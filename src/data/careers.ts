@@ -62,10 +62,6 @@ export interface CareerListItem {
   role: string
   stage: CareerStage
   applied: string
-  /** Always "—/—": candidates hand in no documents here. */
-  docs: string
-  /** The id of the institute. */
-  institute: Uuid
   jobId: Uuid
   convertedTeacherId: Uuid | null
 }
@@ -104,7 +100,7 @@ const STAGES: Partial<Record<string, CareerStage>> = {
 export const careersStatusToStage = (status: string): CareerStage => STAGES[status] ?? 'review'
 
 export function careerApplicationDtoToListItem(application: CareerApplicationDto): CareerListItem {
-  const { id, instituteId, jobId, applicantUserId, status, submittedAt, createdAt, payload } = application
+  const { id, jobId, applicantUserId, status, submittedAt, createdAt, payload } = application
   return {
     id,
     name:
@@ -113,12 +109,14 @@ export function careerApplicationDtoToListItem(application: CareerApplicationDto
     role: firstText(payload, 'role', 'jobTitle', 'title', 'position') || fallbackEntityLabel(jobId, 'Job'),
     stage: careersStatusToStage(status),
     applied: formatShortDate(submittedAt ?? createdAt),
-    docs: '—/—',
-    institute: instituteId,
     jobId,
     convertedTeacherId: application.convertedTeacherId ?? null,
   }
 }
+
+/** Has accepted, and is no teacher yet. */
+export const waitsForHiring = ({ stage, convertedTeacherId }: CareerListItem) =>
+  stage === 'approved' && !convertedTeacherId
 
 export const CAREER_EMPLOYMENT_TYPE_LABELS: Record<string, string> = {
   full_time: 'Full time',

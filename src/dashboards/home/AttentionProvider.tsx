@@ -4,6 +4,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { countAdmissions } from '../../data/admissions.ts'
 import { attentionQueries } from '../../data/attentionQueries.ts'
+import { waitsForHiring } from '../../data/careers.ts'
 import { countPendingPrincipalComplaints } from '../../data/complaints.ts'
 import { httpStatusOf } from '../../data/loading.ts'
 import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
@@ -54,8 +55,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     leave: summary.data?.summary?.pendingLeave,
     complaints: complaints.data && countPendingPrincipalComplaints(complaints.data.items),
     admissions: admissions.data && countAdmissions(admissions.data.items).toConvert,
-    careers: careers.data?.items.filter(({ stage, convertedTeacherId }) => stage === 'approved' && !convertedTeacherId)
-      .length,
+    careers: careers.data?.items.filter(waitsForHiring).length,
     'transport-stops': reviewsOf('stop'),
     'transport-assignments': reviewsOf('enrollment'),
   })

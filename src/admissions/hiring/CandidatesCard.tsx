@@ -1,0 +1,116 @@
+import { useCallback, useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type CareerListItem, useCareersListQuery, waitsForHiring } from '../../data/careers.ts'
+import { PersonName } from '../../people/PersonName.tsx'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import { PortalButton } from '../portal/PortalButton.tsx'
+import { ConvertToTeacherDialog } from './ConvertToTeacherDialog.tsx'
+import { CAREER_GROUP_OPTIONS, type CareerFilters, filterCareers } from './careerFilters.ts'
+import { CAREER_STAGE_OPTIONS, careerStageBadge } from './careerWords.tsx'
+
+const columns: DataColumn<CareerListItem>[] = [
+  { head: 'Candidate', cell: ({ id, name }) => <PersonName personId={id} name={name} /> },
+  { head: 'Job', cell: ({ role }) => role, width: '24%', phone: 'plain' },
+  { head: 'Applied', cell: ({ applied }) => applied, width: '8rem', phone: 'plain' },
+  { head: 'Stage', cell: careerStageBadge, width: '9rem', phone: 'badge' },
+]
+
+/** Without `onHire` nobody can be hired. */
+const candidateColumns = (onHire: ((application: CareerListItem) => void) | null): DataColumn<CareerListItem>[] => [
+  ...columns,
+  {
+    head: 'Next step',
+    cell: (application) => (
+      <div className="tv-application-actions">
+        {onHire && waitsForHiring(application) && (
+          <WriteButton size="sm" onClick={() => onHire(application)}>
+            Convert to teacher
+          </WriteButton>
+        )}
+        {application.convertedTeacherId && (
+          <ButtonLink to="/teachers" search={{ q: application.name }} size="sm" variant="ghost">
+            Open teacher
+          </ButtonLink>
+        )}
+      </div>
+    ),
+    align: 'right',
+    width: '12rem',
+    phone: 'plain',
+  },
+]
+
+interface CandidatesCardProps extends Pick<AddressFilters<CareerFilters>, 'filters' | 'setFilters'> {
+  instituteId: Uuid | null
+}
+
+export function CandidatesCard({ instituteId, filters, setFilters }: CandidatesCardProps) {
+  const { q, stage } = filters
+  const shown = useCallback((rows: CareerListItem[]) => filterCareers(rows, { q, stage }), [q, stage])
+  const query = useCareersListQuery(instituteId)
+  const list = useListRows(query, shown)
+  const [hiring, setHiring] = useState<CareerListItem | null>(null)
+  const mayHire = instituteId !== null
+  const shownColumns = useMemo(() => candidateColumns(mayHire ? setHiring : null), [mayHire])
+
+  function empty() {
+    if (query.data?.items.length === 0) return { title: 'No career applications found for this institute.' }
+    if (stage !== 'to-hire') return { title: 'No applications match your filters.' }
+    return {
+      title: 'No approved applicants waiting to be hired as teachers.',
+      hint: 'Approve an application in the Careers portal, then return here to create their teacher record.',
+      action: (
+        <PortalButton portal="careers" destination="applicants">
+          Review applicants
+        </PortalButton>
+      ),
+    }
+  }
+
+  return (
+    <Card>
+      <PageToolbar>
+        <AddressSearchInput
+          placeholder="Search candidate, job…"
+          value={q}
+          onSearch={(text) => setFilters({ q: text })}
+        />
+        <CascadingFiltersMenu
+          groups={[
+            {
+              id: 'stage',
+              label: 'Stage',
+              value: stage,
+              options: [{ value: 'all', label: 'All stages' }, ...CAREER_STAGE_OPTIONS, ...CAREER_GROUP_OPTIONS],
+              onChange: (next) => setFilters({ stage: next }),
+            },
+          ]}
+        />
+        <ToolbarSpacer />
+        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="career applications"
+        columns={shownColumns}
+        rowHeight={48}
+        cardHeight={130}
+        empty={empty()}
+      />
+      {instituteId && hiring && (
+        <ConvertToTeacherDialog instituteId={instituteId} application={hiring} onClose={() => setHiring(null)} />
+      )}
+    </Card>
+  )
+}

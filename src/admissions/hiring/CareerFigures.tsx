@@ -1,0 +1,36 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useCareersListQuery } from '../../data/careers.ts'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { KpiLink } from '../../shell/kit/KpiLink.tsx'
+import { filterCareers } from './careerFilters.ts'
+
+const FIGURES = [
+  { stage: 'undecided', label: 'Not decided yet', footer: 'Still reviewing applicants' },
+  { stage: 'to-hire', label: 'Approved — hire as teacher', footer: 'Ready in Admin' },
+  { stage: 'waitlist', label: 'On waiting list', footer: 'Update in portal' },
+]
+
+/** How many candidates stand where. Each figure leads to them. */
+export function CareerFigures({ instituteId }: { instituteId: Uuid | null }) {
+  const applications = useCareersListQuery(instituteId).data?.items
+  const count = (stage: string) => applications && filterCareers(applications, { q: '', stage }).length
+  const tiles = [
+    ...FIGURES,
+    { stage: 'all', label: 'All applications', footer: `${count('rejected') ?? '…'} not selected` },
+  ]
+  return (
+    <KpiGrid>
+      {tiles.map(({ stage, ...tile }) => (
+        <KpiLink
+          key={stage}
+          to="/careers"
+          search={stage === 'all' ? {} : { stage }}
+          replace
+          resetScroll={false}
+          value={count(stage)}
+          {...tile}
+        />
+      ))}
+    </KpiGrid>
+  )
+}
