@@ -9,7 +9,7 @@ import { standinPlugin } from './standin/vite-plugin.ts'
 
 /**
  * Few files for each page, instead of one for each module that two pages share. A group also takes in what its modules
- * import, unless a group above has it, so nothing in `shell/` may import charts or spreadsheets statically.
+ * import, unless a group above has it, so nothing in `shell/` may import spreadsheets statically.
  */
 const fileGroups = [
   // The sign-in page must stay small whatever the other pages need.

@@ -57,14 +57,10 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/announcements': ({ start, instituteId }) =>
     import('../data/announcements.ts').then((data) => start(data.announcementsQuery(instituteId))),
   '/analytics': ({ start, instituteId }) =>
-    Promise.all([
-      import('../data/analytics.ts').then((data) => {
-        start(data.analyticsSummaryQuery(instituteId))
-        start(data.analyticsSeriesQuery(instituteId, 'year'))
-      }),
-      // The chart library is the longest wait of the page: it comes together with the figures.
-      import('../dashboards/analytics/Charts.tsx'),
-    ]).then(() => {}),
+    import('../data/analytics.ts').then((data) => {
+      start(data.analyticsSummaryQuery(instituteId))
+      start(data.analyticsSeriesQuery(instituteId, 'year'))
+    }),
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>

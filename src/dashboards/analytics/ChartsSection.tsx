@@ -1,5 +1,4 @@
 import { ChartColumn } from 'lucide-react'
-import { Suspense } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/analytics.ts'
@@ -10,13 +9,9 @@ import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
-import { lazyPage } from '../../shell/lazyPage.tsx'
-import { PageErrorBoundary } from '../../shell/PageErrorBoundary.tsx'
-import { startAnew } from '../../shell/retryPage.ts'
+import { Charts } from './Charts.tsx'
 import { HeadlineFigures } from './HeadlineFigures.tsx'
 import { SectionHead } from './SectionHead.tsx'
-
-const Charts = lazyPage(() => import('./Charts.tsx'))
 
 const RANGES = [
   { value: 'term', label: 'Last 4 months' },
@@ -68,11 +63,7 @@ export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProp
           className={query.isPlaceholderData ? 'tv-analytics-trends tv-analytics-trends--old' : 'tv-analytics-trends'}
         >
           <HeadlineFigures series={series} />
-          <PageErrorBoundary path="charts" onRetry={async () => Charts.preload()?.catch(startAnew)}>
-            <Suspense fallback={<ChartsSkeleton />}>
-              <Charts series={series} />
-            </Suspense>
-          </PageErrorBoundary>
+          <Charts series={series} />
         </div>
       ) : (
         <div className="tv-analytics-trends">

@@ -1,0 +1,23 @@
+import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
+import { NamedBars } from '../../shell/charts/NamedBars.tsx'
+import { type ChartCardProps, figureText } from './chartCards.ts'
+
+interface NamedBarsCardProps extends ChartCardProps {
+  /** What is named, and what is measured. */
+  heads: [name: string, value: string]
+  bars: { name: string; value: number }[]
+  /** The value of a full bar. Without one, the longest is full. */
+  full?: number
+}
+
+export function NamedBarsCard({ heads, bars, full, valueText = figureText, ...card }: NamedBarsCardProps) {
+  const longest = full ?? Math.max(1, ...bars.map(({ value }) => value))
+  return (
+    <AnalyticsChartCard {...card} figures={[heads, ...bars.map(({ name, value }) => [name, valueText(value)])]}>
+      <NamedBars
+        label={card.title}
+        bars={bars.map(({ name, value }) => ({ name, share: value / longest, text: valueText(value) }))}
+      />
+    </AnalyticsChartCard>
+  )
+}

@@ -1,0 +1,48 @@
+import type { ChartSeries } from './SeriesChart.tsx'
+
+interface ChartLinesProps {
+  series: readonly ChartSeries[]
+  topFor: (series: ChartSeries) => number
+}
+
+/** Areas below their lines. The drawing is stretched over the chart, its lines keep their width. */
+export function ChartLines({ series, topFor }: ChartLinesProps) {
+  const [first] = series
+  if (!first) return null
+  return (
+    <svg
+      viewBox={`0 0 ${first.values.length} 100`}
+      preserveAspectRatio="none"
+      // By the second one the measurement of page changes knows a drawn chart.
+      className="tv-chart__lines recharts-surface"
+    >
+      {series.map((own) => {
+        const runs = runsOf(own.values, topFor(own))
+        return (
+          <g key={own.name} style={{ color: own.color }}>
+            <path className="tv-chart__area" d={runs.map(areaBelow).join('')} />
+            <path className="tv-chart__line" d={runs.map(lineThrough).join('')} />
+            <path className="tv-chart__dots" d={runs.flat().map(dotAt).join('')} />
+          </g>
+        )
+      })}
+    </svg>
+  )
+}
+
+type Point = readonly [x: number, y: number]
+
+const lineThrough = (run: Point[]) => `M${run.map(([x, y]) => `${x} ${y}`).join('L')}`
+const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L${run[0]![0]} 100Z`
+/** A line without length has the round end of its pen. */
+const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
+
+/** Where a value is missing the line is interrupted. */
+function runsOf(values: ChartSeries['values'], top: number): Point[][] {
+  const runs: Point[][] = [[]]
+  values.forEach((value, index) => {
+    if (value === null) runs.push([])
+    else runs.at(-1)!.push([index + 0.5, 100 - (100 * value) / top])
+  })
+  return runs.filter((run) => run.length > 0)
+}

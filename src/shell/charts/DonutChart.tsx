@@ -1,0 +1,44 @@
+import './charts.css'
+
+interface DonutChartProps {
+  label: string
+  parts: readonly { name: string; color: string; value: number; text: string }[]
+}
+
+/** The radius at which the ring is 100 long. */
+const RADIUS = 100 / (2 * Math.PI)
+const GAP = 0.6
+
+/** Shares of a whole, with their figures beside them. */
+export function DonutChart({ label, parts }: DonutChartProps) {
+  const shown = parts.filter(({ value }) => value > 0)
+  const whole = shown.reduce((sum, { value }) => sum + value, 0)
+  const before = (index: number) => shown.slice(0, index).reduce((sum, { value }) => sum + (100 * value) / whole, 0)
+  return (
+    <div role="img" aria-label={label} className="tv-donut">
+      <svg viewBox="-20 -20 40 40" className="tv-donut__ring">
+        {shown.map(({ name, color, value }, index) => {
+          const length = Math.max(0.2, (100 * value) / whole - (shown.length > 1 ? GAP : 0))
+          return (
+            <circle
+              key={name}
+              r={RADIUS}
+              stroke={color}
+              strokeDasharray={`${length} ${100 - length}`}
+              strokeDashoffset={25 - before(index)}
+            />
+          )
+        })}
+      </svg>
+      <ul className="tv-donut__parts">
+        {parts.map(({ name, color, text }) => (
+          <li key={name}>
+            <span className="tv-analytics-legend__mark" style={{ background: color }} />
+            <span className="tv-muted">{name}</span>
+            <strong>{text}</strong>
+          </li>
+        ))}
+      </ul>
+    </div>
+  )
+}
