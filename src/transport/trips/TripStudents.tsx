@@ -93,7 +93,7 @@ function SeatButton({ instituteId, tripDate, participant }: SeatButtonProps) {
         size="sm"
         variant="outline"
         loading={busy}
-        aria-label={`Remove ${studentName} today`}
+        aria-label={`Remove today: ${studentName}`}
         onClick={() =>
           void write(remove, {
             done: `${studentName} removed from today's trip`,
@@ -109,7 +109,7 @@ function SeatButton({ instituteId, tripDate, participant }: SeatButtonProps) {
       type="button"
       size="sm"
       loading={busy}
-      aria-label={`Cancel exception of ${studentName}`}
+      aria-label={`Cancel exception: ${studentName}`}
       onClick={() =>
         exceptionId &&
         void write(() => cancelTransportDailyException(exceptionId), {
