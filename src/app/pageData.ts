@@ -115,6 +115,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
   '/reports': ({ start, instituteId }) =>
     import('../data/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
+  '/storage': ({ start, instituteId }) =>
+    import('../data/storedFiles.ts').then((data) => start(data.storageUsageQuery(instituteId))),
   '/student-attendance': startClassChoices,
   '/students': ({ startPages, instituteId }) =>
     import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),

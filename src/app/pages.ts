@@ -9,7 +9,6 @@ export const pages = {
   permissions: notAvailableYet,
   'profile-settings': notAvailableYet,
   settings: notAvailableYet,
-  storage: notAvailableYet,
   templates: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
@@ -40,6 +39,7 @@ export const pages = {
   leave: () => import('../attendance/leave.tsx'),
   reports: () => import('../dashboards/reports.tsx'),
   setup: () => import('../onboarding/setup.tsx'),
+  storage: () => import('../administration/storage.tsx'),
   'student-attendance': () => import('../attendance/student-attendance.tsx'),
   'students.index': () => import('../people/students.index.tsx'),
   'students._id': () => import('../people/students._id.tsx'),

@@ -23,3 +23,8 @@ export async function uploadAsset(
   if (visibility) form.append('visibility', visibility)
   return client.uploadForm<StoredAssetDto>('/api/v1/assets/upload', form, { timeoutMs: UPLOAD_TIMEOUT_MS })
 }
+
+/** Moves a file to the recycle bin. */
+export async function deleteAsset(assetId: Uuid, client = getAdminApiClient()) {
+  await client.delete(`/api/v1/assets/${requireUuid(assetId, 'asset_id')}`)
+}

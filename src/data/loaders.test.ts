@@ -29,6 +29,7 @@ import { loadMemberships } from './memberships.ts'
 import { loadMessageRecipients, loadMessageThreads } from './messages.ts'
 import { loadNotificationInbox } from './notifications.ts'
 import { listAllParents, loadParentDetail } from './parents.ts'
+import { loadRecycleBin } from './recycleBin.ts'
 import { loadReportsCatalog } from './reports.ts'
 import { loadRetentionReviews } from './retention.ts'
 import { loadRecentSchoolAlerts } from './schoolAlerts.ts'
@@ -107,6 +108,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/messages/recipients', loadMessageRecipients],
   ['/messages/threads', loadMessageThreads],
   ['/notifications', loadNotificationInbox],
+  ['/recycle/items', loadRecycleBin],
   ['/reports/catalog', loadReportsCatalog],
   ['/retention/reviews', loadRetentionReviews],
   ['/school-alerts/recent', loadRecentSchoolAlerts],

@@ -48,8 +48,9 @@ export async function listAssets(
 }
 
 /** The address of a download. It works for a few minutes. */
-export async function getAssetSignedUrl(assetId: Uuid, client = getAdminApiClient()) {
-  return client.get<{ signedUrl: string }>(`/api/v1/assets/${requireUuid(assetId, 'asset id')}/signed-url`)
+export async function getAssetSignedUrl(assetId: Uuid, timeoutMs?: number, client = getAdminApiClient()) {
+  const path = `/api/v1/assets/${requireUuid(assetId, 'asset id')}/signed-url`
+  return client.get<{ signedUrl: string }>(path, { timeoutMs })
 }
 
 export async function getStorageUsage(instituteId: Uuid, client = getAdminApiClient()) {

@@ -12,7 +12,7 @@ import { showRow } from '../../data/showRow.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { openInNewWindow } from '../../shell/openInNewWindow.ts'
+import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
 import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { documentBadge } from './admissionWords.tsx'
@@ -53,9 +53,6 @@ export function ApplicationDocuments({ instituteId, applicationId, mayReview }: 
   )
 }
 
-/** The browser opens a window only within five seconds of the press. */
-const PREVIEW_LIMIT_MS = 4000
-
 const REVIEWS = [
   { label: 'Verify', status: 'verified', note: undefined },
   { label: 'Resubmit', status: 'resubmission_required', note: 'Please re-upload.' },
@@ -75,7 +72,7 @@ function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps
   const { busy, write } = useWrite('admissions')
 
   async function preview() {
-    const { signedUrl } = await getAdmissionDocumentSignedUrl(id, PREVIEW_LIMIT_MS)
+    const { signedUrl } = await getAdmissionDocumentSignedUrl(id, OPENING_LIMIT_MS)
     openInNewWindow(signedUrl)
   }
 

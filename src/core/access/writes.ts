@@ -5,9 +5,19 @@ import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
  * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good;
- * the fee desk, where money for the last year still comes in; and the buses, whose drivers may call for help any day.
+ * the fee desk, where money for the last year still comes in; the buses, whose drivers may call for help any day; and the
+ * institute's own account, which knows no years.
  */
-const ALWAYS_OPEN = ['/academic-management', '/fees', '/transport']
+const ALWAYS_OPEN = [
+  '/academic-management',
+  '/fees',
+  '/transport',
+  '/settings',
+  '/permissions',
+  '/accounts',
+  '/storage',
+  '/profile-settings',
+]
 
 const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
 

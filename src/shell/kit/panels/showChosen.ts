@@ -1,6 +1,8 @@
 /** Brings the chosen option of a list into the list's own view, without moving the page behind it. */
 export function showChosen(list: HTMLElement | null) {
-  const option = list?.querySelector('[aria-selected="true"], [aria-checked="true"], [aria-current="page"]')
+  const option = list?.querySelector(
+    '[aria-selected="true"], [aria-checked="true"], [aria-pressed="true"], [aria-current="page"]',
+  )
   if (!list || !option) return
   const view = list.getBoundingClientRect()
   const place = option.getBoundingClientRect()

@@ -1,0 +1,87 @@
+import type { LucideIcon } from 'lucide-react'
+import { type ComponentType, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
+import { LeaveQuestion } from '../shell/form/LeaveQuestion.tsx'
+import { unsavedForms } from '../shell/form/unsaved.ts'
+import { AppShell } from '../shell/frame/AppShell.tsx'
+import { IconChip } from '../shell/frame/IconChip.tsx'
+import { PageStack } from '../shell/kit/PageStack.tsx'
+import { showChosen } from '../shell/kit/panels/showChosen.ts'
+
+export interface PageTabProps {
+  /** For a way from one tab to another. */
+  openTab: (id: string) => void
+}
+
+export interface PageTab {
+  id: string
+  label: string
+  icon: LucideIcon
+  /** In place of the page's own. */
+  subtitle?: string
+  content: ComponentType<PageTabProps>
+}
+
+interface TabbedPageProps {
+  eyebrow: string
+  title: string
+  subtitle?: string
+  tabs: readonly PageTab[]
+  /** Stands over the tabs, whichever is open. */
+  above?: ReactNode
+  /** At the end of their row. */
+  beside?: ReactNode
+}
+
+/** A page whose tabs its address does not name, unlike a `HubPage`: each visit begins with the first one. */
+export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: TabbedPageProps) {
+  const row = useRef<HTMLDivElement>(null)
+  const [openId, setOpenId] = useState(tabs[0]?.id)
+  /** Chosen while a form holds something that would be lost. */
+  const [askedId, setAskedId] = useState<string | null>(null)
+  const open = tabs.find(({ id }) => id === openId)!
+  useLayoutEffect(() => showChosen(row.current), [openId])
+
+  function openTab(id: string) {
+    if (id !== openId && unsavedForms.get() > 0) setAskedId(id)
+    else setOpenId(id)
+  }
+
+  return (
+    <AppShell eyebrow={eyebrow} title={title} subtitle={open.subtitle ?? subtitle} compact>
+      <PageStack>
+        {above}
+        <div className="tv-row tv-row--between">
+          <div ref={row} className="tv-segmented-scroll">
+            <div role="group" aria-label={title} className="tv-segmented">
+              {tabs.map(({ id, label, icon }) => (
+                <button
+                  key={id}
+                  type="button"
+                  aria-pressed={id === openId}
+                  className="tv-segmented__option tv-segmented__option--icon"
+                  onClick={() => openTab(id)}
+                >
+                  <IconChip icon={icon} size="xs" variant={id === openId ? 'brand' : 'disabled'} />
+                  {label}
+                </button>
+              ))}
+            </div>
+          </div>
+          {beside}
+        </div>
+        <div key={openId} className="tv-page-content--enter">
+          <open.content openTab={openTab} />
+        </div>
+      </PageStack>
+      {askedId && (
+        <LeaveQuestion
+          onLeave={() => {
+            setAskedId(null)
+            setOpenId(askedId)
+          }}
+          onStay={() => setAskedId(null)}
+        />
+      )}
+    </AppShell>
+  )
+}

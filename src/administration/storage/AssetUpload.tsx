@@ -1,0 +1,58 @@
+import { Upload } from 'lucide-react'
+import { useRef, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { uploadAsset } from '../../data/assetWrites.ts'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { useWrite } from '../../shell/useWrite.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+
+const PURPOSES = {
+  logo: { label: 'Logo', accept: 'image/png,image/jpeg,image/webp,image/svg+xml' },
+  general: { label: 'General / Other', accept: undefined },
+}
+type Purpose = keyof typeof PURPOSES
+
+export function AssetUpload({ instituteId }: { instituteId: Uuid }) {
+  const chooser = useRef<HTMLInputElement>(null)
+  const [purpose, setPurpose] = useState<Purpose>('logo')
+  const { busy, write } = useWrite('storage')
+
+  const upload = (file: File) =>
+    write(() => uploadAsset({ instituteId, purpose, file, visibility: 'institute' }), {
+      done: ({ fileName }) => `Uploaded ${fileName || file.name}`,
+      failed: 'Upload failed',
+    })
+
+  return (
+    <>
+      <Select
+        aria-label="Upload type"
+        className="tv-w-sm"
+        value={purpose}
+        disabled={busy}
+        onChange={({ target }) => setPurpose(target.value as Purpose)}
+      >
+        {Object.entries(PURPOSES).map(([value, { label }]) => (
+          <option key={value} value={value}>
+            {label}
+          </option>
+        ))}
+      </Select>
+      <input
+        ref={chooser}
+        type="file"
+        accept={PURPOSES[purpose].accept}
+        hidden
+        onChange={({ target }) => {
+          const [file] = target.files ?? []
+          if (file) void upload(file)
+          // The same file can then be chosen again.
+          target.value = ''
+        }}
+      />
+      <WriteButton variant="primary" loading={busy} onClick={() => chooser.current?.click()}>
+        {!busy && <Upload aria-hidden="true" />} Upload
+      </WriteButton>
+    </>
+  )
+}

@@ -1,0 +1,24 @@
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+
+export function DocumentRegistryMovedNotice() {
+  return (
+    <Card>
+      <CardHeader title="Document registry moved" hint="Document storage registry is not available here yet" />
+      <CardBody className="tv-stack">
+        <p>Document templates, generation, and publishing are managed in the Documents module.</p>
+        <div>
+          <ButtonLink variant="primary" to="/documents" search={{ view: 'templates' }}>
+            Open Documents module
+          </ButtonLink>
+        </div>
+        <p className="tv-muted tv-text-small">
+          File uploads for logos and general files remain on the Overview tab. Generated documents and templates are
+          handled under Documents.
+        </p>
+      </CardBody>
+    </Card>
+  )
+}
