@@ -51,8 +51,9 @@ test('a register counts those on leave and those who join, until its marks are f
   expect(await vidya.post('/attendance/registers', { ...body, marks: others })).toMatchObject({ status: 409 })
 
   const [newcomer] = service.world.students.where({ instituteId, status: 'inactive' })
-  const seat = { ...body, student_id: newcomer!.id, roll_no: '46', enrolled_on: today(), status: 'active' }
-  await vidya.post('/enrollments', seat)
+  const { academic_year_id, class_id, section_id } = body
+  const person = { student_id: newcomer!.id, roll_no: '46', enrolled_on: today(), status: 'active' }
+  await vidya.post('/enrollments', { institute_id: instituteId, academic_year_id, class_id, section_id, ...person })
   const path = `/attendance/registers/${draft.id}`
   const { marks } = (await vidya.get(path)).data as AttendanceRegisterDto
   expect(marks.at(-1)).toMatchObject({ studentId: newcomer!.id, status: 'present' })

@@ -48,7 +48,7 @@ test('the numbers of the day agree with the lists', async () => {
 
 test('a driver has one bus, a bus one driver, and the route follows', async () => {
   const [drivers, vehicles] = [await read('drivers'), await read('vehicles')]
-  const [ganesh, first, fourth] = [named(drivers, 'Ganesh Patil'), named(vehicles, 'BUS-01'), named(vehicles, 'BUS-04')]
+  const [ganesh, fourth] = [named(drivers, 'Ganesh Patil'), named(vehicles, 'BUS-04')]
   const pin = { app_account_pin: '4711', assigned_vehicle_id: fourth.id }
   const { data: moved } = await vidya.patch(`/transport/drivers/${ganesh.id}`, pin)
   expect(moved).toMatchObject({ assignedVehicleId: fourth.id, hasAppPin: true })
@@ -61,8 +61,9 @@ test('a driver has one bus, a bus one driver, and the route follows', async () =
   await vidya.delete(`/transport/vehicles/${fourth.id}`)
   expect(named(await read('drivers'), 'Ganesh Patil').assignedVehicleId).toBeNull()
   expect(named(await read('routes'), 'Market Lane')).toMatchObject({ vehicleId: null, driverId: null })
-  const twin = { ...first, vehicle_number: 'bus-01', registration_number: 'X', assigned_driver_id: null }
-  expect(await vidya.post('/transport/vehicles', { institute_id, ...twin })).toMatchObject({ status: 409 })
+  const twin = { vehicle_number: 'bus-01', registration_number: 'X', capacity: 40, assigned_driver_id: null }
+  const body = { institute_id, ...twin, status: 'active', notes: null }
+  expect(await vidya.post('/transport/vehicles', body)).toMatchObject({ status: 409 })
 })
 
 test('what drivers submit is decided once', async () => {

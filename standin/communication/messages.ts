@@ -1,7 +1,7 @@
 import type { MessageRecipient, MessageThread, ThreadMessage } from '../../src/data/messages.ts'
 import { sectionWritten } from '../academics/sections.ts'
 import type { Api, Call } from '../kit/api.ts'
-import { flag, id, nullable, oneOf, orElse, text } from '../kit/body.ts'
+import { flag, id, idOf, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { groupedBy, newestFirst, sortedBy } from '../kit/lists.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
@@ -124,7 +124,10 @@ export function messages(api: Api) {
 
   api.post('/messages/threads', (call) => {
     const instituteId = call.bodyInstitute()
-    const { counterpartUserId, subject, body } = call.body({ counterpartUserId: id, subject: note, body: note })
+    const { counterpartUserId, subject, body } = call.body(
+      { counterpartUserId: id, studentId: nullable(idOf('students')), subject: note, body: note },
+      instituteId,
+    )
     if (!accountsOf(call.world, instituteId, 'everyone').has(counterpartUserId))
       throw invalid({ counterpart_user_id: 'names nobody of this institute' })
     return open(call, instituteId, { threadKind: 'direct', subject, counterpartUserId }, body)

@@ -1,6 +1,6 @@
 import type { FeePlanDto } from '../../src/data/fees.ts'
 import type { Api, Call } from '../kit/api.ts'
-import { id, idOf, list, oneOf, orElse } from '../kit/body.ts'
+import { idOf, list, oneOf, orElse } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
@@ -13,7 +13,7 @@ export function planOf(call: Call, planId = call.queryId('plan_id')): FeePlanDto
   return plan
 }
 
-export const bodyPlanOf = (call: Call) => planOf(call, call.body({ feePlanId: id }).feePlanId)
+export const bodyPlanOf = (call: Call) => planOf(call, call.bodyId('fee_plan_id'))
 
 function publish(call: Call) {
   const { feePlans } = call.world

@@ -122,16 +122,17 @@ export function staffSignIn(api: Api) {
 }
 
 export function recovery(api: Api) {
+  const proof = { ...identity, mobileOtpGrant: grant, emailOtpGrant: optional(grant) }
   const secrets = [
-    { name: 'password', read: (call: Call) => call.body({ newPassword }).newPassword },
-    { name: 'pin', read: (call: Call) => call.body({ newPin }).newPin },
+    { name: 'password', read: (call: Call) => call.body({ newPassword }, '', proof).newPassword },
+    { name: 'pin', read: (call: Call) => call.body({ newPin }, '', proof).newPin },
   ]
   for (const { name, read } of secrets) {
     const path = `/auth/staff/forgot-${name}`
     codeSteps(api, path, path)
 
     api.open.post(`${path}/complete`, (call) => {
-      const body = call.body({ ...identity, mobileOtpGrant: grant, emailOtpGrant: optional(grant) })
+      const body = call.body(proof, '', { newPassword, newPin })
       const staff = findStaff(call.world, body.instituteId, body.identifier)
       if (!call.world.oneTimeCodes.holds(subjectOf(path, body.instituteId, staff), body.mobileOtpGrant))
         throw invalid('Incorrect or expired code.')

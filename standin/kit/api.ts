@@ -30,6 +30,8 @@ export class Call {
   private readonly context: Context
   private readonly account: Account | null
   private readonly json: unknown
+  /** Fields of the body that were read one by one. */
+  private readonly read: string[] = []
 
   constructor(service: Service, context: Context, account: Account | null, json: unknown) {
     this.world = service.world
@@ -64,7 +66,13 @@ export class Call {
 
   /** The institute that the body names. */
   bodyInstitute(asAnyMember = false): string {
-    return this.enter(this.instituteOf((this.json as Record<string, unknown> | null)?.institute_id), asAnyMember)
+    return this.enter(this.bodyId('institute_id'), asAnyMember)
+  }
+
+  /** An id that the body must hold. Whoever reads the rest need not know of it. */
+  bodyId(name: string): string {
+    this.read.push(name)
+    return idNamed(name, (this.json as Record<string, unknown> | null)?.[name])
   }
 
   /** An institute's id that came from outside. */
@@ -124,18 +132,19 @@ export class Call {
     return { url: `${new URL(this.request.url).origin}/api/v1/files/${ticket}`, expiresAt }
   }
 
-  /** The whole body. Ids in it must name records of the institute. */
-  body<S extends Shape>(shape: S, instituteId = ''): Body<S> {
-    return readBody(this.json, shape, this.scope(instituteId))
+  /** The whole body. Ids in it must name records of the institute. `besides` is read with another shape. */
+  body<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Body<S> {
+    return readBody(this.json, shape, this.scope(instituteId, besides))
   }
 
   /** The fields of the body that are to change. */
-  change<S extends Shape>(shape: S, instituteId = ''): Partial<Body<S>> {
-    return readChange(this.json ?? {}, shape, this.scope(instituteId))
+  change<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Partial<Body<S>> {
+    return readChange(this.json ?? {}, shape, this.scope(instituteId, besides))
   }
 
-  private scope(instituteId: string): BodyScope {
+  private scope(instituteId: string, besides: Shape): BodyScope {
     return {
+      besides: [...this.read, ...Object.keys(besides).map(wireName)],
       owns: (records, id) => this.world[records].get(id)?.instituteId === instituteId,
     }
   }

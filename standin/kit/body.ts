@@ -4,9 +4,12 @@ import { invalid } from './refusal.ts'
 /** What a field may look up while it is read: ids in a body must belong to the same institute. */
 export interface BodyScope {
   owns: (records: RecordsName, id: string) => boolean
+  /** Fields on the wire that somebody else reads. */
+  besides?: readonly string[]
 }
 
 const absent = Symbol('absent')
+const withoutOthers = ({ owns }: BodyScope): BodyScope => ({ owns })
 
 /** Reads one value of a body, or throws a `Wrong` with the reason. */
 interface Field<T, Optional extends boolean = false> {
@@ -102,7 +105,7 @@ export const object = <S extends Shape>(shape: S) => field((value, scope) => rea
 /** An object whose fields travel under their own names; it is checked, and kept as it comes. */
 export const checked = <S extends Shape>(shape: S) =>
   field((value, scope) => {
-    readObject(value, shape, scope, { wire: (name) => name })
+    readObject(value, shape, scope, { wire: (name) => name, takesMore: true })
     return value as Body<S> & Record<string, unknown>
   })
 
@@ -177,15 +180,21 @@ function readObject<S extends Shape>(
   value: unknown,
   shape: S,
   scope: BodyScope,
-  { partly = false, wire: nameOf = wireName } = {},
+  { partly = false, wire: nameOf = wireName, takesMore = false } = {},
 ): Body<S> {
   if (typeof value !== 'object' || value === null || Array.isArray(value)) wrong('must be an object')
   const source = value as Record<string, unknown>
   const result: Record<string, unknown> = {}
-  const reasons: Record<string, string> = {}
+  const names = [...Object.keys(shape).map(nameOf), ...(scope.besides ?? [])]
+  // Left out in silence, a misspelt field would pass for saved.
+  const unknown = takesMore ? [] : Object.keys(source).filter((name) => !names.includes(name))
+  const reasons: Record<string, string> = Object.fromEntries(unknown.map((name) => [name, 'is unknown']))
   for (const [name, entry] of Object.entries(shape)) {
-    if (partly && entry.fixed) continue
     const wire = nameOf(name)
+    if (partly && entry.fixed) {
+      if (source[wire] !== undefined) reasons[wire] = 'cannot be changed'
+      continue
+    }
     if (source[wire] === undefined) {
       if (partly || entry.optional) continue
       if (entry.fallback === absent) reasons[wire] = 'is missing'
@@ -193,7 +202,7 @@ function readObject<S extends Shape>(
       continue
     }
     try {
-      result[name] = entry.read(source[wire], scope)
+      result[name] = entry.read(source[wire], withoutOthers(scope))
     } catch (error) {
       if (!(error instanceof Wrong)) throw error
       reasons[wire] = error.message

@@ -95,16 +95,16 @@ export function resource<K extends RecordsName, S extends Shape, E extends Shape
 
   api.post(path, (call) => {
     const instituteId = call.bodyInstitute()
-    const draft = call.body(kind.body, instituteId)
-    const besides = call.body(kind.besides ?? {}, instituteId) as Partial<Body<E>>
+    const draft = call.body(kind.body, instituteId, kind.besides)
+    const besides = call.body(kind.besides ?? {}, instituteId, kind.body) as Partial<Body<E>>
     const next = { id: newId(), instituteId, ...kind.fresh?.(draft, call), ...draft } as unknown as T
     return save(next, null, call, besides)
   })
 
   api.patch(`${path}/:id`, (call) => {
     const previous = call.record(recordsOf(call.world))
-    const change = call.change(kind.body, previous.instituteId)
-    const besides = call.change(kind.besides ?? {}, previous.instituteId) as Partial<Body<E>>
+    const change = call.change(kind.body, previous.instituteId, kind.besides)
+    const besides = call.change(kind.besides ?? {}, previous.instituteId, kind.body) as Partial<Body<E>>
     const isEmpty = Object.keys({ ...change, ...besides }).length === 0
     return isEmpty ? one(previous, call) : save({ ...previous, ...change }, previous, call, besides)
   })

@@ -37,7 +37,11 @@ const examBody = (exam: ExamPatch) =>
     targetSections: exam.targetSections?.map(({ sectionId, classId }) =>
       toWire({ sectionId: sectionId.trim(), classId: classId.trim() }),
     ),
-    subjectSchedules: exam.subjectSchedules?.map((paper) => toWire({ ...paper, subjectId: paper.subjectId.trim() })),
+    // Papers that were there before have an id. They get a new one.
+    subjectSchedules: exam.subjectSchedules?.map(
+      ({ subjectId, paperDate, startsAt, endsAt, room, invigilatorTeacherId }) =>
+        toWire({ subjectId: subjectId.trim(), paperDate, startsAt, endsAt, room, invigilatorTeacherId }),
+    ),
   })
 
 /** A new exam is a draft until its timetable is published. */

@@ -113,7 +113,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     call: Call<Result>,
     { in: place = placeOf(call), ...rest }: Recognition,
   ): Promise<Result> {
-    if (!isOnline()) await queueIfPossible(call)
+    if (!isOnline()) return perform(call)
     const recognise = { ...rest, in: place }
     const key = JSON.stringify([call.userId, place, rest.like])
     const memory = call.options.replay ?? memoryOfCreate(key)

@@ -89,6 +89,8 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
     if (made === null && recognise.once) return send()
     // The service has done with it.
     if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
+    // The line is still down.
+    if (made === undefined && delay > 0) break
   }
   if (made === undefined) throw unansweredError(NOT_CONFIRMED)
   throw isAwaited ? notRecorded(error) : error
