@@ -1,6 +1,7 @@
-import type { TransportVehicleItem } from '../data/transport/transportVehicles.ts'
 import { CellLines } from '../shell/kit/lists/CellLines.tsx'
+import type { VehicleName } from './snapshot.ts'
 
 /** A bus in the list of something else. */
-export const VehicleCell = ({ vehicle }: { vehicle: TransportVehicleItem | undefined }) =>
-  vehicle ? <CellLines more={[vehicle.registrationNumber]}>{vehicle.vehicleNumber}</CellLines> : '—'
+export const VehicleCell = ({ vehicle: { vehicleNumber, registrationNumber } }: { vehicle: VehicleName }) => (
+  <CellLines more={[registrationNumber]}>{vehicleNumber}</CellLines>
+)

@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { isListKnown } from '../core/listState.ts'
 import { type TransportDriverItem, useTransportDriversQuery } from '../data/transport/transportDrivers.ts'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../data/transport/transportRoutes.ts'
 import { type TransportVehicleItem, useTransportVehiclesQuery } from '../data/transport/transportVehicles.ts'
@@ -12,35 +13,42 @@ export interface TransportSnapshot {
   routes: TransportRouteItem[]
 }
 
-/** The names that a list shows beside its own rows. What has not arrived yet, or may not be read, is missing in it. */
-export function useTransportSnapshot(instituteId: Uuid | null): TransportSnapshot {
-  const { items: vehicles } = useListRows(useTransportVehiclesQuery(instituteId))
-  const { items: drivers } = useListRows(useTransportDriversQuery(instituteId))
-  const { items: routes } = useListRows(useTransportRoutesQuery(instituteId))
-  return useMemo(() => ({ vehicles, drivers, routes }), [vehicles, drivers, routes])
+export interface Fleet extends TransportSnapshot {
+  /** False while one of the lists has not arrived or cannot be read. What it would name is not missing then. */
+  isWhole: boolean
 }
+
+/** The names that a list shows beside its own rows. */
+export function useTransportSnapshot(instituteId: Uuid | null): Fleet {
+  const vehicles = useListRows(useTransportVehiclesQuery(instituteId))
+  const drivers = useListRows(useTransportDriversQuery(instituteId))
+  const routes = useListRows(useTransportRoutesQuery(instituteId))
+  const isWhole = [vehicles, drivers, routes].every(isListKnown)
+  return useMemo(
+    () => ({ vehicles: vehicles.items, drivers: drivers.items, routes: routes.items, isWhole }),
+    [vehicles.items, drivers.items, routes.items, isWhole],
+  )
+}
+
+const nameless = ({ isWhole }: Fleet, id: Uuid | null) => (id && !isWhole ? '…' : '—')
+
+export const driverNameOf = (fleet: Fleet, driverId: Uuid | null) =>
+  fleet.drivers.find(({ id }) => id === driverId)?.name ?? nameless(fleet, driverId)
+
+export type VehicleName = Pick<TransportVehicleItem, 'vehicleNumber' | 'registrationNumber'>
+
+export const vehicleNameOf = (fleet: Fleet, vehicleId: Uuid | null): VehicleName =>
+  fleet.vehicles.find(({ id }) => id === vehicleId) ?? {
+    vehicleNumber: nameless(fleet, vehicleId),
+    registrationNumber: '',
+  }
+
+/** "BUS-04 · KA-01-TV-0004" */
+export const vehicleLabel = ({ vehicleNumber, registrationNumber }: VehicleName) =>
+  `${vehicleNumber} · ${registrationNumber}`
 
 export const routeForVehicle = ({ routes }: Pick<TransportSnapshot, 'routes'>, vehicleId: Uuid) =>
   routes.find((route) => route.vehicleId === vehicleId)
 
 export const routeStudentCount = ({ setupStops }: Pick<TransportRouteItem, 'setupStops'>) =>
   new Set(setupStops.flatMap(({ studentIds }) => studentIds)).size
-
-export const routeDriverName = (
-  { drivers }: Pick<TransportSnapshot, 'drivers'>,
-  { driverId }: Pick<TransportRouteItem, 'driverId'>,
-) => drivers.find(({ id }) => id === driverId)?.name ?? '—'
-
-/** "BUS-04 · KA-01-TV-0004" */
-export const vehicleLabel = ({
-  vehicleNumber,
-  registrationNumber,
-}: Pick<TransportVehicleItem, 'vehicleNumber' | 'registrationNumber'>) => `${vehicleNumber} · ${registrationNumber}`
-
-export function routeVehicleLabel(
-  { vehicles }: Pick<TransportSnapshot, 'vehicles'>,
-  { vehicleId }: Pick<TransportRouteItem, 'vehicleId'>,
-) {
-  const vehicle = vehicles.find(({ id }) => id === vehicleId)
-  return vehicle ? vehicleLabel(vehicle) : '—'
-}

@@ -10,6 +10,7 @@ import type { ButtonProps } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
@@ -26,11 +27,15 @@ import { type DriverRow, driverRows } from './driverRules.ts'
 const columnsOf = (hasAccounts: boolean): DataColumn<DriverRow>[] => [
   {
     head: 'Name',
-    cell: ({ id, name, phone, photoAssetPath }) => (
-      <PersonName kind="driver" personId={id} name={name} subtitle={phone} photoAssetPath={photoAssetPath} />
+    cell: ({ id, name, photoAssetPath }) => (
+      <PersonName kind="driver" personId={id} name={name} photoAssetPath={photoAssetPath} />
     ),
   },
-  { head: 'License', cell: ({ licenseNumber }) => licenseNumber },
+  {
+    head: 'Phone, license',
+    cell: ({ phone, licenseNumber }) => <CellLines more={[licenseNumber]}>{phone}</CellLines>,
+    phone: 'plain',
+  },
   { head: 'Vehicle', cell: VehicleCell },
   {
     head: 'App PIN',
@@ -53,11 +58,11 @@ type OpenForm = { Form: ComponentType<DriverDialogProps>; driver?: TransportDriv
 
 export const component = institutePage({ q: '' }, function DriversView({ instituteId, filters, setFilters }) {
   const [open, setOpen] = useState<OpenForm | null>(null)
-  const { vehicles } = useTransportSnapshot(instituteId)
+  const fleet = useTransportSnapshot(instituteId)
   const accounts = useDriverAccounts()
   const shown = useCallback(
-    (drivers: TransportDriverItem[]) => driverRows(drivers, vehicles, accounts, filters.q),
-    [vehicles, accounts, filters.q],
+    (drivers: TransportDriverItem[]) => driverRows(drivers, fleet, accounts, filters.q),
+    [fleet, accounts, filters.q],
   )
   const query = useTransportDriversQuery(instituteId)
   const all = useListRows(query)

@@ -1,10 +1,10 @@
 import { searchFor } from '../../core/format/searchText.ts'
 import type { DriverAppAccount } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
-import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+import { type Fleet, type VehicleName, vehicleNameOf } from '../snapshot.ts'
 
 export type DriverRow = TransportDriverItem & {
-  vehicle: TransportVehicleItem | undefined
+  vehicle: VehicleName
   /** On this device. */
   account: DriverAppAccount['status'] | undefined
 }
@@ -12,7 +12,7 @@ export type DriverRow = TransportDriverItem & {
 /** The drivers that a search finds, each with the bus and the account. */
 export function driverRows(
   drivers: readonly TransportDriverItem[],
-  vehicles: readonly TransportVehicleItem[],
+  fleet: Fleet,
   accounts: readonly DriverAppAccount[],
   typed: string,
 ) {
@@ -22,7 +22,7 @@ export function driverRows(
     .map(
       (driver): DriverRow => ({
         ...driver,
-        vehicle: vehicles.find(({ id }) => id === driver.assignedVehicleId),
+        vehicle: vehicleNameOf(fleet, driver.assignedVehicleId),
         account: accounts.find(({ adminDriverId }) => adminDriverId === driver.id)?.status,
       }),
     )

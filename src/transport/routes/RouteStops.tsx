@@ -39,6 +39,8 @@ export function RouteStops({ stops, names }: RouteStopsProps) {
 function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProps, 'names'>) {
   const { name, studentIds, timestampCreated, locationLabel, latitude, longitude } = stop
   const riders = studentIds.flatMap((id) => names.get(id) ?? [])
+  // Somebody gets on, but the names are still on their way.
+  const isNameless = names.size === 0 && studentIds.length > 0
   return (
     <div className="tv-stack tv-stack--tight">
       <div className="tv-row tv-row--between">
@@ -48,7 +50,7 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
         </span>
       </div>
       <p className="tv-route-stop__riders">
-        <Users aria-hidden="true" /> {riders.join(', ') || 'No students assigned'}
+        <Users aria-hidden="true" /> {riders.join(', ') || (isNameless ? '…' : 'No students assigned')}
       </p>
       <details className="tv-text-small">
         <summary>Location details</summary>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
-import type { TransportSnapshot } from '../snapshot.ts'
+import type { Fleet } from '../snapshot.ts'
 import { ROUTE_FILTERS, type RouteFilters, routeRows } from './routeRows.ts'
 
 const routes = [
@@ -19,7 +19,7 @@ const snapshot = {
   vehicles: [{ id: 'bus', vehicleNumber: 'BUS-04', registrationNumber: 'KA-01-TV-0004' }],
   drivers: [{ id: 'ravi', name: 'Ravi' }],
   routes,
-} as TransportSnapshot
+} as Fleet
 
 test.each<[string, Partial<RouteFilters>, string[]]>([
   ['no filter', {}, ['north', 'south', 'west']],

@@ -2,16 +2,22 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
-import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 import { ROUTE_STATUSES } from '../RouteStatusBadge.tsx'
-import { routeDriverName, type TransportSnapshot, vehicleLabel } from '../snapshot.ts'
+import {
+  driverNameOf,
+  type Fleet,
+  type TransportSnapshot,
+  type VehicleName,
+  vehicleLabel,
+  vehicleNameOf,
+} from '../snapshot.ts'
 
 /** As the address names them. */
 export const ROUTE_FILTERS = { q: '', route: 'all', driver: 'all', vehicle: 'all', status: 'all' }
 export type RouteFilters = typeof ROUTE_FILTERS
 
-export type RouteRow = TransportRouteItem & { driver: string; vehicle: TransportVehicleItem | undefined }
+export type RouteRow = TransportRouteItem & { driver: string; vehicle: VehicleName }
 
 export const riderNames = (riders: readonly TransportEnrollmentItem[]): ReadonlyMap<Uuid, string> =>
   new Map(riders.map(({ studentId, studentName }) => [studentId, studentName]))
@@ -19,7 +25,7 @@ export const riderNames = (riders: readonly TransportEnrollmentItem[]): Readonly
 /** The routes that the filters leave. A search also finds a route by its stops and by who gets on there. */
 export function routeRows(
   routes: readonly TransportRouteItem[],
-  snapshot: TransportSnapshot,
+  fleet: Fleet,
   names: ReadonlyMap<Uuid, string>,
   filters: RouteFilters,
 ): RouteRow[] {
@@ -35,14 +41,14 @@ export function routeRows(
     )
     .map((route) => ({
       ...route,
-      driver: routeDriverName(snapshot, route),
-      vehicle: snapshot.vehicles.find(({ id }) => id === route.vehicleId),
+      driver: driverNameOf(fleet, route.driverId),
+      vehicle: vehicleNameOf(fleet, route.vehicleId),
     }))
     .filter(({ name, driver, vehicle, setupStops }) =>
       isFound([
         name,
         driver,
-        vehicle && vehicleLabel(vehicle),
+        vehicleLabel(vehicle),
         ...setupStops.flatMap((stop) => [
           stop.name,
           stop.locationLabel,

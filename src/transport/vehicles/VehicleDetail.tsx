@@ -4,6 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+import { phoneLink } from '../../people/contactLinks.tsx'
 import { BackToList } from '../../shell/BackToList.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
@@ -14,7 +15,7 @@ import { WriteButton } from '../../shell/WriteButton.tsx'
 import { AppAccountBadge } from '../drivers/AppAccount.tsx'
 import { DriverStatusBadge, FleetStatusBadge } from '../FleetStatusBadge.tsx'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
-import { routeForVehicle, routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
+import { driverNameOf, routeForVehicle, routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
 import { toRecord, toView } from '../toView.ts'
 import { DriverSubmissionsCard } from './DriverSubmissionsCard.tsx'
 
@@ -27,10 +28,12 @@ interface VehicleDetailProps {
 /** One bus with all that belongs to it: who drives it, where, and for whom. */
 export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailProps) {
   const { vehicleNumber, registrationNumber, capacity, status, notes } = vehicle
-  const snapshot = useTransportSnapshot(instituteId)
-  const driver = snapshot.drivers.find(({ id }) => id === vehicle.assignedDriverId)
-  const route = routeForVehicle(snapshot, vehicle.id)
+  const fleet = useTransportSnapshot(instituteId)
+  const driver = fleet.drivers.find(({ id }) => id === vehicle.assignedDriverId)
+  const route = routeForVehicle(fleet, vehicle.id)
   const account = useDriverAccounts().find(({ adminDriverId }) => adminDriverId === driver?.id)
+  // Without the routes, nobody can say that the bus has none.
+  const unknown = route || fleet.isWhole ? undefined : '…'
 
   return (
     <div className="tv-split">
@@ -71,20 +74,22 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
               facts={[
                 [
                   'Route',
-                  route && (
+                  route ? (
                     <Link {...toRecord('routes', route.id)} className="tv-link">
                       {route.name}
                     </Link>
+                  ) : (
+                    unknown
                   ),
                 ],
                 ['Route status', route && <RouteStatusBadge status={route.configStatus} />],
-                ['Configured stops', String(route?.setupStops.length ?? 0)],
-                ['Total students', String(route ? routeStudentCount(route) : 0)],
+                ['Configured stops', unknown ?? String(route?.setupStops.length ?? 0)],
+                ['Total students', unknown ?? String(route ? routeStudentCount(route) : 0)],
               ]}
             />
           </CardBody>
         </Card>
-        <DriverSubmissionsCard instituteId={instituteId} route={route} />
+        {!unknown && <DriverSubmissionsCard instituteId={instituteId} route={route} />}
       </PageStack>
       <PageStack>
         <Card>
@@ -93,8 +98,8 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
             <FactList
               isShort
               facts={[
-                ['Name', driver?.name ?? 'Unassigned'],
-                ['Mobile', driver?.phone],
+                ['Name', vehicle.assignedDriverId ? driverNameOf(fleet, vehicle.assignedDriverId) : 'Unassigned'],
+                ['Mobile', driver && phoneLink(driver.phone)],
                 ['License', driver?.licenseNumber],
                 ['License expiry', driver?.licenseExpiry && formatShortDate(driver.licenseExpiry)],
                 ['Driver status', driver && <DriverStatusBadge status={driver.status} />],

@@ -25,7 +25,7 @@ const columns: DataColumn<VehicleRow>[] = [
   { head: 'Vehicle', cell: ({ vehicleNumber }) => <span className="tv-strong">{vehicleNumber}</span> },
   { head: 'Registration', cell: ({ registrationNumber }) => registrationNumber, mono: true },
   { head: 'Capacity', cell: ({ capacity }) => capacity, mono: true, align: 'right' },
-  { head: 'Driver', cell: ({ driverName }) => driverName || '—' },
+  { head: 'Driver', cell: ({ driverName }) => driverName },
   { head: 'Status', cell: ({ status }) => <FleetStatusBadge status={status} />, phone: 'badge' },
 ]
 
@@ -36,10 +36,10 @@ type OpenForm = { Form: ComponentType<VehicleDialogProps>; vehicle?: TransportVe
 export const component = institutePage({ q: '', id: '' }, function VehiclesView({ instituteId, filters, ...page }) {
   const navigate = useNavigate()
   const [open, setOpen] = useState<OpenForm | null>(null)
-  const { drivers } = useTransportSnapshot(instituteId)
+  const fleet = useTransportSnapshot(instituteId)
   const shown = useCallback(
-    (vehicles: TransportVehicleItem[]) => vehicleRows(vehicles, drivers, filters.q),
-    [drivers, filters.q],
+    (vehicles: TransportVehicleItem[]) => vehicleRows(vehicles, fleet, filters.q),
+    [fleet, filters.q],
   )
   const query = useTransportVehiclesQuery(instituteId)
   const all = useListRows(query)

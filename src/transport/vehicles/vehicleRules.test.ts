@@ -25,5 +25,7 @@ test.each([
 })
 
 test('a bus is found by its driver', () => {
-  expect(vehicleRows(vehicles, drivers, ' rav').map(({ id }) => id)).toEqual(['BUS-01'])
+  expect(vehicleRows(vehicles, { vehicles, drivers, routes: [], isWhole: true }, ' rav').map(({ id }) => id)).toEqual([
+    'BUS-01',
+  ])
 })

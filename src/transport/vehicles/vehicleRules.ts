@@ -2,22 +2,17 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
+import { driverNameOf, type Fleet } from '../snapshot.ts'
 
 export type VehicleRow = TransportVehicleItem & {
-  /** "" for none. */
   driverName: string
 }
 
 /** The vehicles that a search finds, each with the name of its driver. */
-export function vehicleRows(
-  vehicles: readonly TransportVehicleItem[],
-  drivers: readonly TransportDriverItem[],
-  typed: string,
-) {
+export function vehicleRows(vehicles: readonly TransportVehicleItem[], fleet: Fleet, typed: string) {
   const isFound = searchFor(typed)
-  const names = new Map(drivers.map(({ id, name }) => [id, name]))
   return vehicles
-    .map((vehicle): VehicleRow => ({ ...vehicle, driverName: names.get(vehicle.assignedDriverId ?? '') ?? '' }))
+    .map((vehicle): VehicleRow => ({ ...vehicle, driverName: driverNameOf(fleet, vehicle.assignedDriverId) }))
     .filter(({ vehicleNumber, registrationNumber, notes, driverName }) =>
       isFound([vehicleNumber, registrationNumber, notes, driverName]),
     )
