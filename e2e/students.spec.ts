@@ -112,6 +112,6 @@ test('a phone scrolls through all students and exports every one', async ({ open
   await expect(page.getByText(/Saved to Downloads · \d{4} students/)).toBeVisible()
 
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
-  await page.locator('.tv-directory').evaluate((area) => area.scrollTo(0, area.scrollHeight))
+  await page.locator('main').evaluate((area) => area.scrollTo(0, area.scrollHeight))
   await expect(page.getByText('Showing 1–25 of 200+')).toBeVisible()
 })

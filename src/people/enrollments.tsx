@@ -91,7 +91,7 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
           texts={TEXTS}
           columns={columns}
           rowHeight={40}
-          cardHeight={94}
+          cardHeight={88}
           actions={editButton}
           empty={{
             hint: isFiltered(filters)

@@ -32,27 +32,33 @@ const columns: DataColumn<ParentListItem>[] = [
   {
     head: 'Guardian',
     cell: (parent) => (
-      <PersonName personId={parent.id} name={parent.name} subtitle={parentSubtitle(parent)} link={parentLink(parent)} />
+      <PersonName
+        personId={parent.id}
+        name={parent.name}
+        subtitle={parentSubtitle(parent)}
+        place={parent.linkedChildrenDisplay}
+        link={parentLink(parent)}
+      />
     ),
   },
   {
     head: 'Contact',
     cell: ({ email, phone }) => (
-      <>
-        <div className={email ? 'tv-truncate' : 'tv-muted'}>{email || 'No email'}</div>
-        <div className="tv-muted tv-number">{phone || 'No phone'}</div>
-      </>
+      <span className="tv-contact">
+        <span className={email ? 'tv-truncate' : 'tv-muted'}>{email || 'No email'}</span>
+        <span className="tv-muted tv-number">{phone || 'No phone'}</span>
+      </span>
     ),
-    width: '26%',
+    width: '30%',
     phone: 'plain',
   },
   {
     head: 'Linked children',
     cell: ({ linkedChildrenDisplay }) => linkedChildrenDisplay,
-    width: '16%',
-    phone: 'plain',
+    width: '8.5rem',
+    phone: 'hidden',
   },
-  { head: 'Status', cell: statusBadge, width: '18%', phone: 'badge' },
+  { head: 'Status', cell: statusBadge, width: '9rem', phone: 'badge' },
 ]
 
 function statusBadge({ accessStatus, inviteStatus }: ParentListItem) {
@@ -106,7 +112,7 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
           things="guardians"
           columns={columns}
           rowHeight={48}
-          cardHeight={104}
+          cardHeight={84}
           link={parentLink}
           actions={rowMenu}
           empty={{ hint: isFiltered ? 'Try another search or status filter.' : 'No guardians yet' }}

@@ -119,7 +119,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
             empty={{ title: 'No final-class active enrollments for this year.' }}
             columns={COLUMNS}
             rowHeight={40}
-            cardHeight={98}
+            cardHeight={95}
           />
         </ListTicks>
       </Card>

@@ -81,7 +81,7 @@ export const component = institutePage({ status: 'all' }, function RetentionRevi
           things="retention reviews"
           columns={[studentColumn(tickedId, setTickedId), ...columns]}
           rowHeight={40}
-          cardHeight={104}
+          cardHeight={88}
           onOpen={({ id }) => setTickedId(id)}
           empty={{ title: 'No retention reviews yet.' }}
         />

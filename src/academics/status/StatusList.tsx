@@ -75,6 +75,6 @@ export const StatusList = ({ list }: { list: ListRows<EnrollmentListItem> }) => 
     empty={{ title: 'No enrollments for the selected filters.' }}
     columns={COLUMNS}
     rowHeight={48}
-    cardHeight={92}
+    cardHeight={88}
   />
 )

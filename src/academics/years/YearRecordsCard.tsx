@@ -112,7 +112,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
         things="enrollments"
         columns={columns}
         rowHeight={40}
-        cardHeight={92}
+        cardHeight={88}
         empty={{ title: 'No records for this academic year / filters.' }}
       />
     </Card>

@@ -69,7 +69,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
         things="mark entries"
         columns={columns}
         rowHeight={40}
-        cardHeight={101}
+        cardHeight={66}
         onOpen={setOpened}
         empty={{
           icon: <ClipboardCheck />,

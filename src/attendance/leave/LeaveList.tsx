@@ -70,7 +70,7 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
         things="leave requests"
         columns={isStudents ? studentLeaveColumns : teacherColumns}
         rowHeight={isStudents ? 48 : 60}
-        cardHeight={isStudents ? 88 : undefined}
+        cardHeight={isStudents ? 76 : undefined}
         empty={{ title: 'No leave requests match your filters.' }}
       />
       {asking && <LeaveDecisionDialog {...asking} onClose={() => setAsking(null)} />}

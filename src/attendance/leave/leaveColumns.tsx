@@ -49,7 +49,7 @@ export const teacherLeaveColumns = (
         <span className="tv-leave-no-actions">—</span>
       ),
     align: 'right',
-    width: '13rem',
+    width: '14.25rem',
     phone: 'plain',
   },
 ]

@@ -104,9 +104,9 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
       />
       {/* What is left to mark comes first, so the order shows only with the registers. */}
       {sections.length > 0 && (data || isError) ? (
-        <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={94} />
+        <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={88} />
       ) : (
-        <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={94} />
+        <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={88} />
       )}
     </Card>
   )

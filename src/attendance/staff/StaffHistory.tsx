@@ -52,7 +52,7 @@ export function StaffHistory({ instituteId, openDate, onOpen, onEdit }: StaffHis
         texts={{ ...STAFF_ATTENDANCE_TEXTS, loading: 'Loading submitted days…' }}
         columns={columns}
         rowHeight={44}
-        cardHeight={72}
+        cardHeight={66}
         onOpen={({ date }) => onOpen(date)}
         empty={{
           icon: <CalendarCheck />,

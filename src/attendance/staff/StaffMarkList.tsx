@@ -42,5 +42,5 @@ export function StaffMarkList<Row extends StaffAttendanceMarkRow>({ rows, onMark
   const columns = useMemo(() => columnsFor(onMark), [onMark])
   // A teacher's line stays the same when a first mark is saved.
   const lines = useMemo(() => rows.map((row) => ({ ...row, id: row.teacherId })), [rows])
-  return <DataTable label="Teachers" rows={lines} columns={columns} rowHeight={48} cardHeight={64} />
+  return <DataTable label="Teachers" rows={lines} columns={columns} rowHeight={48} cardHeight={58} />
 }

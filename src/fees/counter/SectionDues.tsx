@@ -57,7 +57,7 @@ export function SectionDues({ snapshot, students, place: { classKey, section, go
         columns={COLUMNS}
         onOpen={({ id }) => goTo({ student: id })}
         rowHeight={40}
-        cardHeight={94}
+        cardHeight={88}
       />
     </Card>
   )

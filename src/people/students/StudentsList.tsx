@@ -36,6 +36,7 @@ const columnsOf = (isCollege: boolean): DataColumn<StudentListItem>[] => [
         name={student.name}
         photoAssetPath={student.photoAssetPath}
         subtitle={studentRowSubtitle(student)}
+        place={<StudentPlace student={student} />}
         link={studentLink(student)}
       />
     ),
@@ -44,7 +45,7 @@ const columnsOf = (isCollege: boolean): DataColumn<StudentListItem>[] => [
     head: isCollege ? 'Dept / Year / Sec' : 'Class',
     cell: (student) => <StudentPlace student={student} />,
     width: '28%',
-    phone: 'plain',
+    phone: 'hidden',
   },
   {
     head: 'Status',
@@ -70,7 +71,7 @@ export function StudentsList({ students, emptyHint }: StudentsListProps) {
       things="students"
       columns={columns}
       rowHeight={48}
-      cardHeight={88}
+      cardHeight={68}
       startRow={students.shown.first}
       link={studentLink}
       actions={rowMenu}

@@ -5,7 +5,7 @@ import { VirtualizedDirectoryList } from './VirtualizedDirectoryList.tsx'
 
 const list = (count: number) => (
   <div>
-    <style>{'.tv-directory { block-size: 480px }'}</style>
+    <style>{'.tv-directory { block-size: 480px; overflow-y: auto }'}</style>
     <VirtualizedDirectoryList
       items={Array.from({ length: count }, (_, index) => `Person ${index}`)}
       getKey={(name) => name}

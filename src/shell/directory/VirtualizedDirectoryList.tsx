@@ -17,7 +17,7 @@ export interface VirtualizedDirectoryListProps<Item> {
   className?: string
 }
 
-/** A long list for phones. Only the rows near the visible part exist, however many there are. */
+/** A long list. Only the rows near the visible part exist, however many there are. On phones it scrolls with the page. */
 export function VirtualizedDirectoryList<Item>({
   label,
   items,
@@ -33,7 +33,7 @@ export function VirtualizedDirectoryList<Item>({
   const list = useMovedRows<HTMLDivElement>(items.map(getKey))
 
   return (
-    <div {...area} className={`tv-directory ${className}`}>
+    <div ref={area} className={`tv-directory ${className}`}>
       <div aria-hidden="true" style={{ blockSize: before }} />
       <div ref={list} role="list" aria-label={label}>
         {items.slice(first, end).map((item, offset) => (

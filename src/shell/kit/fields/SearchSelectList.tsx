@@ -33,13 +33,12 @@ export function SearchSelectList(props: SearchSelectListProps) {
     view.scrollTop = Math.max(top + rowHeight - view.clientHeight, Math.min(top, view.scrollTop))
   }, [active, options, rowHeight])
 
-  const { ref: measure } = area
   const attach = useCallback(
     (element: HTMLDivElement | null) => {
       list.current = element
-      return measure(element)
+      return area(element)
     },
-    [measure],
+    [area],
   )
 
   return (
@@ -53,7 +52,6 @@ export function SearchSelectList(props: SearchSelectListProps) {
       role="listbox"
       aria-label="Matches"
       className="tv-select__list"
-      onScroll={area.onScroll}
       onMouseDown={(event) => event.preventDefault()}
       onClose={onClose}
     >

@@ -1,5 +1,7 @@
 import { memo, type ReactNode, useCallback } from 'react'
 import { VirtualizedDirectoryList } from '../../directory/VirtualizedDirectoryList.tsx'
+import { useTextFactor } from '../../textSize.tsx'
+import { useMediaQuery } from '../useMediaQuery.ts'
 import type { DataColumn, DataRow, DataTableProps } from './DataTable.tsx'
 import { LoadMore } from './LoadMore.tsx'
 import { openable } from './openable.ts'
@@ -7,9 +9,16 @@ import { fullHead } from './TableHead.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 import { useMovedRows } from './useMovedRows.ts'
 
-/** The phone form of a table: one card for each row. */
+/** Narrower than this, at the usual text size, a badge leaves too little of the title and takes a line of its own. */
+const TIGHT_PX = 320
+/** That line, and one more for what stands below the title. */
+const TIGHT_LINES_PX = 42
+
+/** The narrow form of a table: one card for each row. */
 export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
   const { label, rows, columns, onOpen, actions, below, pages, cardHeight } = props
+  const isTight = useMediaQuery(`(width < ${TIGHT_PX * useTextFactor()}px)`)
+  const className = isTight ? 'tv-data-cards tv-data-cards--tight' : 'tv-data-cards'
   const totals = totalsOf(columns)
   const list = useMovedRows<HTMLUListElement>(rows.map(({ id }) => id))
   const footer = (
@@ -28,15 +37,16 @@ export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
         label={label}
         items={rows}
         getKey={({ id }) => id}
-        estimateRowHeight={cardHeight}
+        estimateRowHeight={isTight ? cardHeight + TIGHT_LINES_PX : cardHeight}
         renderRow={renderRow}
         footer={footer}
+        className={className}
       />
     )
   }
   return (
     <>
-      <ul ref={list} aria-label={label} className="tv-data-cards">
+      <ul ref={list} aria-label={label} className={className}>
         {rows.map((row) => (
           <li key={row.id} data-row={row.id}>
             {renderRow(row)}
@@ -62,13 +72,9 @@ function Card<Row extends DataRow>({ row, columns, onOpen, actions }: DataCardPr
 
   return (
     <div {...openable(onOpen && (() => onOpen(row)))} role={onOpen && 'link'} className="tv-data-card">
-      <div className="tv-data-card__head">
-        <div className="tv-data-card__title">{cells('title')}</div>
-        <div className="tv-data-card__end">
-          {cells('badge')}
-          {actions?.(row)}
-        </div>
-      </div>
+      <div className="tv-data-card__title">{cells('title')}</div>
+      <div className="tv-data-card__badge">{cells('badge')}</div>
+      {actions && <div className="tv-data-card__actions">{actions(row)}</div>}
       <div className="tv-data-card__more">{cells('plain')}</div>
       {lines.length > 0 && (
         <dl className="tv-data-card__lines">

@@ -9,6 +9,9 @@ import { ListPanel, type ListPanelProps } from './ListPanel.tsx'
 import { ListSkeleton } from './ListSkeleton.tsx'
 import type { ListRows } from './listRows.ts'
 import { listTexts } from './listStateText.ts'
+import { scrollToStart } from './scrollArea.ts'
+import { widthNeeded } from './tableWidth.ts'
+import { useCards } from './useCards.ts'
 import { usePreloadedRow } from './usePreloadedRow.ts'
 
 export interface DataListProps<Row extends DataRow>
@@ -29,17 +32,15 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const follow = useMemo(() => link && ((row: Row) => void navigate(link(row))), [link, navigate])
   const preloading = usePreloadedRow(list.items, link)
   const box = useRef<HTMLDivElement>(null)
-  const isScrolled = useRef(false)
   const filters = useSearch({ strict: false })
   const cardHeight = (table.cardHeight ?? 0) * useTextFactor()
+  const areCards = useCards(widthNeeded(table))
   const top = usePhone() ? startRow * cardHeight : 0
 
   // Whoever filters anew looks for the first rows, wherever the old ones were scrolled to.
   useEffect(() => {
-    // Scrolling has the browser lay out the whole page at once, for each letter of a search.
-    if (!isScrolled.current && top === 0) return
-    isScrolled.current = false
-    box.current?.querySelector('.tv-table-wrap, .tv-directory')?.scrollTo({ top })
+    const rows = box.current?.querySelector('.tv-table-wrap, .tv-directory, .tv-data-cards')
+    if (rows) scrollToStart(rows, top)
   }, [filters, top])
 
   return (
@@ -53,17 +54,12 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
           label={texts?.loading ?? listTexts(things).loading}
           rowHeight={table.rowHeight}
           cardHeight={table.cardHeight ?? 88}
+          areCards={areCards}
         />
       }
     >
       {(rows) => (
-        <div
-          {...preloading}
-          ref={box}
-          onScrollCapture={() => {
-            isScrolled.current = true
-          }}
-        >
+        <div {...preloading} ref={box}>
           <DataTable onOpen={follow} {...table} label={wordLabel(things)} rows={rows} pages={list.pages} />
         </div>
       )}

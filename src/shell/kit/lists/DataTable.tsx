@@ -9,6 +9,7 @@ import type { CellAlign } from './TableHeaderCell.tsx'
 import { TableRow } from './TableRow.tsx'
 import { TableWrap } from './TableWrap.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
+import { widthNeeded } from './tableWidth.ts'
 import { useCards } from './useCards.ts'
 import { useMovedRows } from './useMovedRows.ts'
 import { useWindowedRows } from './useWindowedRows.ts'
@@ -25,7 +26,7 @@ export interface DataColumn<Row> {
   /** What stands in the last row, which sums the others up and stays in view. */
   total?: ReactNode
   /**
-   * Its place on a phone's card. By default the first column is the title, and the others are lines with their heads.
+   * Its place on a card, as phones have it. By default the first column is the title, and the others are lines with their heads.
    * "badge" is the upper right corner, "plain" a quiet line without its head.
    */
   phone?: 'title' | 'badge' | 'plain' | 'line' | 'hidden'
@@ -56,9 +57,9 @@ export interface DataTableProps<Row extends DataRow> {
   pages?: LoadMoreProps['pages']
 }
 
-/** A table, and on phones a list of cards with the same content. */
+/** A table or, where it would cut its texts, a list of cards with the same content. */
 export function DataTable<Row extends DataRow>(props: DataTableProps<Row>) {
-  return useCards() ? <DataCards {...props} /> : <WideTable {...props} />
+  return useCards(widthNeeded(props)) ? <DataCards {...props} /> : <WideTable {...props} />
 }
 
 function WideTable<Row extends DataRow>({
@@ -88,7 +89,7 @@ function WideTable<Row extends DataRow>({
         aria-label={label}
         role="region"
         className={rowHeight ? 'tv-table-wrap--windowed' : ''}
-        {...(rowHeight ? view.area : {})}
+        ref={rowHeight ? view.area : undefined}
       >
         <colgroup>
           {columns.map((column) => (

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { Button } from '../Button.tsx'
+import { scrollAreaOf } from './scrollArea.ts'
 
 export interface LoadMoreProps {
   /** What a long list's query knows of its next page. */
@@ -28,7 +29,7 @@ export function LoadMore({ pages, label = 'Load more', byItself = false }: LoadM
   useEffect(() => {
     if (!isWaiting || !end.current) return
     const observer = new IntersectionObserver((entries) => entries.at(-1)?.isIntersecting && loadMore(), {
-      root: end.current.closest('.tv-directory'),
+      root: scrollAreaOf(end.current),
       rootMargin: `0px 0px ${AHEAD}px`,
     })
     observer.observe(end.current)

@@ -1,20 +1,31 @@
 import { useState, useSyncExternalStore } from 'react'
 import { unsavedForms } from '../../form/unsaved.ts'
 import { openDialogs } from '../../layers.ts'
-import { usePhone } from '../useMediaQuery.ts'
+import { useTextFactor } from '../../textSize.tsx'
+import { useMediaQuery } from '../useMediaQuery.ts'
+
+/** Beside a table: the padding of the page and, from 1024 px, the menu. In rem. */
+const MARGIN = 2.125
+const MENU = 17
 
 /**
- * Whether a list shows its rows as cards. Another shape makes them anew, and with them the dialogs and forms that they
- * have open. People turn their phone while they type, so the shape waits for the end of that.
+ * Whether a list shows its rows as cards: on phones, and where a table of so many rem has no room. Another shape makes
+ * the rows anew, and with them the dialogs and forms that they have open. People turn their phone while they type, so the
+ * shape waits for the end of that.
  */
-export function useCards() {
-  const isPhone = usePhone()
-  const [isCards, setIsCards] = useState(isPhone)
+export function useCards(tableWidth = 0) {
+  const rem = 16 * useTextFactor()
+  const least = (tableWidth + MARGIN) * rem
+  const isNarrow = useMediaQuery(
+    // Paper is wide enough.
+    `screen and (width < ${Math.max(640, least)}px), screen and (width >= 1024px) and (width < ${least + MENU * rem}px)`,
+  )
+  const [isCards, setIsCards] = useState(isNarrow)
   const isWaiting = useSyncExternalStore(
     subscribe,
-    () => isCards !== isPhone && (openDialogs.get().length > 0 || unsavedForms.get() > 0),
+    () => isCards !== isNarrow && (openDialogs.get().length > 0 || unsavedForms.get() > 0),
   )
-  if (isCards !== isPhone && !isWaiting) setIsCards(isPhone)
+  if (isCards !== isNarrow && !isWaiting) setIsCards(isNarrow)
   return isCards
 }
 

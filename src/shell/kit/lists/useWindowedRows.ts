@@ -1,5 +1,6 @@
-import { type UIEvent, useCallback, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { usePrinting } from '../usePrinting.ts'
+import { scrollAreaOf, scrolledPast } from './scrollArea.ts'
 
 export interface RowWindow {
   /** First row to draw, and the one after the last. */
@@ -20,8 +21,9 @@ export function rowsInView(
 }
 
 /**
- * Draws only the rows of a long list that are near the window. Give `area` to the scrolling element, and keep
- * `before` and `after` free above and below the rows, in pixels. Every row must be `rowHeight` pixels high.
+ * Draws only the rows of a long list that are near the window. Give `area` to the element around them, whether it
+ * scrolls itself or with its page, and keep `before` and `after` free above and below the rows, in pixels. Every row must
+ * be `rowHeight` pixels high.
  */
 export function useWindowedRows({
   count,
@@ -39,28 +41,35 @@ export function useWindowedRows({
   // Counted in whole rows, so that scrolling within a row draws nothing anew.
   const [row, setRow] = useState(0)
 
-  const ref = useCallback(
-    (area: HTMLElement | null) => {
-      if (!area) return
-      const observer = new ResizeObserver(() => setViewHeight(area.clientHeight || likelyHeight))
-      observer.observe(area)
-      return () => observer.disconnect()
+  const area = useCallback(
+    (list: HTMLElement | null) => {
+      if (!list) return
+      let scrolled: Element | undefined
+      const follow = () => setRow(Math.max(0, Math.floor(scrolledPast(list, scrolled!) / rowHeight)))
+      // It tells of the first layout, too, so that nothing has to be measured before.
+      const observer = new ResizeObserver(() => {
+        const next = scrollAreaOf(list)
+        if (next !== scrolled) {
+          scrolled?.removeEventListener('scroll', follow)
+          next.addEventListener('scroll', follow, { passive: true })
+          observer.observe(next)
+          scrolled = next
+        }
+        setViewHeight(next.clientHeight || likelyHeight)
+        follow()
+      })
+      observer.observe(list)
+      return () => {
+        observer.disconnect()
+        scrolled?.removeEventListener('scroll', follow)
+      }
     },
-    [likelyHeight],
+    [likelyHeight, rowHeight],
   )
 
   const isPrinting = usePrinting()
   const { first, end } = isPrinting
     ? { first: 0, end: count }
     : rowsInView(row * rowHeight, viewHeight, { count, rowHeight, overscan })
-  return {
-    first,
-    end,
-    before: first * rowHeight,
-    after: Math.max(0, (count - end) * rowHeight),
-    area: {
-      ref,
-      onScroll: (event: UIEvent<HTMLElement>) => setRow(Math.floor(event.currentTarget.scrollTop / rowHeight)),
-    },
-  }
+  return { first, end, before: first * rowHeight, after: Math.max(0, (count - end) * rowHeight), area }
 }

@@ -1,0 +1,27 @@
+import type { DataRow, DataTableProps } from './DataTable.tsx'
+
+/** In rem, padding included: what most names, words and figures need. */
+const TITLE = 11
+const TEXT = 7
+const FIGURE = 5
+const ACTIONS = 4.5
+
+/**
+ * The least width of a table in rem, below which it would cut its texts. Only columns of one fixed height cut them; the
+ * others wrap.
+ */
+export function widthNeeded<Row extends DataRow>({
+  columns,
+  actions,
+  rowHeight,
+}: Pick<DataTableProps<Row>, 'columns' | 'actions' | 'rowHeight'>) {
+  if (!rowHeight) return 0
+  let fixed = actions ? ACTIONS : 0
+  let share = 0
+  columns.forEach(({ width, align }, index) => {
+    const size = Number.parseFloat(width ?? '')
+    if (width?.endsWith('%')) share += size / 100
+    else fixed += size || (index === 0 ? TITLE : align === 'right' ? FIGURE : TEXT)
+  })
+  return fixed / (1 - share)
+}
