@@ -39,7 +39,7 @@ test('a call for help is seen at once and closed with the note that was written 
   // Whoever works elsewhere on the page sees the next one too.
   await page.getByRole('link', { name: 'Vehicles' }).click()
   await callForHelp('BUS-01')
-  await expect(page.getByRole('link', { name: 'SOS 2 open' })).toBeVisible()
+  await expect(page.getByRole('link', { name: '2 open emergencies' })).toBeVisible()
 })
 
 test('the office takes a student off a trip for today, and a driver out of service', async ({ openAs }) => {

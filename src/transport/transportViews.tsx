@@ -17,16 +17,12 @@ import { type AdminQuery, useAdminQuery } from '../core/query/useAdminQuery.ts'
 import type { TRANSPORT_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { AdminListResult } from '../data/loading.ts'
 import { transportDriversQuery } from '../data/transport/transportDrivers.ts'
-import { useTransportEmergenciesQuery } from '../data/transport/transportEmergencies.ts'
 import { transportEnrollmentsQuery } from '../data/transport/transportEnrollments.ts'
 import { transportRoutesQuery } from '../data/transport/transportRoutes.ts'
 import { transportVehiclesQuery } from '../data/transport/transportVehicles.ts'
-import { useTransportRealtime } from '../data/transport/useTransportRealtime.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
-import { Badge } from '../shell/kit/Badge.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
-import { isOpenEmergency } from './trips/tripStates.ts'
 
 export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]
 
@@ -39,20 +35,6 @@ interface CountProps<Row> {
 function Count<Row>({ query, things }: CountProps<Row>) {
   const { activeInstituteId } = useInstituteContext()
   return `${useListRows(useAdminQuery(query(activeInstituteId))).countText} ${things}`
-}
-
-/** A call for help is seen wherever somebody works on this page. */
-function OpenEmergencies() {
-  const { activeInstituteId } = useInstituteContext()
-  useTransportRealtime(activeInstituteId)
-  const count = useTransportEmergenciesQuery(activeInstituteId).data?.filter(isOpenEmergency).length ?? 0
-  if (count === 0) return null
-  return (
-    <Badge tone="danger" pulse>
-      {count}
-      <span className="tv-visually-hidden"> open</span>
-    </Badge>
-  )
 }
 
 /** The tabs of the control room, in their order. */
@@ -136,7 +118,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     shortLabel: 'SOS',
     subtitle: 'SOS and emergencies',
     icon: Siren,
-    badge: <OpenEmergencies />,
     content: lazyPage(() => import('./emergencies/EmergenciesView.tsx')),
   },
   {

@@ -7,7 +7,7 @@ import { PageTransition } from './PageTransition.tsx'
 interface AppShellProps {
   children: ReactNode
   /** The part of the office that the page belongs to. */
-  eyebrow?: string
+  eyebrow?: ReactNode
   /** Home has none: it brings a heading of its own. */
   title?: ReactNode
   subtitle?: ReactNode

@@ -19,8 +19,6 @@ export interface HubView<View extends string = string> {
   title?: string
   subtitle?: ReactNode
   icon: LucideIcon
-  /** What must be seen from every view, such as how many wait there. */
-  badge?: ReactNode
   /** From `lazyPage`. */
   content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
@@ -31,7 +29,7 @@ interface HubPageProps {
   /** An address without a view shows the first. */
   views: readonly HubView[]
   /** What stands over the heading, unless that is the name. */
-  eyebrow?: string
+  eyebrow?: ReactNode
   /** What every view works with, such as the year. It stands on the line of the heading. */
   actions?: ReactNode
   /** What the address keeps from view to view. */
@@ -70,7 +68,6 @@ export function HubPage({ name, views, eyebrow = name, actions, search }: HubPag
                 <IconChip icon={tab.icon} size="xs" variant={isShown ? 'brand' : 'soft'} active={isShown} />
                 <span className="tv-hub-tab__label">{tab.label}</span>
                 <span className="tv-hub-tab__short-label">{tab.shortLabel}</span>
-                {tab.badge}
               </Link>
             )
           })}
