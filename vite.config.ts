@@ -46,6 +46,8 @@ export default defineConfig(({ mode }) => ({
   server: { port: 5173 },
   build: {
     manifest: true,
+    // A changed file keeps the names of those that import it, so a release is fetched anew only where it differs.
+    chunkImportMap: true,
     modulePreload: { polyfill: false },
     target: 'es2022',
     rolldownOptions: { output: { codeSplitting: { groups: fileGroups } } },

@@ -35,6 +35,12 @@ function contentPolicy(scripts: string[], settings: Settings): string {
 
 const INLINE_SCRIPT = /<script(?![^>]*\ssrc=)[^>]*>([\s\S]*?)<\/script>/g
 
+/** Browsers take the map of the files only before the first of them is asked for, and our own script does so early. */
+function withMapFirst(html: string): string {
+  const [map = ''] = /<script type="importmap">.*?<\/script>/s.exec(html) ?? []
+  return html.replace(map, '').replace('<script>', () => `${map}\n    <script>`)
+}
+
 /** Puts the first script into the page, and a policy by which the browser runs no other one that stands there. */
 export function pageScriptPlugin(file: string): Plugin[] {
   let settings: Settings = {}
@@ -56,12 +62,15 @@ export function pageScriptPlugin(file: string): Plugin[] {
       name: 'content-policy',
       apply: 'build',
       enforce: 'post',
-      transformIndexHtml: {
+      generateBundle: {
         order: 'post',
-        handler(html) {
+        handler(_options, bundle) {
+          const page = bundle['index.html']
+          if (page?.type !== 'asset') return
+          const html = withMapFirst(String(page.source))
           const scripts = [...html.matchAll(INLINE_SCRIPT)].map(([, script]) => script!)
           const policy = contentPolicy(scripts, settings)
-          return html.replace('<meta charset="utf-8" />', (charset) =>
+          page.source = html.replace('<meta charset="utf-8" />', (charset) =>
             [charset, `<meta http-equiv="Content-Security-Policy" content="${policy}" />`].join('\n    '),
           )
         },

@@ -2,14 +2,11 @@ import { expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
 import { test } from './support.ts'
 
-const CODE = '**/assets/*.js'
-const gone = { status: 404, contentType: 'text/plain', body: 'Not found' }
-
-test('a tab that was open before a release finds its next page, and renews its session', async ({ openAs }) => {
+test('a tab that was open before a release renews its session', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByText('NE-1071')).toBeVisible()
   await page.waitForTimeout(3000)
-  await page.route(CODE, (route) => route.fulfill(gone))
+  await page.route('**/assets/*.js', (route) => route.fulfill({ status: 404 }))
 
   await page.evaluate(() => {
     const key = 'tavrin.admin.supabase.auth.v1'
@@ -18,15 +15,10 @@ test('a tab that was open before a release finds its next page, and renews its s
   await page.getByRole('button', { name: 'Student actions' }).first().click()
   await page.getByRole('menuitem', { name: 'Hold' }).click()
   await expect(page.getByText('Student held')).toBeVisible()
-
-  // The new start fetches the new release.
-  page.once('framenavigated', () => void page.unroute(CODE))
-  await page.getByRole('link', { name: 'Teachers' }).click()
-  await expect(page.getByRole('heading', { name: 'Teachers' })).toBeVisible()
 })
 
 test('whoever starts while a release is under way can try again', async ({ page }) => {
-  await page.route('**/assets/index-*.js', (route) => route.fulfill({ ...gone, status: 200, contentType: 'text/html' }))
+  await page.route('**/assets/index-*.js', (route) => route.fulfill({ contentType: 'text/html', body: '<p>' }))
   await page.goto('/')
   const retry = page.getByRole('button', { name: 'Try again' })
   await expect(retry).toBeVisible()

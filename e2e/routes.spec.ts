@@ -83,8 +83,9 @@ test('without the files of the frame the start says so, and goes on when they ca
     return route.abort()
   })
   await page.goto('/students')
+  // It might have been a new release, so the page starts anew once by itself.
+  await page.waitForEvent('load')
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
-  // Two starts, as the first might have met a new release, and few attempts in each.
   expect(requests).toBeLessThan(9)
 
   await page.unroute(frame)
@@ -93,16 +94,13 @@ test('without the files of the frame the start says so, and goes on when they ca
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 })
 
-test('a page whose file went with an earlier release opens after a new start', async ({ openAs }) => {
+test('a page whose file went with an earlier release opens all the same', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const file = '**/assets/parents.index-*.js'
   await page.route(file, (route) => route.fulfill({ status: 404 }))
   await page.goto('/students')
-  await page.getByRole('link', { name: 'Parents' }).click()
-  await expect(page.getByText('This could not be fetched.')).toBeVisible()
-
   // The first request of the new start is for the document. By then the new release is there.
-  page.once('framenavigated', () => void page.unroute(file))
-  await page.getByRole('button', { name: 'Try again' }).click()
+  page.on('request', (request) => request.isNavigationRequest() && void page.unroute(file))
+  await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByRole('region', { name: 'Guardians' })).toBeVisible()
 })

@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react'
 import { Button } from './kit/Button.tsx'
+import { startAnewWithoutFile } from './retryPage.ts'
 
 interface PageErrorBoundaryProps {
   children: ReactNode
@@ -24,6 +25,10 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
 
   static getDerivedStateFromProps({ path }: PageErrorBoundaryProps, state: PageErrorBoundaryState) {
     return path === state.path ? null : { path, failure: null }
+  }
+
+  override componentDidCatch(error: unknown) {
+    void startAnewWithoutFile(error)
   }
 
   override componentDidMount() {

@@ -1,6 +1,5 @@
 import { type ComponentType, use } from 'react'
 import { NOT_FETCHED } from '../core/api/error.ts'
-import { startAnewByItself } from './retryPage.ts'
 
 /** React draws a part again as soon as its fetch fails, before it gives up. It must not start another one. */
 const RETRY_AFTER_MS = 250
@@ -16,9 +15,7 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
       (module) => {
         page = module.component
       },
-      async (cause: unknown) => {
-        // Nobody needs an error on a page that goes.
-        if (await startAnewByItself()) await new Promise(() => {})
+      (cause: unknown) => {
         setTimeout(() => {
           loading = undefined
         }, RETRY_AFTER_MS)

@@ -1,4 +1,5 @@
 import type { AnyRouter } from '@tanstack/react-router'
+import { NOT_FETCHED } from '../core/api/error.ts'
 import { readText, writeText } from '../core/storage.ts'
 import { unsavedForms } from './form/unsaved.ts'
 
@@ -19,14 +20,12 @@ export async function startAnew() {
 const STARTED_ANEW = 'tavrin.admin.started-anew.v1'
 const ONCE_IN_MS = 60_000
 
-/** Does so unasked after a new release, unless something typed would be lost. Answers whether the page is about to go. */
-export async function startAnewByItself(): Promise<boolean> {
+/** After a new release a page starts anew unasked, unless something typed would be lost. */
+export async function startAnewWithoutFile(error: unknown) {
   const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
-  if (!isFirst || unsavedForms.get() > 0 || !(await doesServerAnswer())) return false
+  if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
   // Where this can't be noted, it might go on for ever.
-  if (!writeText(STARTED_ANEW, String(Date.now()), 'session')) return false
-  location.reload()
-  return true
+  if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await startAnew()
 }
 
 const doesServerAnswer = () =>
