@@ -109,14 +109,21 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
   return ending
 }
 
+/** The screens stay for a moment, and what they still ask for is refused. That must not end the session once more. */
+let isLeaving = false
+
 async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
+  isLeaving = true
   if (error === null) landAtHome()
   else landOnThisPage()
   bumpSessionGeneration()
   await purgeSignedInData()
+  isLeaving = false
   changeAuthState({ user: null, status: 'unauthenticated', error })
 }
+
+const isAtWork = () => getAuthState().status === 'authenticated' && !isLeaving
 
 /** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
 export async function signOut() {
@@ -130,10 +137,11 @@ let refusedEnding: Promise<void> | null = null
 
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
 export function endRefusedSession() {
-  if (getAuthState().status !== 'authenticated') return
+  if (!isAtWork()) return
   const end = async () => {
     await signOutRemote(takeHostedSession())
-    await signOutLocally(SESSION_ENDED)
+    // Meanwhile the user may have signed out.
+    if (isAtWork()) await signOutLocally(SESSION_ENDED)
   }
   refusedEnding ??= followEnding(end()).finally(() => {
     refusedEnding = null

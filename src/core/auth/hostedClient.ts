@@ -3,6 +3,7 @@ import type { HostedAuthConfig } from '../settings.ts'
 import { readText, removeKey, writeText } from '../storage.ts'
 import type { StoredKey } from '../stored.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
+import { hasStoredRefreshToken } from './storedSession.ts'
 
 const REQUEST_TIMEOUT_MS = 8000
 
@@ -25,7 +26,8 @@ export class HostedAuthClient extends AuthClient {
       storage: sessionStore,
       persistSession: true,
       autoRefreshToken: true,
-      detectSessionInUrl: true,
+      // A link from a mail signs nobody out who is at work here.
+      detectSessionInUrl: !hasStoredRefreshToken(),
       fetch: hostedFetch,
     })
   }

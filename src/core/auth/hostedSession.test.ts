@@ -125,6 +125,22 @@ test('after another tab has signed somebody else in, no call goes out with the o
   expect(await tab.getSupabaseAccessToken()).toBe('ravi')
 })
 
+test('a link with a session of somebody else takes nobody’s place whose token has run out', async () => {
+  store('own', -10)
+  const hash = '#access_token=stranger&refresh_token=stranger&expires_in=3600&token_type=bearer'
+  const location = { origin: 'https://school.test', href: `https://school.test/${hash}`, hash }
+  vi.stubGlobal('location', location)
+  vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
+  vi.stubGlobal('document', new EventTarget())
+  const answerOthers = fetch
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    url.endsWith('/user') ? Promise.resolve(Response.json(user)) : answerOthers(url, init),
+  )
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  expect(await (await openTab()).getSupabaseAccessToken()).toBe('token-1')
+  expect(refreshes).toEqual(['renews-own'])
+})
+
 test('a session that is still being written is waited for', async () => {
   storage.setItem(STORAGE_KEY, JSON.stringify({ refresh_token: 'renews-late' }))
   setTimeout(() => store('late', 3600), 100)

@@ -199,6 +199,18 @@ test.each([
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })
 
+test('what a page still asks for while somebody signs out leads the next user nowhere', async () => {
+  const page = await openPage()
+  await signInAs(page, 'ravi.das')
+  Object.assign(window.location, { pathname: '/students', search: '?q=Asha' })
+  const leaving = page.signOut()
+  await expect(page.client.get('/api/v1/students')).rejects.toMatchObject({ status: 401 })
+  await leaving
+  const { getLandingPage } = await import('./landingPage.ts')
+  expect(getLandingPage()).toBe('/')
+  expect(page.getAuthState().error).toBeNull()
+})
+
 async function countSignOuts() {
   const requests: { path: string }[] = await control('GET', '/dev/requests')
   return requests.filter(({ path }) => path.startsWith('/auth/v1/logout')).length
