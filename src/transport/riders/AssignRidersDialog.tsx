@@ -2,11 +2,10 @@ import { useState } from 'react'
 import { sendEach } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { classFilterChoices, sectionFilterChoices } from '../../data/classFilters.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
-import { hasLeft, useStudentsListQuery } from '../../data/students.ts'
+import type { StudentListItem } from '../../data/students.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -20,6 +19,7 @@ import { unlessAll } from '../../shell/useAddressFilters.ts'
 import { useTransportSnapshot } from '../snapshot.ts'
 import { createTransportEnrollment } from '../transportWrites.ts'
 import { type RiderFilters, routeChoices } from './riderRows.ts'
+import { useFreeStudents } from './useFreeStudents.ts'
 import './riders.css'
 
 /** Whoever looks for one among more types the name. */
@@ -38,17 +38,16 @@ interface AssignRidersDialogProps {
 export function AssignRidersDialog({ instituteId, filters, classOptions, riders, onClose }: AssignRidersDialogProps) {
   const routes = routeChoices(useTransportSnapshot(instituteId))
   const classes = classFilterChoices(classOptions)
-  const firstSection = (ofLevel: string) =>
-    (ofLevel !== 'all' && sectionFilterChoices(classOptions, ofLevel)[0]?.value) || 'all'
-  const [level, setLevel] = useState(unlessAll(filters.class) ?? classes[0]?.value ?? 'all')
-  const [section, setSection] = useState(unlessAll(filters.section) ?? firstSection(level))
+  const [chosen, setChosen] = useState<Pick<RiderFilters, 'class' | 'section'> | null>(null)
+  /** A class begins with its first section. */
+  const placeIn = (level: string, section?: string) => ({
+    class: level,
+    section: section ?? ((level !== 'all' && sectionFilterChoices(classOptions, level)[0]?.value) || 'all'),
+  })
+  const place = chosen ?? placeIn(unlessAll(filters.class) ?? classes[0]?.value ?? 'all', unlessAll(filters.section))
   const [route, setRoute] = useState(unlessAll(filters.route))
   const [typed, setTyped] = useState('')
-  const students = useStudentsListQuery(instituteId, { classLabel: unlessAll(level), sectionLabel: unlessAll(section) })
-
-  const riding = new Set(riders.filter(({ status }) => status === 'active').map(({ studentId }) => studentId))
-  const present = students.data?.items.filter((student) => !hasLeft(student)) ?? []
-  const free = present.filter(({ id }) => !riding.has(id)).sort((a, b) => inNumericOrder(a.name, b.name))
+  const { free, taken, emptyText } = useFreeStudents(instituteId, place, riders)
 
   const form = useForm({
     blank: { studentIds: [] as Uuid[], routeId: route ?? routes[0]?.value ?? '' },
@@ -57,10 +56,10 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       routeId: !routeId && 'Select a route / bus',
     }),
     async send({ studentIds, routeId }) {
-      await sendEach('students', studentIds, (studentId) =>
-        createTransportEnrollment({ instituteId, studentId, routeId }),
-      )
-      return studentIds.length
+      // Some may have got their seat in an earlier try.
+      const waiting = studentIds.filter((studentId) => free.some(({ id }) => id === studentId))
+      await sendEach('students', waiting, (studentId) => createTransportEnrollment({ instituteId, studentId, routeId }))
+      return waiting.length
     },
     changes: ['transport'],
     done: (count) => `${count === 1 ? 'Student' : `${count} students`} assigned to transport`,
@@ -71,14 +70,12 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
   const { values, change, errors } = form
 
   const isFound = searchFor(typed)
-  const shown = free
-    .filter(({ id, name, admissionNumber }) => values.studentIds.includes(id) || isFound([name, admissionNumber]))
-    .slice(0, SHOWN_AT_ONCE)
-  const taken = present.length - free.length
+  const isTicked = ({ id }: StudentListItem) => values.studentIds.includes(id)
+  const found = free.filter((student) => isTicked(student) || isFound([student.name, student.admissionNumber]))
+  const shown = found.filter((student, index) => index < SHOWN_AT_ONCE || isTicked(student))
 
-  function show(nextLevel: string, nextSection: string) {
-    setLevel(nextLevel)
-    setSection(nextSection)
+  function choosePlace(next: Pick<RiderFilters, 'class' | 'section'>) {
+    setChosen(next)
     setTyped('')
     change({ studentIds: [] })
   }
@@ -104,15 +101,15 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       </Field>
       <div className="tv-rider-search">
         <Field label="Class">
-          <Select value={level} onChange={({ target }) => show(target.value, firstSection(target.value))}>
+          <Select value={place.class} onChange={({ target }) => choosePlace(placeIn(target.value))}>
             <option value="all">All classes</option>
             {optionsOf(classes)}
           </Select>
         </Field>
         <Field label="Section">
-          <Select value={section} onChange={({ target }) => show(level, target.value)}>
+          <Select value={place.section} onChange={({ target }) => choosePlace({ ...place, section: target.value })}>
             <option value="all">All sections</option>
-            {optionsOf(sectionFilterChoices(classOptions, level))}
+            {optionsOf(sectionFilterChoices(classOptions, place.class))}
           </Select>
         </Field>
         <Field label="Find">
@@ -131,12 +128,15 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
         options={shown.map(({ id, name, grade, rollNo }) => ({
           value: id,
           label: name,
-          hint: [level, section].includes('all') ? grade : (rollNo ?? undefined),
+          hint: Object.values(place).includes('all') ? grade : (rollNo ?? undefined),
         }))}
         chosen={values.studentIds}
         onChange={(studentIds) => change({ studentIds })}
-        empty={students.isLoading ? 'Loading students…' : 'Nobody here is without a bus.'}
+        empty={emptyText}
       />
+      {found.length > shown.length && (
+        <p className="tv-text-small tv-muted">{found.length - shown.length} more: type a name to find them.</p>
+      )}
     </FormDialog>
   )
 }
