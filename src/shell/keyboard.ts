@@ -8,6 +8,15 @@ export function keyboardHeight() {
   return covered > KEYBOARD_PX ? covered : 0
 }
 
+/** Some phones shrink the whole window for their keyboard: to less than any has that is held upright. */
+const SHRUNK_PX = 480
+
+export const isKeyboardOpen = () =>
+  keyboardHeight() > 0 ||
+  (window.innerHeight < SHRUNK_PX &&
+    matchMedia('(pointer: coarse)').matches &&
+    isEditableTarget(document.activeElement))
+
 const EDITABLE = 'input, textarea, select, option, [contenteditable="true"], [contenteditable=""]'
 
 export function isEditableTarget(target: EventTarget | null): boolean {

@@ -25,6 +25,7 @@ export function Form({ form, children, ...rest }: FormProps) {
       {form.isChanged && <LeaveWarning onLeave={form.startAgain} />}
       {form.leaving && (
         <ConfirmDialog
+          danger
           title="Discard what you typed?"
           confirmLabel="Discard"
           cancelLabel="Keep editing"

@@ -4,6 +4,7 @@ import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 export function LeaveQuestion({ onLeave, onStay }: { onLeave: () => void; onStay: () => void }) {
   return (
     <ConfirmDialog
+      danger
       title="Leave without saving?"
       confirmLabel="Leave"
       cancelLabel="Stay"

@@ -10,7 +10,7 @@ export interface ConfirmDialogProps {
   children?: ReactNode
   confirmLabel: ReactNode
   cancelLabel?: ReactNode
-  /** For what cannot easily be undone. */
+  /** For what cannot easily be undone. The harmless answer is then the loud one. */
   danger?: boolean
   busy?: boolean
   onConfirm: () => void
@@ -38,7 +38,7 @@ export function ConfirmDialog({
       size="sm"
       footer={
         <>
-          <Button type="button" onClick={onClose}>
+          <Button type="button" variant={danger ? 'primary' : 'default'} onClick={onClose}>
             {cancelLabel}
           </Button>
           <Button type="button" variant={danger ? 'danger' : 'primary'} loading={busy} onClick={onConfirm}>
