@@ -41,12 +41,20 @@ export async function listAlertFires(instituteId: Uuid, client = getAdminApiClie
   return client.get<AlertFireDto[]>(ofInstitute('/fires', instituteId))
 }
 
+/** One rule that lacks something must not hide the others. */
+const withoutGaps = (rule: AlertRuleDto): AlertRuleDto => ({
+  ...rule,
+  name: rule.name?.trim() || 'Alert rule',
+  channels: rule.channels ?? [],
+  config: rule.config ?? {},
+})
+
 export type AlertRulesResult = AdminLoadResult<{ rules: AlertRuleDto[]; fired: AlertFireDto[] }>
 
 export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRulesResult> {
   const load = async (id: Uuid) => {
     const [rules, fired] = await Promise.all([listAlertRules(id), listAlertFires(id)])
-    return { rules, fired }
+    return { rules: rules.map(withoutGaps), fired }
   }
   const result = await loadForInstitute(instituteId, { rules: [], fired: [] }, load, 'Failed to load alert rules')
   // A fire outlives its rule: it waits until somebody has handled it.

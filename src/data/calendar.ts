@@ -24,7 +24,8 @@ export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
   return {
     id,
     title: title?.trim() || 'Untitled',
-    date: startsOn,
+    // One without a day stands on none.
+    date: startsOn ?? '',
     endDate: endsOn && endsOn !== startsOn ? endsOn : undefined,
     time: clockLabel(startTime) || undefined,
     endTime: clockLabel(endTime) || undefined,

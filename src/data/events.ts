@@ -104,19 +104,19 @@ export function formatEventDateLabel({
 }: Pick<EventDto, 'startsOn' | 'endsOn' | 'startTime'>) {
   const time = clockLabel(startTime)
   const start = new Date(`${startsOn}T${time || '00:00'}`)
-  if (Number.isNaN(start.getTime())) return startsOn
+  if (Number.isNaN(start.getTime())) return startsOn || 'No date'
   const end = endsOn && endsOn !== startsOn ? ` – ${shortDay.format(new Date(`${endsOn}T00:00`))}` : ''
   return `${shortDay.format(start)}${end} · ${time ? shortTime.format(start) : 'All day'}`
 }
 
 export const eventKindLabel = ({ kind, customKindLabel }: Pick<EventDto, 'kind' | 'customKindLabel'>): string =>
-  (kind === 'custom' && customKindLabel?.trim()) || kind
+  (kind === 'custom' && customKindLabel?.trim()) || kind || 'event'
 
 export function eventDtoToListItem(event: EventDto): EventListItem {
   return {
     id: event.id,
     title: event.title?.trim() || 'Untitled event',
-    startsOn: event.startsOn,
+    startsOn: event.startsOn ?? '',
     date: formatEventDateLabel(event),
     type: eventKindLabel(event),
     audience: audienceLabel(event),

@@ -218,11 +218,15 @@ export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid
 
 /** Exams without papers have a row and no timetable. */
 export function examDtosToListData(
-  exams: ExamDto[],
+  records: ExamDto[],
   today: DateKey,
   subjectNames: ReadonlyMap<Uuid, string>,
 ): { items: ExamListItem[]; timetables: ExamTimetable[] } {
-  requireList(exams, 'Exams')
+  const exams = requireList(records, 'Exams').map((exam) => ({
+    ...exam,
+    subjectSchedules: exam.subjectSchedules ?? [],
+    targetSections: exam.targetSections ?? [],
+  }))
   return {
     items: exams.map((exam) => examDtoToListItem(exam, today)),
     timetables: exams

@@ -129,6 +129,13 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
     expect(await load(school.instituteId)).toMatchObject({ status: 'ready', errorMessage: null })
   })
 
+  test('arrive although one of them lacks everything', async () => {
+    school.gaps.add(path)
+    const { status, errorMessage } = await load(school.instituteId)
+    school.gaps.clear()
+    expect({ status, errorMessage }).toEqual({ status: 'ready', errorMessage: null })
+  })
+
   test('may be refused or fail', () => expectFailures(path, () => load(school.instituteId)))
 
   test('are not asked for without an institute', async () => {

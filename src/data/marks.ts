@@ -134,7 +134,7 @@ const listSubmittedMarks = (instituteId: Uuid) => listAllMarksEntries({ institut
 export const isMarksEntryEditable = (status: string) => isInBucket('waiting', { status })
 
 const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['enrollmentsById']): MarksScoreItem[] =>
-  scores.map((score) => {
+  (scores ?? []).map((score) => {
     const enrollment = enrollmentsById?.get(score.enrollmentId)
     return {
       ...score,

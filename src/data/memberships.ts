@@ -51,7 +51,7 @@ export function membershipDtoToItem(membership: MembershipDto): MembershipListIt
     displayName: membership.displayName ?? null,
     email: visibleEmail(membership.email),
     identityLabel: membershipIdentityLabel(membership),
-    rolesLabel: membership.roles.map((code) => code.replaceAll('_', ' ')).join(', '),
+    rolesLabel: (membership.roles ?? []).map((code) => code.replaceAll('_', ' ')).join(', '),
   }
 }
 

@@ -72,7 +72,8 @@ export function mapNotificationInbox(response: NotificationInboxRow[]) {
   return requireList(response, 'Notification inbox').map(notificationInboxRowToItem)
 }
 
-export function notificationInboxRowToItem({ id, readAt, createdAt, notification }: NotificationInboxRow) {
+export function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery }: NotificationInboxRow) {
+  const notification: Partial<NotificationInboxRow['notification']> = delivery.notification ?? {}
   const body = notification.body?.trim() ?? ''
   const sentAt = notification.createdAt ?? createdAt
   const priority = effectiveStoredPriority({ stored: notification.priority, dueAt: notification.dueAt })

@@ -52,7 +52,10 @@ async function listPhotos(
   const institute_id = requireUuid(instituteId, 'institute_id')
   const path = withQuery(`/api/v1/photos/${people}`, { institute_id, ...group, q: requestedWord(q) })
   const isFound = searchFor(q)
-  return (await client.get<PersonPhotoDto[]>(path)).filter(({ displayName }) => isFound([displayName]))
+  const answer = await client.get<PersonPhotoDto[]>(path)
+  return answer
+    .map((person) => ({ ...person, displayName: person.displayName?.trim() || '—' }))
+    .filter(({ displayName }) => isFound([displayName]))
 }
 
 export async function listTeacherPhotos(request: PhotosRequest, client = getAdminApiClient()) {

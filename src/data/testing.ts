@@ -18,14 +18,19 @@ export async function openSchool() {
   vi.stubGlobal('localStorage', new FakeStorage())
   const session = { access_token: principal.token, refresh_token: 'unused', expires_at: Date.now() / 1000 + 3600 }
   writeJson('tavrin.admin.supabase.auth.v1', session)
+  /** The lists whose first record lacks whatever a record can lack. */
+  const gaps = new Set<string>()
   vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
-    requests.push(input.replace(`${origin}/api/v1`, ''))
-    return fetch(new Request(input, init))
+    const request = input.replace(`${origin}/api/v1`, '')
+    requests.push(request)
+    const answer = await fetch(new Request(input, init))
+    return gaps.has(request.replace(/\?.*/, '')) ? withGaps(answer) : answer
   })
 
   return {
     instituteId,
     requests,
+    gaps,
     principal,
     dev,
     changeFeed,
@@ -39,6 +44,17 @@ export async function openSchool() {
     failNext: (path: string, status: number, message: string) =>
       dev('POST', '/faults', { path: `/api/v1${path}`, status, message }),
   }
+}
+
+async function withGaps(answer: Response) {
+  const body = (await answer.json()) as { data: object[] }
+  if (!Array.isArray(body.data)) return Response.json(body)
+  const [first, ...others] = body.data
+  const emptied = Object.entries(first ?? {}).map(([name, value]: [string, unknown]) => [
+    name,
+    /^id$|Id$/.test(name) ? value : null,
+  ])
+  return Response.json({ ...body, data: [Object.fromEntries(emptied), ...others] })
 }
 
 export type School = Awaited<ReturnType<typeof openSchool>>

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { sentenceCase } from '../../core/format/words.ts'
+import { wordLabel } from '../../core/format/words.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import type { ClassSectionListItem } from '../../data/classes.ts'
 
@@ -22,7 +22,7 @@ export function sectionsByYear(
   const groups = [
     ...years.map((year) => ({
       yearId: year.id,
-      title: `${year.label} · ${sentenceCase(year.status)}`,
+      title: `${year.label} · ${wordLabel(year.status)}`,
       isOver: isYearOver(year),
       rows: sections.filter(({ academicYearId }) => academicYearId === year.id),
     })),

@@ -10,7 +10,6 @@ import {
 } from '../../data/enrollments.ts'
 import { chooseYear, placeFilters } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
-import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
@@ -21,6 +20,7 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
 import { ExportRecordsButton } from './ExportRecordsButton.tsx'
 import { useYears } from './useYears.ts'
 import { RECORD_STATUS_BADGES } from './yearRules.ts'
@@ -36,7 +36,7 @@ const columns: DataColumn<EnrollmentListItem>[] = [
   { head: 'Section', cell: ({ sectionLabel }) => sectionLabel, width: '14%' },
   {
     head: 'Status',
-    cell: ({ status }) => <Badge tone={RECORD_STATUS_BADGES[status].tone}>{RECORD_STATUS_BADGES[status].label}</Badge>,
+    cell: ({ status }) => <StatusBadge badges={RECORD_STATUS_BADGES} status={status} />,
     width: '18%',
     phone: 'badge',
   },

@@ -4,11 +4,11 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useYears } from './useYears.ts'
 import { YearActions } from './YearActions.tsx'
@@ -21,7 +21,7 @@ const columns: DataColumn<AcademicYearListItem>[] = [
   { head: 'End', cell: ({ endDate }) => formatShortDate(endDate) },
   {
     head: 'Status',
-    cell: ({ status }) => <Badge tone={YEAR_STATUS_BADGES[status].tone}>{YEAR_STATUS_BADGES[status].label}</Badge>,
+    cell: ({ status }) => <StatusBadge badges={YEAR_STATUS_BADGES} status={status} />,
     phone: 'badge',
   },
 ]

@@ -1,6 +1,6 @@
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
 import type { EnrollmentStatus } from '../../data/enrollments.ts'
-import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 type YearAction = 'edit' | 'activate' | 'archive' | 'delete'
 
@@ -12,14 +12,10 @@ const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
   archived: [],
 }
 
-export const mayYear = (status: AcademicYearStatus, action: YearAction) => YEAR_ACTIONS[status].includes(action)
+export const mayYear = (status: AcademicYearStatus, action: YearAction) =>
+  YEAR_ACTIONS[status]?.includes(action) ?? false
 
-interface StatusBadge {
-  label: string
-  tone: BadgeTone
-}
-
-export const YEAR_STATUS_BADGES: Record<AcademicYearStatus, StatusBadge> = {
+export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {
   upcoming: { label: 'Upcoming', tone: 'info' },
   active: { label: 'Active', tone: 'success' },
   completed: { label: 'Completed', tone: 'neutral' },
@@ -27,7 +23,7 @@ export const YEAR_STATUS_BADGES: Record<AcademicYearStatus, StatusBadge> = {
 }
 
 /** How a student's year went, seen from later. */
-export const RECORD_STATUS_BADGES: Record<EnrollmentStatus, StatusBadge> = {
+export const RECORD_STATUS_BADGES: StatusBadges<EnrollmentStatus> = {
   active: { label: 'Active', tone: 'success' },
   completed: { label: 'Completed', tone: 'neutral' },
   transferred: { label: 'Transferred', tone: 'info' },

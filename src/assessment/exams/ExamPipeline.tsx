@@ -8,10 +8,11 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { AddFirstPaper } from './AddFirstPaper.tsx'
 import { DeleteExamButton } from './DeleteExamButton.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'
-import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
+import { EXAMS_TEXTS } from './examTexts.ts'
 import {
   formatExamClassScope,
   formatExamDateRange,
@@ -20,7 +21,7 @@ import {
   isExamClosed,
 } from './examWording.ts'
 
-const BADGES: Record<ExamStatus, StatusBadge> = {
+const BADGES: StatusBadges<ExamStatus> = {
   scheduled: { label: 'Scheduled', tone: 'info' },
   'in-progress': { label: 'In progress', tone: 'warning' },
   grading: { label: 'Grading', tone: 'warning' },
@@ -61,7 +62,6 @@ export function ExamPipeline({ instituteId, exams }: ExamsProps) {
 function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: Uuid | null }) {
   const { id, name, status, progress, subjects } = exam
   const isClosed = isExamClosed(exam)
-  const badge = isClosed ? OUTDATED : BADGES[status]
   const facts = [
     formatExamClassScope(exam),
     formatExamDateRange(exam),
@@ -73,7 +73,7 @@ function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: U
       <div className="tv-grow">
         <div className="tv-row">
           <h4 className="tv-exam-row__name">{name}</h4>
-          <Badge tone={badge.tone}>{badge.label}</Badge>
+          {isClosed ? <Badge>Outdated</Badge> : <StatusBadge badges={BADGES} status={status} />}
         </div>
         <p className="tv-text-small tv-muted tv-number">{facts.join(' · ')}</p>
       </div>

@@ -8,14 +8,15 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { CardsSkeleton } from '../../shell/kit/lists/CardsSkeleton.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { DeleteExamButton } from './DeleteExamButton.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'
-import { EXAMS_TEXTS, OUTDATED, type StatusBadge } from './examTexts.ts'
+import { EXAMS_TEXTS } from './examTexts.ts'
 import { formatPaperDateSpan, isExamClosed } from './examWording.ts'
 
 const SHOWN_SUBJECTS = 4
 
-const BADGES: Record<ExamTimetable['status'], StatusBadge> = {
+const BADGES: StatusBadges<ExamTimetable['status']> = {
   draft: { label: 'Draft', tone: 'warning' },
   published: { label: 'Published', tone: 'success' },
 }
@@ -68,7 +69,6 @@ interface TimetableCardProps {
 
 function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
   const { examId, examName, grade, slots, status } = timetable
-  const badge = isClosed ? OUTDATED : BADGES[status]
   const more = slots.length - SHOWN_SUBJECTS
   return (
     <li className={`tv-record-card tv-exam-card ${isClosed ? 'tv-exam-card--closed' : ''}`}>
@@ -76,7 +76,7 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
         <Link to="/exams" search={{ id: examId }} state={{ fromList: true }} className="tv-exam-card__name">
           {examName}
         </Link>
-        <Badge tone={badge.tone}>{badge.label}</Badge>
+        {isClosed ? <Badge>Outdated</Badge> : <StatusBadge badges={BADGES} status={status} />}
       </div>
       <p className="tv-text-small tv-muted">{grade}</p>
       <dl className="tv-fact-lines">

@@ -1,5 +1,3 @@
-import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-
 export const EXAMS_TEXTS = {
   loading: 'Loading exams…',
   empty: 'No exams found for this institute.',
@@ -7,10 +5,3 @@ export const EXAMS_TEXTS = {
   forbidden: 'You do not have access to exams for this institute.',
   error: 'Failed to load exams.',
 }
-
-export interface StatusBadge {
-  label: string
-  tone: BadgeTone
-}
-
-export const OUTDATED: StatusBadge = { label: 'Outdated', tone: 'neutral' }

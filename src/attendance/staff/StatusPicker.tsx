@@ -14,7 +14,7 @@ export function StatusPicker({ name, status, onPick }: StatusPickerProps) {
   return (
     <Select
       aria-label={`Status of ${name}`}
-      className={`tv-w-sm tv-staff-picker--${status ? STAFF_STATUSES[status].tone : 'neutral'}`}
+      className={`tv-w-sm tv-staff-picker--${(status && STAFF_STATUSES[status]?.tone) ?? 'neutral'}`}
       value={status ?? ''}
       onChange={({ target }) => onPick(target.value as StaffDayStatus)}
     >

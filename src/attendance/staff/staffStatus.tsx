@@ -1,8 +1,9 @@
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import type { StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
-import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
-export const STAFF_STATUSES: Record<StaffDayStatus, { label: string; tone: BadgeTone }> = {
+export const STAFF_STATUSES: StatusBadges<StaffDayStatus> = {
   present: { label: 'Present', tone: 'success' },
   absent: { label: 'Absent', tone: 'danger' },
   'half-day': { label: 'Half day', tone: 'warning' },
@@ -13,8 +14,7 @@ export const STAFF_STATUSES: Record<StaffDayStatus, { label: string; tone: Badge
 export const UNMARKED_LABEL = 'Mark…'
 
 export function StaffStatusBadge({ status }: { status: StaffDayStatus | null }) {
-  const { label, tone } = status ? STAFF_STATUSES[status] : { label: UNMARKED_LABEL, tone: 'neutral' as const }
-  return <Badge tone={tone}>{label}</Badge>
+  return status ? <StatusBadge badges={STAFF_STATUSES} status={status} /> : <Badge>{UNMARKED_LABEL}</Badge>
 }
 
 type Counts = Pick<StaffAttendanceDaySummary, 'present' | 'absent' | 'halfDay' | 'leave' | 'late'>
