@@ -28,9 +28,6 @@ beforeEach(readAll)
 /** Channels are open when a change arrives. */
 async function startFollowing() {
   const stop = followTransport(school.instituteId)
-  // Whatever was read before anybody listened may be old.
-  expect(staleParts()).toEqual(PARTS)
-  readAll()
   const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
   await vi.waitFor(() => {
     const heard = staleParts()
@@ -53,6 +50,13 @@ test('what a driver reports makes its own queries stale, over one connection for
   stop()
   stopSecond()
   await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
+})
+
+test('what was known before anybody listened is read again', () => {
+  cache.setQueryData(keyOf('vehicles'), [], { updatedAt: Date.now() - 30_000 })
+  const stop = followTransport(school.instituteId)
+  expect(staleParts()).toEqual(['vehicles'])
+  stop()
 })
 
 test('after a lost connection everything is read again', async () => {

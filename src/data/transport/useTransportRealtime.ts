@@ -1,7 +1,9 @@
+import type { Query } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { todayInTimeZone } from '../../core/format/dates.ts'
 import { adminModulePrefix } from '../../core/query/keys.ts'
+import { OPENED_FRESH_MS } from '../../core/query/modules.ts'
 import { getAdminQueryClient } from '../../core/query/sharedClient.ts'
 import { transportAnalyticsQuery } from './transportAnalytics.ts'
 import { subscribeTransportTableChanges, type TransportTable } from './transportChanges.ts'
@@ -77,8 +79,9 @@ function follow(instituteId: Uuid): () => void {
     }
   }
 
-  // Nobody has told what changed before. What is being read already will show it.
-  const known = { queryKey: adminModulePrefix(instituteId, 'transport') }
+  // Nobody has told what changed before, unless it was read a moment ago or is being read.
+  const isOld = ({ state }: Query) => state.dataUpdatedAt < Date.now() - OPENED_FRESH_MS
+  const known = { queryKey: adminModulePrefix(instituteId, 'transport'), predicate: isOld }
   void getAdminQueryClient()?.invalidateQueries(known, { cancelRefetch: false })
 
   const sweep = () => schedule(LIVE_PARTS, 0)
