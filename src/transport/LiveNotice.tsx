@@ -1,10 +1,11 @@
 import type { UseQueryResult } from '@tanstack/react-query'
-import { CloudAlert } from 'lucide-react'
+import { CalendarClock, CloudAlert } from 'lucide-react'
+import { formatDayLabel, todayInTimeZone } from '../core/format/dates.ts'
 import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { formatClockTime } from './formats.ts'
 
-/** Read again every few seconds, nothing on the screen gets this old by itself. */
-const OUTDATED_AFTER_MS = 60_000
+/** Read again every few seconds, and in a hidden tab every minute, nothing gets this old by itself. */
+const OUTDATED_AFTER_MS = 90_000
 
 type LiveQuery = Pick<UseQueryResult, 'data' | 'dataUpdatedAt' | 'error' | 'isEnabled' | 'isFetching' | 'refetch'>
 
@@ -26,6 +27,14 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
   const since = Math.min(...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
+  const day = todayInTimeZone(undefined, new Date(since))
+  // A view keeps the day on which it was opened. Whoever comes back to it in the morning has to know.
+  if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))
+    return (
+      <CautionNotice icon={<CalendarClock aria-hidden="true" />} action="Show today" onAction={() => location.reload()}>
+        This is the transport of {formatDayLabel(day)}.
+      </CautionNotice>
+    )
   return (
     <CautionNotice
       icon={<CloudAlert aria-hidden="true" />}

@@ -87,12 +87,13 @@ function Operations({ instituteId, today }: { instituteId: Uuid; today: DateKey 
           }
         />
         <CardBody>
-          <KpiGrid cols={5}>
-            {figures.map(({ label, value, link, ...figure }) => (
+          <KpiGrid cols={5} className="tv-operations-figures">
+            {figures.map(({ label, value, link, icon: Icon, ...figure }) => (
               <KpiLink
                 key={label}
                 {...link}
                 label={label}
+                icon={<Icon />}
                 value={value}
                 className={value && 'tone' in figure ? `tv-operations-figure--${figure.tone}` : ''}
               />

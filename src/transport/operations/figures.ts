@@ -1,3 +1,4 @@
+import { Bus, BusFront, Clock, IdCard, Navigation, Route, SatelliteDish, Siren, UserCheck, Users } from 'lucide-react'
 import type { TransportAnalyticsSnapshot } from '../../data/transport/transportAnalytics.ts'
 import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
@@ -30,46 +31,63 @@ export function operationsFigures(
   return [
     {
       label: 'Active buses',
+      icon: Bus,
       value: pick(analytics?.activeBuses, active && countDifferent(active.map(({ vehicleId }) => vehicleId))),
       tone: 'success',
       link: toView('trips', { trips: 'active' }),
     },
-    { label: 'Total buses', value: pick(analytics?.totalVehicles, fleet?.vehicles.length), link: toView('vehicles') },
+    {
+      label: 'Total buses',
+      icon: BusFront,
+      value: pick(analytics?.totalVehicles, fleet?.vehicles.length),
+      link: toView('vehicles'),
+    },
     {
       label: 'Active drivers',
+      icon: UserCheck,
       value: pick(analytics?.activeDrivers, active && countDifferent(active.map(({ driverId }) => driverId))),
       link: toView('trips', { trips: 'active' }),
     },
-    { label: 'Total drivers', value: pick(analytics?.totalDrivers, fleet?.drivers.length), link: toView('drivers') },
+    {
+      label: 'Total drivers',
+      icon: IdCard,
+      value: pick(analytics?.totalDrivers, fleet?.drivers.length),
+      link: toView('drivers'),
+    },
     {
       label: 'Students using transport',
+      icon: Users,
       value: pick(analytics?.studentsUsingTransport, enrollments?.filter(({ status }) => status === 'active').length),
       link: toView('students'),
     },
     {
       label: 'Active trips',
+      icon: Navigation,
       value: pick(analytics?.activeTrips, active?.length),
       tone: 'warning',
       link: toView('trips', { trips: 'active' }),
     },
     {
       label: 'Delayed trips',
+      icon: Clock,
       value: pick(analytics?.delayedTrips, active?.filter(isTripDelayed).length),
       tone: 'warning',
       link: toView('trips', { trips: 'delayed' }),
     },
     {
       label: 'Emergencies',
+      icon: Siren,
       value: pick(analytics?.openEmergencies, emergencies?.filter(isOpenEmergency).length),
       tone: 'danger',
       link: toView('emergencies'),
     },
     {
       label: 'Buses with stale GPS',
+      icon: SatelliteDish,
       value: pick(analytics?.busesWithStaleGps, trips?.filter((trip) => isTripGpsStale(trip, now)).length),
       tone: 'danger',
       link: toView('trips', { trips: 'gps_stale' }),
     },
-    { label: 'Routes', value: pick(analytics?.totalRoutes, fleet?.routes.length), link: toView('routes') },
+    { label: 'Routes', icon: Route, value: pick(analytics?.totalRoutes, fleet?.routes.length), link: toView('routes') },
   ] as const
 }

@@ -43,8 +43,9 @@ export function TripDetail({ instituteId, trip: listed, emergencies, now }: Trip
   const { refetch: readTrip } = tripQuery
   const { refetch: readParticipants } = participantsQuery
   useEffect(() => {
-    void readTrip()
-    void readParticipants()
+    // One that is under way goes on: over a slow line, the bus reports again before it has ended.
+    void readTrip({ cancelRefetch: false })
+    void readParticipants({ cancelRefetch: false })
   }, [readTrip, readParticipants, listed.updatedAt])
 
   // Whichever of the two is newer.
