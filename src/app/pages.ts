@@ -7,7 +7,6 @@ export const pages = {
   documents: notAvailableYet,
   institute: notAvailableYet,
   permissions: notAvailableYet,
-  'profile-settings': notAvailableYet,
   settings: notAvailableYet,
   templates: notAvailableYet,
 
@@ -37,6 +36,7 @@ export const pages = {
   'parents._id': () => import('../people/parents._id.tsx'),
   'parents.index': () => import('../people/parents.index.tsx'),
   leave: () => import('../attendance/leave.tsx'),
+  'profile-settings': () => import('../administration/profile-settings.tsx'),
   reports: () => import('../dashboards/reports.tsx'),
   setup: () => import('../onboarding/setup.tsx'),
   storage: () => import('../administration/storage.tsx'),

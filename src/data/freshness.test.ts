@@ -41,6 +41,7 @@ const CHANGES: Record<string, AdminQueryRoot> = {
   'messages/recipients': 'accounts',
   notifications: 'notifications',
   parents: 'parents',
+  profiles: 'accounts',
   reports: 'reports',
   retention: 'retention',
   'school-alerts': 'alerts',

@@ -1,4 +1,11 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields, toWire } from '../core/api/changes.ts'
+import { isUuid, requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { OPENED_FRESH_MS } from '../core/query/modules.ts'
+import { type AdminQuery, adminQueryHook } from '../core/query/useAdminQuery.ts'
+import { type AdminLoadResult, toLoadFailure } from './loading.ts'
 
 /** Somebody who can sign in. */
 export interface UserProfileDto {
@@ -9,3 +16,39 @@ export interface UserProfileDto {
   email: string | null
   avatarUrl: string | null
 }
+
+const profilePath = (userId: Uuid) => `/api/v1/profiles/${requireUuid(userId, 'user_id')}`
+
+/** People can read their own only. */
+export async function getProfile(userId: Uuid, client = getAdminApiClient()) {
+  return client.get<UserProfileDto>(profilePath(userId))
+}
+
+export async function updateProfile(
+  userId: Uuid,
+  changes: Partial<Pick<UserProfileDto, 'displayName' | 'phone' | 'avatarUrl'>>,
+  client = getAdminApiClient(),
+) {
+  return client.patch<UserProfileDto>(profilePath(userId), toWire(changedFields(changes)))
+}
+
+type ProfileResult = AdminLoadResult<{ profile: UserProfileDto }, { profile: null }>
+
+export async function loadProfile(userId: Uuid | undefined): Promise<ProfileResult> {
+  if (!isUuid(userId)) {
+    return { status: 'error', profile: null, errorMessage: 'Signed-in profile id is missing or invalid.' }
+  }
+  try {
+    return { status: 'ready', profile: await getProfile(userId), errorMessage: null }
+  } catch (error) {
+    return { profile: null, ...toLoadFailure(error, 'Failed to load profile') }
+  }
+}
+
+/** It belongs to the person, whatever institute is open. */
+export const profileQuery = (userId: Uuid | undefined): AdminQuery<ProfileResult> => ({
+  queryKey: adminQueryKeys.accounts(null, { userId }, 'profile'),
+  queryFn: () => loadProfile(userId),
+  staleTime: OPENED_FRESH_MS,
+})
+export const useProfileQuery = adminQueryHook(profileQuery)

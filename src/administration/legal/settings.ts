@@ -1,7 +1,8 @@
 import { readSetting } from '../../core/settings.ts'
+import { SUPPORT_EMAIL } from '../../core/supportContact.ts'
 
 const legalName = 'Tavrin'
-const email = readSetting('VITE_SUPPORT_EMAIL') || 'the support contact named in the app'
+const email = SUPPORT_EMAIL || 'the support contact named in the app'
 
 /** What the legal documents say of the operator. A build without the operator's details still reads right. */
 export const LEGAL_SETTINGS = {

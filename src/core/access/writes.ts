@@ -16,7 +16,6 @@ const ALWAYS_OPEN = [
   '/permissions',
   '/accounts',
   '/storage',
-  '/profile-settings',
 ]
 
 const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
@@ -27,6 +26,8 @@ export function writeBlockedReason(
   path: string,
   platform = readPlatformReadOnlyState(),
 ): string | null {
+  // What people say about themselves is no matter of rights.
+  if (isWithinRoute(path, '/profile-settings')) return null
   if (isPlatformReadOnly(platform) && isClosedWithoutYear(path)) {
     return 'View only — platform is read-only. Writes are disabled.'
   }

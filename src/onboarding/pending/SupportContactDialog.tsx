@@ -1,21 +1,24 @@
 import { CircleHelp, Mail, Phone } from 'lucide-react'
-import { readSetting } from '../../core/settings.ts'
+import {
+  SUPPORT_EMAIL,
+  SUPPORT_HELP_HOST,
+  SUPPORT_HOURS,
+  SUPPORT_PHONE_DIAL,
+  SUPPORT_PHONE_DISPLAY,
+} from '../../core/supportContact.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 
-const SUPPORT_CONTACT = {
-  email: readSetting('VITE_SUPPORT_EMAIL'),
-  phone: readSetting('VITE_SUPPORT_PHONE'),
-  helpCenter: readSetting('VITE_SUPPORT_HELP_HOST'),
-  hours: 'Mon – Fri, 9 AM – 6 PM IST',
-}
-
-const { email, phone, helpCenter, hours } = SUPPORT_CONTACT
-
 const CARDS = [
-  { icon: Mail, label: 'Email', text: email, href: `mailto:${email}` },
-  { icon: Phone, label: 'Phone', text: phone, href: `tel:${phone.replace(/\s/g, '')}` },
-  { icon: CircleHelp, label: 'Help Center', text: helpCenter, href: `https://${helpCenter}`, target: '_blank' },
+  { icon: Mail, label: 'Email', text: SUPPORT_EMAIL, href: `mailto:${SUPPORT_EMAIL}` },
+  { icon: Phone, label: 'Phone', text: SUPPORT_PHONE_DISPLAY, href: `tel:${SUPPORT_PHONE_DIAL}` },
+  {
+    icon: CircleHelp,
+    label: 'Help Center',
+    text: SUPPORT_HELP_HOST,
+    href: `https://${SUPPORT_HELP_HOST}`,
+    target: '_blank',
+  },
 ].filter(({ text }) => text)
 
 export function SupportContactDialog({ onClose }: { onClose: () => void }) {
@@ -38,7 +41,7 @@ export function SupportContactDialog({ onClose }: { onClose: () => void }) {
             </span>
           </a>
         ))}
-        <p className="tv-muted tv-text-small">{hours} · Quote your Application ID when contacting us.</p>
+        <p className="tv-muted tv-text-small">{SUPPORT_HOURS} · Quote your Application ID when contacting us.</p>
       </div>
     </Modal>
   )

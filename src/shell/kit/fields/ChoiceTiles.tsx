@@ -1,6 +1,7 @@
-import { type ReactNode, useId } from 'react'
+import type { ReactNode } from 'react'
 import { Checkbox } from './Checkbox.tsx'
-import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
+import { FieldGroup } from './FieldGroup.tsx'
+import type { FieldHeadProps } from './FieldHead.tsx'
 
 export interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
   options: readonly { value: Value; label: string; hint?: string }[]
@@ -19,10 +20,8 @@ export function ChoiceTiles<Value extends string>({
   empty,
   ...head
 }: ChoiceTilesProps<Value>) {
-  const id = useId()
   return (
-    <div role="group" aria-labelledby={id} className="tv-field">
-      <FieldHead id={id} {...head} />
+    <FieldGroup {...head}>
       {options.length === 0 ? (
         <p className="tv-choice-tiles__empty">{empty}</p>
       ) : (
@@ -42,6 +41,6 @@ export function ChoiceTiles<Value extends string>({
           ))}
         </div>
       )}
-    </div>
+    </FieldGroup>
   )
 }

@@ -1,10 +1,11 @@
-import { useEffect, useRef } from 'react'
+import { type ReactNode, useEffect, useRef } from 'react'
 import { moveFocusByKey } from '../panels/moveFocus.ts'
 import { showChosen } from '../panels/showChosen.ts'
 
 export interface SegmentedOption<Value extends string | number = string> {
   value: Value
   label: string
+  icon?: ReactNode
 }
 
 export interface SegmentedControlProps<Value extends string | number> {
@@ -39,9 +40,10 @@ export function SegmentedControl<Value extends string | number>({
             role="tab"
             aria-selected={option.value === value}
             disabled={disabled}
-            className="tv-segmented__option"
+            className={`tv-segmented__option ${option.icon ? 'tv-segmented__option--icon' : ''}`}
             onClick={() => onChange(option.value)}
           >
+            {option.icon}
             {option.label}
           </button>
         ))}

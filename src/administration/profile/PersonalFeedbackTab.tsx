@@ -1,0 +1,5 @@
+import { FeedbackTabCard } from '../feedback/FeedbackTabCard.tsx'
+
+export function PersonalFeedbackTab() {
+  return <FeedbackTabCard title="Feedback" hint="Your personal product feedback to Tavrin" />
+}

@@ -1,0 +1,20 @@
+import { SUPPORT_EMAIL } from '../../core/supportContact.ts'
+import { ButtonAnchor, ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+
+export function PersonalHelpTab() {
+  return (
+    <Card>
+      <CardHeader title="Help and support" hint="Shortcuts for your signed-in Admin session" />
+      <CardBody className="tv-row">
+        <ButtonLink variant="primary" to="/settings">
+          Help center and FAQs
+        </ButtonLink>
+        <ButtonLink to="/settings">Contact support</ButtonLink>
+        {SUPPORT_EMAIL && <ButtonAnchor href={`mailto:${SUPPORT_EMAIL}`}>Email support</ButtonAnchor>}
+      </CardBody>
+    </Card>
+  )
+}

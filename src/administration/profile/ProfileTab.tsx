@@ -1,0 +1,148 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { Check } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { patchAuthenticatedUser } from '../../core/auth/authState.ts'
+import { nameInitials } from '../../core/auth/identity.ts'
+import type { AuthUser } from '../../core/auth/session.ts'
+import { dateFormat } from '../../core/format/dateFormat.ts'
+import { visibleEmail } from '../../core/format/email.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { resultOfQuery } from '../../core/query/result.ts'
+import { profileQuery, type UserProfileDto, updateProfile, useProfileQuery } from '../../data/profiles.ts'
+import { CardForm } from '../../shell/form/CardForm.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Avatar } from '../../shell/kit/Avatar.tsx'
+import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { RecordState } from '../../shell/kit/RecordState.tsx'
+import { SettingRow } from '../SettingRow.tsx'
+
+const TEXTS = {
+  loading: 'Loading profile…',
+  error: 'Failed to load profile',
+  forbidden: 'This profile belongs to somebody else.',
+  empty: '',
+  needsInstitute: '',
+}
+
+const SAVED_MS = 2500
+
+const signedInAt = dateFormat('en-IN', { dateStyle: 'medium', timeStyle: 'short' })
+
+export function ProfileTab() {
+  const { user } = useAuth()
+  const query = useProfileQuery(user?.id)
+  const result = resultOfQuery(query)
+  return (
+    <div className="tv-split">
+      {user && result.status === 'ready' ? (
+        <ProfileForm user={user} profile={result.profile} />
+      ) : (
+        <RecordState record={{ ...result, refetch: query.refetch }} texts={TEXTS} />
+      )}
+      <Card>
+        <CardHeader title="Account" hint="Session details for the signed-in user" />
+        <CardBody>
+          <SettingRow label="Institute">{user?.instituteName || '—'}</SettingRow>
+          <SettingRow label="Last login">
+            {user?.lastLoginAt ? signedInAt.format(new Date(user.lastLoginAt)) : 'This session'}
+          </SettingRow>
+        </CardBody>
+      </Card>
+    </div>
+  )
+}
+
+interface ProfileFormProps {
+  user: AuthUser
+  profile: UserProfileDto
+}
+
+function ProfileForm({ user, profile }: ProfileFormProps) {
+  const cache = useQueryClient()
+  const [isSaved, setIsSaved] = useState(false)
+  useEffect(() => {
+    if (!isSaved) return
+    const timer = setTimeout(() => setIsSaved(false), SAVED_MS)
+    return () => clearTimeout(timer)
+  }, [isSaved])
+
+  const form = useForm({
+    record: { displayName: profile.displayName, phone: profile.phone ?? '' },
+    rules: ({ displayName }) => ({ displayName: !displayName.trim() && 'Full name is required' }),
+    send: async ({ displayName, phone }) => {
+      const saved = await updateProfile(user.id, {
+        displayName: displayName?.trim(),
+        phone: phone === undefined ? undefined : textOrNull(phone),
+      })
+      const known = { ...profile, ...saved, email: saved.email ?? profile.email }
+      cache.setQueryData(profileQuery(user.id).queryKey, { status: 'ready', profile: known, errorMessage: null })
+      // The frame and the next start show the new name as well.
+      const name = saved.displayName
+      patchAuthenticatedUser({ ...user, name, initials: nameInitials(name), phone: saved.phone ?? undefined })
+      setIsSaved(true)
+    },
+    changes: ['accounts', 'permissions'],
+    done: 'Profile saved',
+    failed: 'Failed to save profile',
+  })
+  const { values, errors, field } = form
+  const title = wordLabel(user.title) || '—'
+
+  return (
+    <CardForm
+      form={form}
+      title="Logged-in profile"
+      hint="Your profile · email cannot be changed here"
+      action={<Badge>Live data</Badge>}
+      submitLabel={
+        form.busy ? (
+          'Saving…'
+        ) : isSaved ? (
+          <>
+            <Check aria-hidden="true" /> Saved
+          </>
+        ) : (
+          'Save changes'
+        )
+      }
+    >
+      <div className="tv-row">
+        <Avatar>
+          <AvatarFallback>{user.initials}</AvatarFallback>
+        </Avatar>
+        <div>
+          <p className="tv-strong">{values.displayName.trim() || '—'}</p>
+          <p className="tv-muted tv-text-small">
+            {title} · {user.instituteName || '—'}
+          </p>
+        </div>
+      </div>
+      <div>
+        <SettingRow isField label="Full name" hint="Maps to display_name" error={errors.displayName}>
+          <TextInput autoComplete="name" {...field('displayName')} />
+        </SettingRow>
+        <SettingRow label="Title / Designation" hint="From institute membership roles">
+          {title}
+        </SettingRow>
+        <SettingRow label="Email address" hint="Login identity · not editable here">
+          {visibleEmail(profile.email ?? user.email) ?? '—'}
+        </SettingRow>
+        <SettingRow isField label="Phone number" error={errors.phone}>
+          <TextInput type="tel" autoComplete="tel" {...field('phone')} />
+        </SettingRow>
+        <SettingRow label="Role">
+          <div>
+            <Badge tone="info">{user.role.replaceAll('_', ' ')}</Badge>
+          </div>
+        </SettingRow>
+      </div>
+    </CardForm>
+  )
+}
