@@ -196,6 +196,25 @@ test('a busy service gets all changes in the end, and no older value comes back'
   expect((await parent.read()).accessStatus).toBe('suspended')
 })
 
+test('the sign-in page of a Wi-Fi saves nothing and empties no list, and changes go out once it is gone', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const parent = await newParent(page, 'Kamala Nayak')
+  await page.goto(parent.address)
+  await expect(page.getByText('Kamala Nayak')).toBeVisible()
+  const wifi = { status: 200, contentType: 'text/html', body: '<html>Welcome to our network</html>' }
+  await page.route('**/api/v1/**', (route) => route.fulfill(wifi))
+  await act(page, 'Hold')
+  await expect(page.getByText('Not sent yet: Kamala Nayak.')).toBeVisible()
+  await page.getByRole('link', { name: 'Teachers' }).click()
+  await expect(page.getByRole('main').getByText('No answer from the service.')).toBeVisible()
+
+  await page.unroute('**/api/v1/**')
+  await expect(page.getByText('All changes synced')).toBeVisible({ timeout: 30_000 })
+  expect((await parent.read()).accessStatus).toBe('hold')
+})
+
 /** Writes as an earlier version of the application has left them, the newest first. */
 async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
   const page = await context.newPage()

@@ -9,7 +9,8 @@ import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 const submit: PlatformFeedbackSubmitter['submit'] = ({ instituteId, source, kind, rating, message, ...feedback }) => {
   const { screenshotFileName = null } = feedback
   const body = toWire({ instituteId, source, kind, rating, message: message.trim(), screenshotFileName })
-  return getAdminApiClient().post('/api/v1/product-feedback', body)
+  // People read it: better twice than never.
+  return getAdminApiClient().post('/api/v1/product-feedback', body, { record: `product-feedback ${body.message}` })
 }
 
 /** Gives the feedback forms their way to the platform's makers. */

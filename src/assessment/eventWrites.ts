@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { EventDto } from '../data/events.ts'
 
@@ -15,8 +16,10 @@ const eventPath = (eventId: Uuid) => `/api/v1/events/${requireUuid(eventId, 'eve
 export async function createEvent(event: EventCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(event.instituteId, 'institute_id')
   const { title, kind, source, startsOn } = event
+  const list = withQuery('/api/v1/events', toWire({ instituteId, source, from: startsOn, to: startsOn }))
+  const recognise = { in: list, like: { title, kind, source, startsOn } }
   const body = toWire({ ...event, instituteId, title: title.trim() })
-  return client.post<EventDto>('/api/v1/events', body, { recognise: { like: { title, kind, source, startsOn } } })
+  return client.post<EventDto>('/api/v1/events', body, { recognise })
 }
 
 /** An absent field stays as it is, null empties it. */

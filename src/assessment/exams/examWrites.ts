@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ExamDto, ExamPaperDto } from '../../data/exams.ts'
 
@@ -51,7 +52,7 @@ export async function createExam(
 ) {
   const place = toWire(requireUuids({ instituteId, academicYearId }))
   const { name, startDate, endDate } = exam
-  const recognise = { like: { academicYearId, name, startDate, endDate } }
+  const recognise = { in: withQuery('/api/v1/exams', place), like: { name, startDate, endDate } }
   return client.post<ExamDto>('/api/v1/exams', { ...place, ...examBody(exam) }, { recognise })
 }
 

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { requireUuid } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ComplaintDto, ComplaintStatus } from '../../data/complaints.ts'
 
@@ -15,8 +16,9 @@ const complaintPath = (complaintId: Uuid) => `/api/v1/complaints/${requireUuid(c
 
 export async function createComplaint({ instituteId, ...input }: ComplaintInput, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  const like = { title: input.title, body: input.body }
-  return client.post<ComplaintDto>('/api/v1/complaints', { institute_id, ...input }, { recognise: { like } })
+  const list = withQuery('/api/v1/complaints', { institute_id, status: 'pending' })
+  const recognise = { in: list, like: { title: input.title, body: input.body } }
+  return client.post<ComplaintDto>('/api/v1/complaints', { institute_id, ...input }, { recognise })
 }
 
 export async function transitionComplaint(

@@ -47,7 +47,7 @@ export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
 }
 
-async function queueAdminWrite({ userId, mayHaveArrived, attempt, ...write }: OfflineWrite) {
+async function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
   const { path, body } = write
   const method = write.method.toUpperCase()
   return enqueueOfflineWrite({
@@ -60,5 +60,6 @@ async function queueAdminWrite({ userId, mayHaveArrived, attempt, ...write }: Of
     userId,
     mayHaveArrived,
     attempt,
+    found,
   })
 }

@@ -43,6 +43,8 @@ export interface OfflineWrite extends ApiWrite {
   mayHaveArrived?: boolean
   /** The same for a create that can be recognised. */
   attempt?: CreateAttempt
+  /** What the service has that may be the new record. */
+  found?: UndecidedCreate['found']
 }
 
 interface ApiClientConfig {
@@ -125,8 +127,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       const { attempt } = memory
       // From here on, the queue looks after it.
       if (call.queueable) memory.keep()
-      if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { mayHaveArrived: true })
-      if (attempt || mayHaveArrived(error)) await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, { attempt })
+      if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { found: error.found })
+      if (attempt || mayHaveArrived(error))
+        await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, attempt && { attempt })
       throw error
     }
   }
@@ -187,7 +190,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   async function queueIfPossible(
     { queueable, method, path, options: { record, becomes, recognise, afterwards }, userId }: Call<unknown>,
     message = QUEUED_MESSAGES.offline,
-    { attempt, mayHaveArrived }: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived'> = {},
+    fate: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived' | 'found'> = {},
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
     const write = {
@@ -199,8 +202,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       ...(becomes !== undefined && { becomes }),
       ...(recognise && { recognise }),
       ...(afterwards && { afterwards }),
-      ...(attempt && { attempt }),
-      ...(mayHaveArrived && { mayHaveArrived }),
+      ...fate,
     }
     await config.queueOfflineWrite(write)
     const text = afterwards ? `${message}, and ${afterwards}` : message

@@ -97,7 +97,8 @@ export async function resubmitRegistration(correction: RegistrationCorrection, c
     phone: correction.phone?.trim() || null,
     payload: correction.payload,
   }
-  return client.post<InstituteRegistration>('/api/v1/registrations/me/resubmit', body, { timeoutMs: UPLOAD_TIMEOUT_MS })
+  const path = '/api/v1/registrations/me/resubmit'
+  return client.post<InstituteRegistration>(path, body, { record: path, timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
 export const registrationErrorText = (error: unknown) =>

@@ -13,7 +13,7 @@ const UNANSWERED_MESSAGE = 'No answer — check whether it has arrived before yo
 interface NewOfflineWrite
   extends Pick<
     OfflineQueueItem,
-    'app' | 'op' | 'module' | 'label' | 'payload' | 'subject' | 'mayHaveArrived' | 'attempt'
+    'app' | 'op' | 'module' | 'label' | 'payload' | 'subject' | 'mayHaveArrived' | 'attempt' | 'found'
   > {
   /** Who made the write; the signed-in user when absent. */
   userId?: string | null
@@ -33,7 +33,11 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
     status: 'pending',
     app,
     ...(userId && { userId }),
-    ...(write.mayHaveArrived && { status: 'failed', lastError: UNANSWERED_MESSAGE }),
+    ...((write.mayHaveArrived || write.found) && {
+      status: 'failed',
+      mayHaveArrived: true,
+      lastError: UNANSWERED_MESSAGE,
+    }),
   }
   if (waiting.length >= OFFLINE_QUEUE_MAX_ITEMS) {
     throw networkError(`This change was not saved: ${waiting.length} changes already wait to be sent.`)

@@ -59,7 +59,15 @@ export function deedOf({ payload, module }: Pick<OfflineQueueItem, 'payload' | '
 
 const LABELS: Record<string, string> = { roll_no: 'Roll number', threshold_pct: 'Threshold in %', config: 'Limits' }
 /** What only the service needs. */
-const TECHNICAL = ['institute_id', 'config_version_id', 'slot_kind', 'slot_code', 'dedupe_key', 'client_request_id']
+const TECHNICAL = [
+  'id',
+  'institute_id',
+  'config_version_id',
+  'slot_kind',
+  'slot_code',
+  'dedupe_key',
+  'client_request_id',
+]
 
 /** "class_label" → "Class", "is_primary" → "Primary" */
 const labelOf = (wireName: string) =>
