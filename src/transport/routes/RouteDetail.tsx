@@ -25,11 +25,12 @@ interface RouteDetailProps {
 
 /** One route as its driver has set it up. The office looks at it, and freezes it when it is right. */
 export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
-  const [isAsking, setIsAsking] = useState(false)
+  /** What is asked stays, even if a colleague answers it meanwhile. */
+  const [asked, setAsked] = useState<keyof typeof QUESTIONS | null>(null)
   const { id, name, configStatus, setupStops, lockedBy, lockedAt, setupFinishedAt } = route
   const isLocked = configStatus === 'locked'
   const mayChange = instituteId !== null && (isLocked || setupStops.length > 0)
-  const action = isLocked ? UNLOCK : LOCK
+  const next = isLocked ? 'configured' : 'locked'
 
   return (
     <PageStack>
@@ -41,8 +42,9 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
             <>
               <BackToList {...toView('routes')}>Back to routes</BackToList>
               {mayChange && (
-                <WriteButton variant={isLocked ? 'default' : 'primary'} onClick={() => setIsAsking(true)}>
-                  {isLocked ? <LockOpen aria-hidden="true" /> : <Lock aria-hidden="true" />} {action.confirmLabel}
+                <WriteButton variant={isLocked ? 'default' : 'primary'} onClick={() => setAsked(next)}>
+                  {isLocked ? <LockOpen aria-hidden="true" /> : <Lock aria-hidden="true" />}{' '}
+                  {QUESTIONS[next].confirmLabel}
                 </WriteButton>
               )}
             </>
@@ -66,13 +68,13 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
         </CardBody>
       </Card>
       <RouteStops stops={setupStops} names={names} />
-      {isAsking && (
+      {asked && (
         <ConfirmWriteDialog
-          {...action}
+          {...QUESTIONS[asked]}
           subtitle={name}
-          send={() => updateTransportRoute(id, { configStatus: isLocked ? 'configured' : 'locked' })}
+          send={() => updateTransportRoute(id, { configStatus: asked })}
           changes={['transport']}
-          onClose={() => setIsAsking(false)}
+          onClose={() => setAsked(null)}
         />
       )}
     </PageStack>
@@ -81,18 +83,20 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
 
 const momentOf = (time: IsoTime | null) => time && fullMoment.format(new Date(time))
 
-const LOCK = {
-  title: 'Lock route',
-  confirmLabel: 'Lock Route',
-  children: 'Drivers and attenders will not be able to edit stops, students, GPS, or order until unlocked.',
-  done: 'Route locked — driver edits disabled',
-  failed: 'Failed to lock route',
-}
-
-const UNLOCK = {
-  title: 'Unlock route',
-  confirmLabel: 'Unlock Route',
-  children: 'Drivers can edit stops again from the Transport App.',
-  done: 'Route unlocked',
-  failed: 'Failed to unlock route',
+/** Before a route gets another state. */
+const QUESTIONS = {
+  locked: {
+    title: 'Lock route',
+    confirmLabel: 'Lock Route',
+    children: 'Drivers and attenders will not be able to edit stops, students, GPS, or order until unlocked.',
+    done: 'Route locked — driver edits disabled',
+    failed: 'Failed to lock route',
+  },
+  configured: {
+    title: 'Unlock route',
+    confirmLabel: 'Unlock Route',
+    children: 'Drivers can edit stops again from the Transport App.',
+    done: 'Route unlocked',
+    failed: 'Failed to unlock route',
+  },
 }

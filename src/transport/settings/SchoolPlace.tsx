@@ -25,15 +25,19 @@ export function SchoolPlace({ place, schoolLocationLabel, onChange }: SchoolPlac
   const [isDetecting, setIsDetecting] = useState(false)
 
   async function detect() {
-    setIsDetecting(true)
-    const found = await detectPosition().catch((reason: unknown) => reason)
     // Who has gone on to another page is not told any more.
-    if (!button.current) return
-    setIsDetecting(false)
-    if (found instanceof Error) return toastFailure(found, 'Could not detect location.')
-    const { lat, lng } = found as { lat: number; lng: number }
-    onChange({ place: { lat, lng }, schoolLocationLabel: `School · ${formatLatLng(lat, lng)}` })
-    toast('School location detected from your device', 'success')
+    const isHere = () => button.current !== null
+    setIsDetecting(true)
+    try {
+      const { lat, lng } = await detectPosition()
+      if (!isHere()) return
+      onChange({ place: { lat, lng }, schoolLocationLabel: `School · ${formatLatLng(lat, lng)}` })
+      toast('School location detected from your device', 'success')
+    } catch (error) {
+      if (isHere()) toastFailure(error, 'Could not detect location.')
+    } finally {
+      setIsDetecting(false)
+    }
   }
 
   return (
