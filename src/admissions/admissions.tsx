@@ -13,7 +13,7 @@ const VIEWS = [
   {
     view: 'applications',
     label: 'Applications',
-    shortLabel: 'Apply',
+    shortLabel: 'Applications',
     title: MODULE_LABELS.admissions,
     icon: UserPlus,
     content: lazyPage(() => import('./applications/ApplicationsView.tsx')),

@@ -30,7 +30,12 @@ export function ApplicationActions({ application, size, onConvert, onReject }: A
   return (
     <>
       {(stage === 'review' || stage === 'verification') && (
-        <WriteButton size={size} variant="ghost" disabled={busy} onClick={() => onReject(application)}>
+        <WriteButton
+          size={size}
+          variant={size === 'md' ? 'danger' : 'ghost'}
+          disabled={busy}
+          onClick={() => onReject(application)}
+        >
           Reject
         </WriteButton>
       )}

@@ -1,6 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
+import { type AdmissionProgramItem, useAdmissionsProgramsQuery } from '../../data/admissionPrograms.ts'
 import { type AdmissionDetailItem, type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
 import { emailLink, phoneLink } from '../../people/contactLinks.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -24,6 +25,7 @@ interface ApplicationDialogProps {
 export function ApplicationDialog({ instituteId, application, steps, onClose }: ApplicationDialogProps) {
   const { id, name, grade, applied } = application
   const { application: detail, ...record } = useRecord(useAdmissionQuery(instituteId, id))
+  const programs = useAdmissionsProgramsQuery(instituteId).data?.items ?? []
   return (
     <Modal
       open
@@ -44,7 +46,7 @@ export function ApplicationDialog({ instituteId, application, steps, onClose }: 
         <section className="tv-stack">
           <div>{stageBadge(application)}</div>
           {detail ? (
-            <Facts application={detail} />
+            <Facts application={detail} programs={programs} />
           ) : (
             <ListPanel
               list={{ ...record, items: [] }}
@@ -61,8 +63,14 @@ export function ApplicationDialog({ instituteId, application, steps, onClose }: 
   )
 }
 
-function Facts({ application }: { application: AdmissionDetailItem }) {
-  const { student, parent, academic, academicYear, programName, decisionNote } = application
+interface FactsProps {
+  application: AdmissionDetailItem
+  programs: AdmissionProgramItem[]
+}
+
+function Facts({ application, programs }: FactsProps) {
+  const { student, parent, academic, academicYear, decisionNote } = application
+  const program = programs.find(({ id }) => id === application.programId)
   const { address, city, state, postalCode, country } = application.address
   return (
     <FactList
@@ -82,7 +90,7 @@ function Facts({ application }: { application: AdmissionDetailItem }) {
         ['Current school', [academic.currentSchool, academic.currentGrade].filter(Boolean).join(' · ')],
         ['Previous results', academic.previousResults || academic.performance],
         ['Academic year', academicYear],
-        ['Program', programName],
+        ['Program', program?.name || application.programName],
         ['Decision note', decisionNote],
       ]}
     />

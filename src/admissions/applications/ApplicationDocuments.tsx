@@ -101,12 +101,13 @@ function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps
           </TaskButton>
         )}
         {mayReview &&
-          REVIEWS.filter((each) => each.status !== status).map((each) => (
+          REVIEWS.map((each) => (
             <Button
               key={each.label}
               type="button"
               size="sm"
-              disabled={busy}
+              // It stays in its place, so that a second click hits no other one.
+              disabled={busy || each.status === status}
               variant={each.status === 'rejected' ? 'danger' : 'default'}
               onClick={() => review(each)}
             >

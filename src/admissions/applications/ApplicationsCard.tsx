@@ -4,6 +4,7 @@ import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admis
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
+import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
@@ -14,9 +15,14 @@ import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { ConvertToStudentDialog } from '../conversion/ConvertToStudentDialog.tsx'
 import { PortalButton } from '../portal/PortalButton.tsx'
 import { ApplicationDialog } from './ApplicationDialog.tsx'
-import { STAGE_OPTIONS } from './admissionWords.tsx'
 import { applicationColumns } from './applicationColumns.tsx'
-import { type ApplicationFilters, classChoices, filterApplications, TO_CONVERT } from './applicationFilters.ts'
+import {
+  type ApplicationFilters,
+  classChoices,
+  filterApplications,
+  stageChoices,
+  TO_CONVERT,
+} from './applicationFilters.ts'
 import { RejectionDialog } from './RejectionDialog.tsx'
 
 interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
@@ -37,7 +43,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
     [q, stage, grade],
   )
   const list = useListRows(query, shown)
-  const all = query.data?.items ?? []
+  const all = query.data?.items
   const [opened, setOpened] = useState<Opened | null>(null)
   const close = () => setOpened(null)
   const mayDecide = instituteId !== null
@@ -50,6 +56,12 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
   return (
     <Card>
       <PageToolbar>
+        <SegmentedControl
+          label="Stage"
+          value={stage}
+          options={stageChoices(all)}
+          onChange={(next) => setFilters({ stage: next })}
+        />
         <AddressSearchInput
           placeholder="Search ID, student, class…"
           value={q}
@@ -57,17 +69,6 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
         />
         <CascadingFiltersMenu
           groups={[
-            {
-              id: 'stage',
-              label: 'Stage',
-              value: stage,
-              options: [
-                { value: 'all', label: 'All stages' },
-                ...STAGE_OPTIONS,
-                { value: TO_CONVERT, label: 'Pending conversion' },
-              ],
-              onChange: (next) => setFilters({ stage: next }),
-            },
             {
               id: 'class',
               label: 'Class',
@@ -85,10 +86,10 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
         things="applications"
         columns={columns}
         rowHeight={48}
-        cardHeight={150}
+        cardHeight={76}
         onOpen={open}
         empty={
-          all.length === 0
+          all?.length === 0
             ? { title: 'No applications found for this institute.' }
             : stage === TO_CONVERT
               ? {
@@ -111,7 +112,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
       {opened?.as === 'application' && (
         <ApplicationDialog
           // A decision shows in the open dialog too.
-          application={all.find(({ id }) => id === opened.application.id) ?? opened.application}
+          application={all?.find(({ id }) => id === opened.application.id) ?? opened.application}
           instituteId={instituteId}
           steps={mayDecide ? steps : null}
           onClose={close}

@@ -8,18 +8,22 @@ import { admissionDocumentCountLabel, admissionDocumentsQuery } from '../../data
 /** Rows that a quick scroll only passes ask for nothing. */
 const PASSING_MS = 200
 
-/** "2/3": how many documents of an applicant are verified. There is one request for each, so only rows in view ask. */
+/**
+ * "2/3": how many documents of an applicant are verified. Each applicant takes a request, so a row asks once when it
+ * comes into view, and not again after every decision on another one.
+ */
 export function DocumentCount({ applicationId }: { applicationId: Uuid }) {
   const { activeInstituteId } = useInstituteContext()
-  const [stays, setStays] = useState(false)
+  const [isAsking, setIsAsking] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setStays(true), PASSING_MS)
+    const timer = setTimeout(() => setIsAsking(true), PASSING_MS)
     return () => clearTimeout(timer)
   }, [])
-  const documents = useAdminQuery({
-    ...admissionDocumentsQuery(activeInstituteId, applicationId, stays),
+  const { data, isFetching, isError } = useAdminQuery({
+    ...admissionDocumentsQuery(activeInstituteId, applicationId, isAsking),
     staleTime: BUSY_FRESH_MS,
   })
-  if (documents.data) return admissionDocumentCountLabel(documents.data.items)
-  return documents.isError ? '—/—' : '…'
+  if (isAsking && data && !isFetching) setIsAsking(false)
+  if (data) return admissionDocumentCountLabel(data.items)
+  return isError ? '—/—' : '…'
 }

@@ -13,8 +13,6 @@ const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   withdrawn: ['Withdrawn', 'neutral'],
 } satisfies Partial<Record<AdmissionStatus, [string, BadgeTone]>>
 
-export const STAGE_OPTIONS = Object.entries(STAGES).map(([value, stage]) => ({ value, label: stage![0] }))
-
 export function stageBadge({ stage }: { stage: string }) {
   const [label, tone] = STAGES[stage] ?? [stage, 'info']
   return <Badge tone={tone}>{label}</Badge>

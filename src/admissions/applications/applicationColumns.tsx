@@ -6,17 +6,23 @@ import { stageBadge } from './admissionWords.tsx'
 import { DocumentCount } from './DocumentCount.tsx'
 
 const columns: DataColumn<AdmissionListItem>[] = [
-  { head: 'Applicant', cell: ({ id, name }) => <PersonName personId={id} name={name} /> },
-  { head: 'Class', cell: ({ grade }) => grade, width: '14%', phone: 'plain' },
-  { head: 'Applied', cell: ({ applied }) => applied, width: '7.5rem', phone: 'plain' },
+  {
+    head: 'Applicant',
+    cell: ({ id, name, applied }) => (
+      <div className="tv-applicant">
+        <PersonName personId={id} name={name} subtitle={`Applied ${applied}`} />
+      </div>
+    ),
+  },
+  { head: 'Class', cell: ({ grade }) => grade, width: '7rem', phone: 'plain' },
   {
     head: 'Docs',
     cell: ({ id }) => <DocumentCount applicationId={id} />,
     mono: true,
-    width: '5rem',
-    phone: 'line',
+    width: '4.75rem',
+    phone: 'hidden',
   },
-  { head: 'Stage', cell: stageBadge, width: '12rem', phone: 'badge' },
+  { head: 'Stage', cell: stageBadge, width: '11.5rem', phone: 'badge' },
 ]
 
 /** Without `steps` nothing can be decided. */
@@ -32,8 +38,9 @@ export const applicationColumns = (steps: ApplicationSteps | null): DataColumn<A
             </div>
           ),
           align: 'right',
-          width: '12.5rem',
-          phone: 'plain',
+          width: '11rem',
+          // Whoever has a phone at hand opens the application first.
+          phone: 'hidden',
         },
       ]
     : columns

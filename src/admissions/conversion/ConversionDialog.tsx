@@ -8,6 +8,7 @@ import { rollNoRefusal } from '../../people/enrollments/roster.ts'
 import { useSeats } from '../../people/enrollments/useSeats.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { ApplicationDocuments } from '../applications/ApplicationDocuments.tsx'
 import { convertAdmissionToStudent } from '../applications/applicationWrites.ts'
 import { ConversionFields } from './ConversionFields.tsx'
 import { ConversionParentFields } from './ConversionParentFields.tsx'
@@ -20,10 +21,12 @@ interface ConversionDialogProps {
   onClose: () => void
 }
 
+const alreadyStudent = ({ student }: AdmissionDetailItem) => `${student.name} is a student already.`
+
 /** A colleague may have been quicker: the child would stay in the class of that first press. */
-async function refuseSecond({ id, student }: AdmissionDetailItem) {
-  const newest = await getAdmissionApplication(id).catch(() => null)
-  if (newest?.convertedStudentId) throw new Error(`${student.name} is a student already.`)
+async function refuseSecond(application: AdmissionDetailItem) {
+  const newest = await getAdmissionApplication(application.id).catch(() => null)
+  if (newest?.convertedStudentId) throw new Error(alreadyStudent(application))
 }
 
 export function ConversionDialog({ instituteId, application, classOptions, onClose }: ConversionDialogProps) {
@@ -64,6 +67,7 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
     <FormDialog
       form={form}
       size="xl"
+      refusal={application.convertedStudentId !== null && alreadyStudent(application)}
       title="Convert to student"
       subtitle={`${application.student.name} · details filled from the application — edit anything missing`}
       submitLabel={
@@ -74,6 +78,7 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
     >
       <ConversionFields instituteId={instituteId} applied={application.grade} classOptions={classOptions} form={form} />
       <ConversionParentFields form={form} />
+      <ApplicationDocuments instituteId={instituteId} applicationId={application.id} mayReview={false} />
     </FormDialog>
   )
 }

@@ -1,5 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
+import { useAdmissionsOpeningsQuery } from '../../data/admissionPrograms.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { useNextRollNumber } from '../../people/enrollments/useNextRollNumber.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
@@ -9,6 +11,7 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
+import { openSeats } from '../programs/seats.ts'
 import { type ConversionForm, placeIn } from './conversionForm.ts'
 
 interface ConversionFieldsProps {
@@ -21,9 +24,12 @@ interface ConversionFieldsProps {
 
 export function ConversionFields({ instituteId, applied, classOptions, form }: ConversionFieldsProps) {
   const { values, change, field, errors } = form
-  const sections = classOptions.find(({ value }) => value === values.className)?.sections ?? []
+  const level = classOptions.find(({ value }) => value === values.className)
+  const sections = level?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
   const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
+  const seats = openSeats(useAdmissionsOpeningsQuery(instituteId).data?.items ?? [], level?.label ?? '')
+  const opening = seats === null ? '' : ` · ${counted(seats, 'open seat')}`
   return (
     <FormGrid>
       <Field label="First name" required error={errors.firstName}>
@@ -32,7 +38,7 @@ export function ConversionFields({ instituteId, applied, classOptions, form }: C
       <Field label="Surname" required error={errors.surname}>
         <TextInput {...field('surname')} autoComplete="off" />
       </Field>
-      <Field label="Class" required error={errors.className} hint={`Applied for ${applied}`}>
+      <Field label="Class" required error={errors.className} hint={`Applied for ${applied}${opening}`}>
         <Select
           value={values.className}
           onChange={({ target }) => change(placeIn(classOptions.find(({ value }) => value === target.value)))}

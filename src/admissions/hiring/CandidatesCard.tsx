@@ -100,14 +100,7 @@ export function CandidatesCard({ instituteId, filters, setFilters }: CandidatesC
         <ToolbarSpacer />
         <ToolbarMeta>{list.countText} results</ToolbarMeta>
       </PageToolbar>
-      <DataList
-        list={list}
-        things="career applications"
-        columns={shownColumns}
-        rowHeight={48}
-        cardHeight={130}
-        empty={empty()}
-      />
+      <DataList list={list} things="career applications" columns={shownColumns} rowHeight={48} empty={empty()} />
       {instituteId && hiring && (
         <ConvertToTeacherDialog instituteId={instituteId} application={hiring} onClose={() => setHiring(null)} />
       )}

@@ -1,0 +1,111 @@
+import { expect, type Page } from '@playwright/test'
+import { NEEMGROVE } from '../standin/firstData/place.ts'
+import { expectAccessible, serviceOf, test } from './support.ts'
+
+const found = async (page: Page, people: 'students' | 'parents', text: string): Promise<unknown[]> =>
+  (await serviceOf(page)).get(`/${people}?institute_id=${NEEMGROVE.instituteId}&limit=10&q=${text}`)
+
+const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
+
+test('a clerk checks the documents of an applicant, approves and makes a student of Class 5', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/admissions?stage=submitted')
+  const applicant = page.getByRole('row').nth(1)
+  const name = (await applicant.locator('.tv-person-name__name').textContent())!
+  await expectAccessible(page)
+  // The office takes applications into review in the portal.
+  await page.request.post(`/dev/admissions/applications/${await applicant.getAttribute('data-row')}`, {
+    data: { status: 'review' },
+  })
+  await page.reload()
+  await page.getByRole('tab', { name: 'Review' }).click()
+
+  await rowOf(page, name).click()
+  const dialog = page.getByRole('dialog')
+  await expectAccessible(page)
+  const document = dialog.getByRole('group', { name: 'Birth certificate' })
+  await document.getByRole('button', { name: 'Resubmit' }).click()
+  await expect(dialog.getByText('Please re-upload.')).toBeVisible()
+  await document.getByRole('button', { name: 'Verify' }).click()
+  await expect(dialog.getByText('Please re-upload.')).toBeHidden()
+  await dialog.getByRole('button', { name: 'Approve' }).click()
+
+  await dialog.getByRole('button', { name: 'Convert to student' }).click()
+  await expect(dialog.getByLabel('First name')).toHaveValue(name.split(' ')[0]!)
+  await expectAccessible(page)
+  await dialog.getByRole('button', { name: /^Class/ }).click()
+  await page.getByRole('option', { name: 'Class 5', exact: true }).click()
+  await dialog.getByRole('button', { name: 'Section' }).click()
+  await page.getByRole('option', { name: 'ROSE' }).click()
+  const phone = await dialog.getByLabel('Parent phone').inputValue()
+  await dialog.getByRole('button', { name: 'Create student' }).dblclick()
+  await expect(page.getByText('Student enrolled')).toBeVisible()
+
+  await page.getByRole('tab', { name: 'Approved' }).click()
+  await rowOf(page, name).getByRole('link', { name: 'Open student' }).click()
+  await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
+  await expect(page.getByText('Class 5-ROSE').first()).toBeVisible()
+  expect(await found(page, 'students', name)).toHaveLength(1)
+  expect(await found(page, 'parents', phone)).toHaveLength(1)
+})
+
+test('neither a lost answer nor a second clerk makes a second student', async ({ openAs }) => {
+  const openForm = async (page: Page) => {
+    await rowOf(page, 'Class 5').getByRole('button', { name: 'Convert to student' }).click()
+    await expect(page.getByLabel('First name')).toBeFocused()
+  }
+  const path = '/admissions?stage=to-convert'
+  const [page, colleague] = await Promise.all([openAs('vidya.hegde', path), openAs('vidya.hegde', path)])
+  await openForm(page)
+  await openForm(colleague)
+  const name = `${await page.getByLabel('First name').inputValue()} ${await page.getByLabel('Surname').inputValue()}`
+  await colleague.getByLabel('Surname').fill('Typed')
+
+  await page.route(
+    /convert-to-student/,
+    async (route) => {
+      await route.fetch()
+      await route.abort('connectionreset')
+    },
+    { times: 1 },
+  )
+  await page.getByRole('button', { name: 'Create student' }).click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await expect(rowOf(page, 'Class 5')).toBeHidden()
+
+  await colleague.getByRole('button', { name: 'Create student' }).click()
+  await expect(colleague.getByText(`${name} is a student already.`).first()).toBeVisible()
+  await expect(colleague.getByLabel('Surname')).toHaveValue('Typed')
+  expect(await found(page, 'students', name)).toHaveLength(1)
+  expect(await found(page, 'students', 'Typed')).toHaveLength(0)
+})
+
+test('the portal opens signed in, and in time when the service is slow', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/admissions')
+  const portalPage = `<script>
+    addEventListener('message', ({ data }) => { document.body.textContent = data.profile.name })
+    opener.postMessage({ type: 'tavrin:admissions-profile-ready' }, '*')
+  </script>`
+  await page
+    .context()
+    .route('http://localhost:5177/**', (route) =>
+      route.fulfill({ contentType: 'text/html', body: `<body>${portalPage}</body>` }),
+    )
+  const open = async () => {
+    const opening = page.waitForEvent('popup')
+    await page.getByRole('button', { name: 'Open Admissions portal' }).click()
+    const portal = await opening
+    await portal.waitForURL(/setup-from-admin/)
+    const handoff = new URL(portal.url()).searchParams.get('handoff')!
+    return { portal, payload: JSON.parse(Buffer.from(handoff, 'base64').toString()) }
+  }
+
+  const { portal, payload } = await open()
+  expect(payload).toMatchObject({ email: 'vidya.hegde@neemgrove.example', dest: 'institute', code: expect.any(String) })
+  await expect(portal.getByText('Neemgrove School')).toBeVisible()
+  await portal.close()
+
+  await page.route(/handoff\/issue/, () => {})
+  const began = Date.now()
+  expect((await open()).payload).not.toHaveProperty('code')
+  expect(Date.now() - began).toBeLessThan(5000)
+})

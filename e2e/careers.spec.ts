@@ -1,0 +1,27 @@
+import { expect } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+test('the office hires a candidate who has accepted', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/careers')
+  await expectAccessible(page)
+  await page.getByRole('link', { name: 'Approved — hire as teacher' }).click()
+  const candidate = page.getByRole('region', { name: 'Career applications' }).getByRole('row').nth(1)
+  const name = (await candidate.locator('.tv-person-name__name').textContent())!
+  await candidate.getByRole('button', { name: 'Convert to teacher' }).click()
+
+  const dialog = page.getByRole('dialog')
+  await expect(dialog.getByLabel('Full name')).toHaveValue(name)
+  await dialog.getByLabel('Create Teacher Harbelle account').check()
+  await dialog.getByRole('button', { name: 'Create teacher' }).click()
+  const phone = dialog.getByRole('textbox', { name: 'Mobile number' })
+  await expect(phone).toBeFocused()
+  await expectAccessible(page)
+  await phone.fill('+91 98860 11223')
+  await dialog.getByRole('button', { name: 'Create teacher' }).dblclick()
+  await expect(page.getByText(`${name} hired as teacher · Harbelle account pending`)).toBeVisible()
+  await expect(page.getByText('No approved applicants waiting to be hired as teachers.')).toBeVisible()
+
+  await page.getByRole('link', { name: 'All applications' }).click()
+  await page.getByRole('row').filter({ hasText: name }).getByRole('link', { name: 'Open teacher' }).click()
+  await expect(page.getByText(name)).toHaveCount(1)
+})
