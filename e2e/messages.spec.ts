@@ -42,8 +42,6 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await reply.press('Enter')
   await expect(messages.getByText('In the office.')).toBeVisible()
   await expect(reply).toHaveValue('')
-  // One answer is sent at a time.
-  await expect(messages.getByText('Sending…')).toHaveCount(0)
 
   await vidya.context().setOffline(true)
   await reply.fill('Second drawer.')
@@ -63,7 +61,6 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await reply.fill('Left side.')
   await reply.press('Enter')
   await expect(reply).toHaveValue('Behind the maps.')
-  await expect(messages.getByText('Sending…')).toHaveCount(0)
   await reply.press('Enter')
   await expect(messages.getByRole('listitem').last()).toHaveText(/^Behind the maps\.(?!Sending)/)
 

@@ -77,7 +77,6 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
           <StaffHistory
             instituteId={instituteId}
             openDate={filters.day}
-            onOpen={(day) => setFilters({ day })}
             onEdit={(day) => setFilters({ view: 'mark', date: day, day: '' })}
           />
         )}

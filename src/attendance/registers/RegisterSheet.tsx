@@ -101,6 +101,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
           </Button>
         </div>
       )}
+      {isFinal && <p className="tv-page-toolbar tv-text-small tv-muted">Submitted marks are final.</p>}
       {total === 0 && (
         <EmptyState title="No enrollments" hint="Enroll students in this section before marking attendance." />
       )}

@@ -1,3 +1,4 @@
+import { CloudAlert } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -9,6 +10,7 @@ import { useSectionProfilesQuery } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
@@ -121,7 +123,17 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
         />
       ) : (
         <Card>
-          <CardBody>{emptyText()}</CardBody>
+          <EmptyState
+            icon={day.isError ? <CloudAlert /> : undefined}
+            title={emptyText()}
+            action={
+              day.isError && (
+                <Button type="button" onClick={() => void day.refetch()}>
+                  Try again
+                </Button>
+              )
+            }
+          />
         </Card>
       )}
     </>

@@ -1,3 +1,4 @@
+import type { NavigateOptions } from '@tanstack/react-router'
 import { CalendarCheck } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
@@ -23,25 +24,28 @@ const columns: DataColumn<HistoryRow>[] = [
   { head: 'Status', cell: () => <Badge tone="success">Submitted</Badge>, width: '9rem', phone: 'badge' },
 ]
 
+const linkToDay = ({ date }: HistoryRow): NavigateOptions => ({
+  to: '/teacher-attendance',
+  search: { view: 'history', day: date },
+  state: { fromList: true },
+})
+
 const byDate = (days: StaffAttendanceHistoryDay[]): HistoryRow[] => days.map((day) => ({ ...day, id: day.date }))
 
 interface StaffHistoryProps {
   instituteId: Uuid | null
   /** Empty: all days are listed. */
   openDate: DateKey
-  onOpen: (date: DateKey) => void
   /** The day can be marked again. */
   onEdit: (date: DateKey) => void
 }
 
-export function StaffHistory({ instituteId, openDate, onOpen, onEdit }: StaffHistoryProps) {
+export function StaffHistory({ instituteId, openDate, onEdit }: StaffHistoryProps) {
   const query = useStaffRange(instituteId)
   const list = useListRows({ ...query, data: query.data && { ...query.data, items: query.data.history } }, byDate)
   const day = list.items.find(({ date }) => date === openDate)
   if (instituteId && day) {
-    return (
-      <StaffHistoryDay instituteId={instituteId} day={day} onBack={() => onOpen('')} onEdit={() => onEdit(day.date)} />
-    )
+    return <StaffHistoryDay instituteId={instituteId} day={day} onEdit={() => onEdit(day.date)} />
   }
   return (
     <>
@@ -53,7 +57,7 @@ export function StaffHistory({ instituteId, openDate, onOpen, onEdit }: StaffHis
         columns={columns}
         rowHeight={44}
         cardHeight={66}
-        onOpen={({ date }) => onOpen(date)}
+        link={linkToDay}
         empty={{
           icon: <CalendarCheck />,
           title: 'No submitted days yet',

@@ -2,6 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import { formatDayLabel } from '../../core/format/dates.ts'
 import type { StaffAttendanceHistoryDay } from '../../data/staffAttendanceSummaries.ts'
+import { BackToList } from '../../shell/BackToList.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -13,12 +14,11 @@ import { useStaffDayWrites } from './useStaffDayWrites.ts'
 interface StaffHistoryDayProps {
   instituteId: Uuid
   day: StaffAttendanceHistoryDay
-  onBack: () => void
   /** The day is a draft again. */
   onEdit: () => void
 }
 
-export function StaffHistoryDay({ instituteId, day, onBack, onEdit }: StaffHistoryDayProps) {
+export function StaffHistoryDay({ instituteId, day, onEdit }: StaffHistoryDayProps) {
   const { busy, reopen } = useStaffDayWrites()
   const { date, submittedAt, marks } = day
   const label = formatDayLabel(date)
@@ -40,9 +40,9 @@ export function StaffHistoryDay({ instituteId, day, onBack, onEdit }: StaffHisto
         hint={submittedAt ? `Submitted ${shortMoment.format(new Date(submittedAt))}` : 'Submitted register'}
         action={
           <>
-            <Button type="button" onClick={onBack}>
+            <BackToList to="/teacher-attendance" search={{ view: 'history' }}>
               Back
-            </Button>
+            </BackToList>
             {isOpen && (
               <Button type="button" variant="primary" loading={busy} onClick={() => void edit()}>
                 Edit attendance

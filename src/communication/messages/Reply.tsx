@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { SendHorizontal } from 'lucide-react'
 import type { KeyboardEvent } from 'react'
+import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useDraft } from '../../core/drafts.ts'
 import { shownMessages, showSentMessage } from '../../data/messages.ts'
@@ -11,7 +12,7 @@ import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { sendReply } from './messageWrites.ts'
-import { setSending, useSending } from './sending.ts'
+import { getSending, setSending, useSending } from './sending.ts'
 
 interface ReplyProps {
   instituteId: Uuid
@@ -22,25 +23,42 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
   const sending = useSending(threadId)
   // What is on its way stays in the draft: it is there again when the page is left or the service refuses it.
   const [draft, changeDraft] = useDraft<string>(`reply ${threadId}`, '')
-  const text = draft.slice(sending.length)
+  const sent = sending.join('')
+  const text = draft.slice(sent.length)
   const { write } = useWrite('messages')
   const cache = useQueryClient()
   // Keyboards on a screen have no other way to begin a line.
   const enterSends = useMediaQuery('(pointer: fine)')
-  const body = text.trim()
+  const isBlank = text.trim() === ''
 
   async function send() {
-    if (!body || sending) return
-    const sent = `${text}\n`
-    changeDraft(() => sent)
-    setSending(threadId, sent)
-    const isDone = await write(() => sendReply(threadId, body, shownMessages(cache, instituteId, threadId)), {
-      done: 'Message sent',
-      failed: 'Failed to send message',
-      close: (message) => message && showSentMessage(cache, instituteId, threadId, message),
-    })
-    changeDraft((all) => (isDone && all.startsWith(sent) ? all.slice(sent.length) : all.trimEnd()))
-    setSending(threadId, '')
+    if (isBlank) return
+    const next = `${text}\n`
+    changeDraft(() => sent + next)
+    setSending(threadId, [...sending, next])
+    // Whoever sends the one before takes this one along.
+    if (sending.length > 0) return
+    await write(sendAll, { done: 'Message sent', failed: 'Failed to send message' })
+    changeDraft((all) => all.trimEnd())
+    setSending(threadId, [])
+  }
+
+  /** One after the other, with those that are written meanwhile. */
+  async function sendAll() {
+    let waits: unknown = null
+    for (let [next] = getSending(threadId); next; [next] = getSending(threadId)) {
+      const own = next
+      try {
+        const message = await sendReply(threadId, own.trim(), shownMessages(cache, instituteId, threadId))
+        showSentMessage(cache, instituteId, threadId, message)
+      } catch (error) {
+        if (!isQueuedOffline(error)) throw error
+        waits = error
+      }
+      changeDraft((all) => (all.startsWith(own) ? all.slice(own.length) : all))
+      setSending(threadId, getSending(threadId).slice(1))
+    }
+    if (waits) throw waits
   }
 
   function onKeyDown(event: KeyboardEvent) {
@@ -66,11 +84,11 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
           rows={3}
           value={text}
           placeholder="Type your reply…"
-          onChange={({ target }) => changeDraft(() => sending + target.value)}
+          onChange={({ target }) => changeDraft(() => sent + target.value)}
           onKeyDown={onKeyDown}
         />
       </Field>
-      <Button type="submit" variant="primary" disabled={!body} loading={sending !== ''}>
+      <Button type="submit" variant="primary" disabled={isBlank}>
         <SendHorizontal aria-hidden="true" /> Send reply
       </Button>
     </form>

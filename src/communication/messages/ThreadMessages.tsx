@@ -82,12 +82,14 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
 
 /** Own messages that are on this device only. */
 function useWaitingMessages(threadId: Uuid) {
-  const sending = useSending(threadId).trim()
+  const sending = useSending(threadId).map((text) => text.trim())
   const written = useWaitingWrites<ThreadMessage>(({ path }) => path === threadMessagesPath(threadId))
   const waiting = written.toReversed().map(({ id, fields, isOpen }) => {
     return { id, body: fields.body ?? '', fact: isOpen ? 'Not confirmed yet' : 'Not sent yet' }
   })
-  if (!sending) return waiting
-  // It may have joined those that wait, while its sender still looks for it.
-  return [...waiting.filter(({ body }) => body !== sending), { id: 'sending', body: sending, fact: 'Sending…' }]
+  return [
+    // The first may have joined those that wait, while its sender still looks for it.
+    ...waiting.filter(({ body }) => body !== sending[0]),
+    ...sending.map((body, index) => ({ id: `sending ${index}`, body, fact: 'Sending…' })),
+  ]
 }
