@@ -10,6 +10,7 @@ import {
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
+import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
@@ -49,6 +50,12 @@ export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPane
         list={list}
         things="daily exceptions"
         texts={TEXTS}
+        // As a rule there are one or two.
+        skeleton={
+          <div role="status">
+            <CardBody className="tv-text-small tv-muted">{TEXTS.loading}</CardBody>
+          </div>
+        }
         empty={{
           title: 'No exceptions today',
           hint: 'When a parent marks Not Riding Today, it appears here.',
