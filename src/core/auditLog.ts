@@ -1,3 +1,4 @@
+import { shortMoment } from './format/dateFormat.ts'
 import { readJson, writeJson } from './storage.ts'
 
 const AUDIT_LOG_KEY = 'tavrin.admin.audit-log.v1'
@@ -44,7 +45,7 @@ export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...act
     ...action,
     role,
     status,
-    at: now.toLocaleString(undefined, { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' }),
+    at: shortMoment.format(now),
     atSort: now.toISOString(),
     actorScope: 'admin',
   }

@@ -1,4 +1,5 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
+import { formatShortDate } from '../core/format/dates.ts'
 
 const MINUTE_MS = 60_000
 
@@ -14,5 +15,5 @@ export function ageLabel(time: IsoTime | null | undefined, now = Date.now()): st
   if (hours < 24) return `${hours}h ago`
   const days = Math.floor(hours / 24)
   if (days === 1) return 'yesterday'
-  return days < 7 ? `${days}d ago` : date.toLocaleDateString()
+  return days < 7 ? `${days}d ago` : formatShortDate(date.toISOString())
 }

@@ -14,7 +14,7 @@ test.each([
   [before(90), '1h ago'],
   [before(25 * 60), 'yesterday'],
   [before(48 * 60), '2d ago'],
-  [before(8 * 1440), new Date('2026-06-07T06:00:00.000Z').toLocaleDateString()],
+  [before(8 * 1440), '7 Jun 2026'],
 ])('the age of %s is "%s"', (time, label) => {
   expect(ageLabel(time, now)).toBe(label)
   if (time !== before(-1)) expect(announcementWhenLabel(time, now)).toBe(label)

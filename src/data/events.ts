@@ -94,8 +94,8 @@ export const EVENT_REMINDER_LABELS: Record<EventReminder, string> = {
 /** Of an event that has none yet. */
 export const UNKNOWN_LOCATION = 'TBD'
 
-const shortDay = dateFormat(undefined, { month: 'short', day: 'numeric' })
-const shortTime = dateFormat(undefined, { hour: '2-digit', minute: '2-digit' })
+const shortDay = dateFormat({ month: 'short', day: 'numeric' })
+const shortTime = dateFormat({ hour: '2-digit', minute: '2-digit' })
 
 export function formatEventDateLabel({
   startsOn,

@@ -120,7 +120,7 @@ export async function loadTeachersDirectory(instituteId: Uuid) {
   )
 }
 
-const joinedMonth = dateFormat('en-US', { month: 'short', year: 'numeric' })
+const joinedMonth = dateFormat({ month: 'short', year: 'numeric' })
 
 /** "2024-06-15" → "Jun 2024" */
 export function formatJoinedMonth(joinedOn: string | null | undefined): string {

@@ -1,5 +1,6 @@
 import { UserPlus } from 'lucide-react'
 import { useCallback, useState } from 'react'
+import { counted } from '../core/format/counted.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollments.ts'
@@ -83,7 +84,10 @@ export const component = institutePage(ROSTER_FILTERS, function EnrollmentsPage(
       }
     >
       <Card className="tv-roster">
-        <CardHeader title="Section rosters" hint={`${list.countText} enrollments${year ? ` · ${year.label}` : ''}`} />
+        <CardHeader
+          title="Section rosters"
+          hint={`${counted(list.countText, 'enrollment')}${year ? ` · ${year.label}` : ''}`}
+        />
         <RosterToolbar instituteId={instituteId} filters={filters} onFilter={setFilters} roster={roster} />
         <DataList
           list={list}

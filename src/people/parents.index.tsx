@@ -2,6 +2,7 @@ import { linkOptions, useNavigate } from '@tanstack/react-router'
 import { UserPlus } from 'lucide-react'
 import { useState } from 'react'
 import type { AccessStatus } from '../core/api/wireTypes.ts'
+import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type ParentListItem, useParentsDirectoryInfiniteQuery } from '../data/parents.ts'
 import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
@@ -79,7 +80,7 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
     <AppShell
       eyebrow="People"
       title={MODULE_LABELS.parents}
-      subtitle={`${parents.countText} guardians`}
+      subtitle={counted(parents.countText, 'guardian')}
       actions={
         instituteId && (
           <WriteButton variant="primary" onClick={() => setIsAdding(true)}>

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { counted } from '../core/format/counted.ts'
 import { isListKnown } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { classFilterChoices } from '../data/classFilters.ts'
@@ -34,7 +35,7 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
   const lacksClasses = isLoaded && classOptions.every(({ sections }) => sections.length === 0)
   const choices = classFilterChoices(classOptions)
   const filterLabel = classSectionFilterLabel(filters.class, filters.section, 'all', choices)
-  const subtitle = `${students.countText} students · ${filterLabel}`
+  const subtitle = `${counted(students.countText, 'student')} · ${filterLabel}`
   const onFilter = (changes: Partial<StudentPageFilters>) => setFilters({ page: STUDENT_FILTERS.page, ...changes })
 
   function emptyHint() {

@@ -1,5 +1,6 @@
 import { FileUp, UserPlus } from 'lucide-react'
 import { useState } from 'react'
+import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -32,7 +33,7 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
     <AppShell
       eyebrow="People"
       title={MODULE_LABELS.teachers}
-      subtitle={`${teachers.list.countText} teachers`}
+      subtitle={counted(teachers.list.countText, 'teacher')}
       actions={
         instituteId && (
           <>

@@ -1,9 +1,7 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
-import { dateFormat } from '../core/format/dateFormat.ts'
+import { dateFormat, shortMoment } from '../core/format/dateFormat.ts'
 
-const clock = dateFormat(undefined, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
-const dayAndTime = dateFormat(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' })
-const dayAndTimeInIndia = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
+const clock = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
 
 const formatted = (format: typeof clock, time: IsoTime | number | null | undefined, otherwise: string) => {
   const date = new Date(time ?? '')
@@ -13,11 +11,11 @@ const formatted = (format: typeof clock, time: IsoTime | number | null | undefin
 /** "07:42" */
 export const formatClockTime = (time: IsoTime | number) => formatted(clock, time, '—')
 
-/** "Jun 5, 7:42 AM", as this device writes it. */
-export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(dayAndTime, time, '—')
+/** "5 Jun, 07:42 am" */
+export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(shortMoment, time, '—')
 
 /** "5 Jun, 07:42 am". What cannot be read stays as it came. */
-export const formatEmergencyTime = (time: IsoTime) => formatted(dayAndTimeInIndia, time, time)
+export const formatEmergencyTime = (time: IsoTime) => formatted(shortMoment, time, time)
 
 /** "850 m", "1.2 km" */
 export function formatDistance(metres: number | null | undefined): string {

@@ -1,4 +1,4 @@
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { formatMonthYear, formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
 import {
   type AttendanceConfigHistoryVersion,
@@ -12,14 +12,6 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type AttendanceTargets, targetsText } from './attendanceTargets.ts'
-
-const savedAt = dateFormat('en-IN', {
-  day: 'numeric',
-  month: 'short',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-})
 
 function rangeText({ appliesFrom, appliesTo }: AttendanceConfigTimelineEntry): string {
   if (!appliesTo) return `From ${formatMonthYear(appliesFrom)} onwards`
@@ -71,7 +63,7 @@ export function AttendanceConfigHistory({ versions, targets }: AttendanceConfigH
                   {[rangeText(entry), attendanceOwnerLabel(owner), attendanceScopeLabel(scope)].join(' · ')}
                 </p>
                 <p className="tv-muted tv-text-small">
-                  {targetsText(entry.version, targets)} · Saved {savedAt.format(new Date(createdAt))} by {createdBy}
+                  {targetsText(entry.version, targets)} · Saved {fullMoment.format(new Date(createdAt))} by {createdBy}
                 </p>
               </li>
             )

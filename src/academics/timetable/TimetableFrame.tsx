@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { summarizeTimetablePublish } from '../../data/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { CardsSkeleton } from '../../shell/kit/lists/CardsSkeleton.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
@@ -58,5 +58,5 @@ export function TimetableFrame({ instituteId, title, actions, children }: Timeta
 function summaryOf({ bundle: { slots, sections }, writesEnabled }: Timetables) {
   const { publishedCount } = summarizeTimetablePublish(sections)
   const access = writesEnabled ? 'Create / edit / delete slots' : 'Read-only'
-  return `${access} · ${sections.length} sections · ${formatNumber(slots.length, 0)} slots · ${publishedCount} published`
+  return `${access} · ${counted(sections.length, 'section')} · ${counted(slots.length, 'slot')} · ${publishedCount} published`
 }

@@ -3,6 +3,7 @@ import { CalendarDays } from 'lucide-react'
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
 import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
@@ -12,7 +13,6 @@ import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { NoTimetable } from './NoTimetable.tsx'
 import { countTeacherless, entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
@@ -57,7 +57,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
           <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
           <Badge tone="success">{publishedCount} published</Badge>
           <Badge tone="warning">{draftCount} draft</Badge>
-          <Badge>{formatNumber(totalSlots, 0)} slots</Badge>
+          <Badge>{formatNumber(totalSlots)} slots</Badge>
           {teacherless.size > 0 && (
             <Badge tone="danger">{counted(teacherless.size, 'section')} without a teacher</Badge>
           )}

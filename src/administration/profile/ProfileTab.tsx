@@ -33,7 +33,7 @@ const TEXTS = {
 
 const SAVED_MS = 2500
 
-const signedInAt = dateFormat('en-IN', { dateStyle: 'medium', timeStyle: 'short' })
+const signedInAt = dateFormat({ dateStyle: 'medium', timeStyle: 'short' })
 
 export function ProfileTab() {
   const { user } = useAuth()

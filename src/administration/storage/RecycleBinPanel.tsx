@@ -2,7 +2,7 @@ import { RotateCcw, Trash2 } from 'lucide-react'
 import { appendAdminAuditLog } from '../../core/auditLog.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { counted } from '../../core/format/counted.ts'
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { adminQueryRoots } from '../../core/query/keys.ts'
 import {
   purgeRecycleItem,
@@ -29,8 +29,6 @@ const TEXTS = {
   forbidden: 'You do not have access to the recycle bin for this institute',
   error: 'Failed to load recycle bin items',
 }
-
-const localDate = dateFormat(undefined, { dateStyle: 'medium' })
 
 export const RecycleBinPanel = institutePage({}, function RecycleBinPanel({ instituteId }) {
   const items = useListRows(useRecycleBinQuery(instituteId))
@@ -63,8 +61,6 @@ function RecycleLine({ item }: { item: RecycleItem }) {
   const restoring = useWrite(...Object.values(adminQueryRoots))
   const purging = useWrite('storage')
   const daysLeft = recycleDaysLeft(deletedAt)
-  const date = new Date(deletedAt)
-  const day = Number.isNaN(date.getTime()) ? '—' : localDate.format(date)
 
   const note = (action: string, status: string) =>
     appendAdminAuditLog({ user: user?.name || 'Admin', action, target: title, module: 'Storage', status })
@@ -84,7 +80,7 @@ function RecycleLine({ item }: { item: RecycleItem }) {
       <div className="tv-recycle-bin__text">
         <p className="tv-strong tv-truncate">{title}</p>
         <p className="tv-muted tv-text-tiny">
-          {[module, subtitle, `deleted by ${deletedBy}`, day].filter(Boolean).join(' · ')}
+          {[module, subtitle, `deleted by ${deletedBy}`, formatShortDate(deletedAt)].filter(Boolean).join(' · ')}
         </p>
       </div>
       <Badge tone={daysLeft <= 7 ? 'warning' : 'neutral'}>{daysLeft}d left</Badge>

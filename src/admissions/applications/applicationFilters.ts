@@ -1,8 +1,8 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }
 export type ApplicationFilters = typeof APPLICATION_FILTERS
@@ -33,7 +33,7 @@ function isInStage(application: AdmissionListItem, stage: string) {
 export const stageChoices = (applications: AdmissionListItem[] | undefined) =>
   STAGES.map(([value, label]) => {
     const count = applications?.filter((application) => isInStage(application, value)).length
-    return { value, label: count === undefined ? label : `${label} ${formatNumber(count, 0)}` }
+    return { value, label: count === undefined ? label : `${label} ${formatNumber(count)}` }
   })
 
 export function filterApplications(applications: AdmissionListItem[], filters: ApplicationFilters) {

@@ -10,7 +10,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { bringIntoView } from '../../shell/kit/fields/bringIntoView.ts'
 import { type CalendarEntry, entriesOfMonth, entryKindText, isHoliday, timeRangeText } from './calendarEntries.ts'
 
-const longDay = dateFormat('en-IN', { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const longDay = dateFormat({ weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
 
 interface DayEntriesProps {
   day: DateKey

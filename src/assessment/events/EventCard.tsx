@@ -1,4 +1,5 @@
 import { CalendarHeart, Clock, MapPin } from 'lucide-react'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 import type { EventListItem } from '../../data/events.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
@@ -46,7 +47,7 @@ export function EventCard({ event, canWrite, onEdit, onRemove }: EventCardProps)
       </div>
       <div className="tv-event__end">
         {event.rsvp !== undefined && (
-          <span className="tv-text-small tv-muted tv-number">{event.rsvp.toLocaleString()} RSVPs</span>
+          <span className="tv-text-small tv-muted tv-number">{formatNumber(event.rsvp)} RSVPs</span>
         )}
         {canWrite && (
           <div className="tv-btn-group">

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { type LeaveRequestItem, useLeaveRequestsQuery, useStudentLeaveQuery } from '../../data/leave.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
@@ -63,7 +64,7 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
           onSearch={(text) => setFilters({ q: text })}
         />
         <ToolbarSpacer />
-        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+        <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
       </PageToolbar>
       <DataList
         list={list}

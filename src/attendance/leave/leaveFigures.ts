@@ -38,7 +38,7 @@ export const decidedTeacherLeave = (requests: readonly LeaveRequestItem[]) =>
     .teacherRows.filter(({ status }) => status !== 'pending')
     .toSorted((one, other) => other.applied.localeCompare(one.applied))
 
-const monthName = dateFormat('en-US', { month: 'short', timeZone: 'UTC' })
+const monthName = dateFormat({ month: 'short', timeZone: 'UTC' })
 
 export interface LeaveMonth {
   /** "2026-06" */

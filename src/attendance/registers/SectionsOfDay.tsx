@@ -3,6 +3,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useCallback, useEffect, useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useDrafts } from '../../core/drafts.ts'
+import { counted } from '../../core/format/counted.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
@@ -88,7 +89,7 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
         title="Select class and section"
         hint={
           data && sections.length > 0
-            ? `${submitted} of ${sections.length} sections submitted`
+            ? `${submitted} of ${counted(sections.length, 'section')} submitted`
             : isError
               ? 'Failed to load attendance registers.'
               : '…'

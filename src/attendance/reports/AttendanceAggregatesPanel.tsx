@@ -1,10 +1,10 @@
 import { CircleCheck, CircleX, ClipboardList, Percent } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
@@ -32,7 +32,7 @@ export const component = institutePage({}, function AttendanceAggregatesPanel({ 
   const totals = sumRegisters(registers.items)
   const low = lowAttendanceSections(registers.items)
   const isReady = registers.status === 'ready'
-  const figure = (value: number) => (registers.countText === '…' ? '…' : formatNumber(value, 0))
+  const figure = (value: number) => (registers.countText === '…' ? '…' : formatNumber(value))
 
   return (
     <PageStack>

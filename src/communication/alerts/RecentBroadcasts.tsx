@@ -1,12 +1,13 @@
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
+import { momentText } from '../../core/format/dateFormat.ts'
 import type { SchoolAlert } from '../../data/schoolAlerts.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import { formatBroadcastTime, schoolAlertCategoryLabel } from './schoolAlertWords.ts'
+import { schoolAlertCategoryLabel } from './schoolAlertWords.ts'
 
 const TEXTS = {
   needsInstitute: 'Select an institute to view broadcast history and send alerts.',
@@ -60,7 +61,7 @@ function Broadcast({ alert }: { alert: SchoolAlert }) {
       </div>
       {summary !== title && <p className="tv-broadcast__summary">{summary}</p>}
       <p className="tv-text-tiny tv-muted tv-number">
-        {formatBroadcastTime(createdAt)} · {counted(recipientCount, 'recipient')} · {sourceLabel}
+        {momentText(createdAt)} · {counted(recipientCount, 'recipient')} · {sourceLabel}
       </p>
     </li>
   )

@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest'
-import { formatBroadcastTime, schoolAlertCategoryLabel } from './schoolAlertWords.ts'
+import { schoolAlertCategoryLabel } from './schoolAlertWords.ts'
 
-test('what nobody here knows is shown as the service sends it', () => {
-  expect(formatBroadcastTime('soon')).toBe('soon')
-  expect(formatBroadcastTime('2026-06-05T04:00:00Z')).toMatch(/^\d+ Jun, \d+:\d\d [ap]m$/)
+test('a category that nobody here knows is shown as the service sends it', () => {
   expect(['remark', 'drill'].map(schoolAlertCategoryLabel)).toEqual(['Remark', 'drill'])
 })

@@ -1,5 +1,4 @@
 import { CalendarOff, CloudRain, HeartPulse, type LucideIcon, Megaphone, OctagonAlert, ShieldAlert } from 'lucide-react'
-import { dateFormat } from '../../core/format/dateFormat.ts'
 import type { SchoolAlertSeverity } from '../../data/schoolAlerts.ts'
 
 /** In the order in which the form offers them. */
@@ -123,10 +122,3 @@ export const SCHOOL_ALERT_PRESETS: readonly SchoolAlertPreset[] = [
     },
   },
 ]
-
-const sentAt = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' })
-
-export function formatBroadcastTime(time: string) {
-  const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? time : sentAt.format(date)
-}

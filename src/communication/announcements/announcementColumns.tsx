@@ -1,4 +1,5 @@
 import { Eye, Megaphone, Pin } from 'lucide-react'
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { AnnouncementListItem } from '../../data/announcements.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -29,7 +30,7 @@ export const ANNOUNCEMENT_COLUMNS: DataColumn<AnnouncementListItem>[] = [
     cell: ({ views, status }) =>
       status === 'published' ? (
         <span className="tv-row tv-row--nowrap tv-number">
-          <Eye aria-hidden="true" size={14} /> {views.toLocaleString()}
+          <Eye aria-hidden="true" size={14} /> {formatNumber(views)}
         </span>
       ) : (
         '—'

@@ -1,3 +1,5 @@
-/** "1 class", "2 classes", "100+ classes" */
+import { formatNumber } from './numbers.ts'
+
+/** "1 class", "1,200 classes", "100+ classes" */
 export const counted = (count: number | string, one: string, many = `${one}s`) =>
-  `${count} ${String(count) === '1' ? one : many}`
+  `${typeof count === 'number' ? formatNumber(count) : count} ${String(count) === '1' ? one : many}`

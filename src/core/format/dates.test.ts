@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { momentText } from './dateFormat.ts'
 import { formatDayLabel, parseDateToIso, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
 
 test.each([
@@ -61,4 +62,9 @@ test.each([
   [null, null],
 ])('the day written as %s is %s', (written, key) => {
   expect(parseDateToIso(written)).toBe(key)
+})
+
+test('a time is written the Indian way, and one that cannot be read stays as it came', () => {
+  expect(momentText('2026-06-05T12:00:00')).toBe('5 Jun, 12:00 pm')
+  expect(momentText('soon')).toBe('soon')
 })

@@ -8,10 +8,10 @@ export const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
 const DAY_MS = 86_400_000
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
-const dayLabel = dateFormat('en-IN', { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
-const shortDate = dateFormat('en-IN', { day: 'numeric', month: 'short', year: 'numeric' })
-const weekdayLabel = dateFormat('en-IN', { weekday: 'long' })
-const monthLabel = dateFormat('en-IN', { month: 'long', year: 'numeric' })
+const dayLabel = dateFormat({ weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
+const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' })
+const weekdayLabel = dateFormat({ weekday: 'long' })
+const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
 

@@ -3,6 +3,7 @@ import { isUuid } from '../api/ids.ts'
 import { counted } from '../format/counted.ts'
 import { shortMoment } from '../format/dateFormat.ts'
 import { formatShortDate } from '../format/dates.ts'
+import { formatNumber } from '../format/numbers.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { type Fields, isFields } from './waitingFields.ts'
 import type { KnownNames } from './waitingNames.ts'
@@ -77,7 +78,7 @@ const labelOf = (wireName: string) =>
 function valueText(name: string, value: unknown, names: KnownNames, empty?: string): string | undefined {
   if (typeof value === 'boolean') return value ? 'Yes' : 'No'
   if (name === 'day_of_week') return WEEKDAYS[Number(value) - 1]
-  if (typeof value === 'number') return name.endsWith('amount') ? `₹${value.toLocaleString('en-IN')}` : String(value)
+  if (typeof value === 'number') return name.endsWith('amount') ? `₹${formatNumber(value)}` : String(value)
   if (Array.isArray(value)) {
     if (value.some(isFields)) return entriesText(value.filter(isFields), names, empty)
     return value.flatMap((part) => valueText(name, part, names) ?? []).join(', ') || undefined

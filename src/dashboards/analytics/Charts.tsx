@@ -1,4 +1,5 @@
 import { formatCompactInr } from '../../core/format/money.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { AnalyticsSeries } from '../../data/analytics.ts'
 import * as has from '../../data/analyticsFigures.ts'
 import { chartColor } from '../../shell/charts/chartLook.ts'
@@ -61,7 +62,7 @@ export function Charts({ series }: { series: AnalyticsSeries }) {
           { name: 'Payments', dataKey: 'paymentCount', shape: 'area', color: chartColor(0), isRight: true },
         ]}
         axisText={formatCompactInr}
-        valueText={(value) => value.toLocaleString('en-IN')}
+        valueText={formatNumber}
       />
       <SeriesChartCard
         title="Students by class"

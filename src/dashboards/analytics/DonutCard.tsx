@@ -1,14 +1,15 @@
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { LabelCount } from '../../data/analytics.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { chartColor } from '../../shell/charts/chartLook.ts'
 import { DonutChart } from '../../shell/charts/DonutChart.tsx'
-import { type ChartCardProps, figureText } from './chartCards.ts'
+import { type ChartCardProps } from './chartCards.ts'
 
 interface DonutCardProps extends ChartCardProps {
   counts: LabelCount[]
 }
 
-export function DonutCard({ counts, valueText = figureText, ...card }: DonutCardProps) {
+export function DonutCard({ counts, valueText = formatNumber, ...card }: DonutCardProps) {
   return (
     <AnalyticsChartCard
       {...card}
@@ -19,7 +20,7 @@ export function DonutCard({ counts, valueText = figureText, ...card }: DonutCard
         parts={counts.map(({ label, count }, index) => ({
           name: label,
           value: count,
-          text: figureText(count),
+          text: formatNumber(count),
           color: chartColor(index),
         }))}
       />

@@ -37,7 +37,7 @@ export function LiveOverview({ instituteId }: { instituteId: Uuid | null }) {
       {summary || isLoading ? (
         <KpiGrid className="tv-analytics-kpi-grid">
           {OVERVIEW_TILES.map(({ key, to, search, label, icon: Icon }) => {
-            const tile = { label, icon: <Icon />, value: isLoading ? null : (summary?.[key]?.toLocaleString() ?? '—') }
+            const tile = { label, icon: <Icon />, value: isLoading ? null : (summary?.[key] ?? '—') }
             return openPages.has(to) ? (
               <KpiLink key={key} to={to} search={search} {...tile} />
             ) : (

@@ -1,6 +1,7 @@
+import { formatNumber } from '../../core/format/numbers.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { NamedBars } from '../../shell/charts/NamedBars.tsx'
-import { type ChartCardProps, figureText } from './chartCards.ts'
+import { type ChartCardProps } from './chartCards.ts'
 
 interface NamedBarsCardProps extends ChartCardProps {
   /** What is named, and what is measured. */
@@ -10,7 +11,7 @@ interface NamedBarsCardProps extends ChartCardProps {
   full?: number
 }
 
-export function NamedBarsCard({ heads, bars, full, valueText = figureText, ...card }: NamedBarsCardProps) {
+export function NamedBarsCard({ heads, bars, full, valueText = formatNumber, ...card }: NamedBarsCardProps) {
   const longest = full ?? Math.max(1, ...bars.map(({ value }) => value))
   return (
     <AnalyticsChartCard {...card} figures={[heads, ...bars.map(({ name, value }) => [name, valueText(value)])]}>

@@ -1,6 +1,7 @@
+import { formatNumber } from '../../core/format/numbers.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { type ChartSeries, SeriesChart } from '../../shell/charts/SeriesChart.tsx'
-import { type ChartCardProps, figureText } from './chartCards.ts'
+import { type ChartCardProps } from './chartCards.ts'
 
 interface Series<Row> extends Omit<ChartSeries, 'values'> {
   dataKey: keyof Row & string
@@ -26,7 +27,7 @@ export function SeriesChartCard<Row extends object>({
   isStacked,
   isPercent,
   axisText,
-  valueText = figureText,
+  valueText = formatNumber,
   ...card
 }: SeriesChartCardProps<Row>) {
   const names = rows.map((row) => String(row[rowName]))

@@ -12,6 +12,5 @@ export interface ChartCardProps {
   valueText?: (value: number) => string
 }
 
-export const figureText = (value: number) => value.toLocaleString()
 export const percentText = (value: number) => `${value}%`
-export const countOf = (thing: string) => (value: number) => counted(figureText(value), thing)
+export const countOf = (thing: string) => (value: number) => counted(value, thing)

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react'
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 
 const DURATION_MS = 420
@@ -27,12 +27,12 @@ export function CountUpNumber({ name, value }: CountUpNumberProps) {
       const shown = Math.round(value - (value - from) * (1 - time) ** 3)
       lastShown.set(name, shown)
       // Past React: a page that is still loading has better things to do than to render each frame.
-      if (place.current) place.current.textContent = formatNumber(shown, 0)
+      if (place.current) place.current.textContent = formatNumber(shown)
       if (time < 1) frame = requestAnimationFrame(draw)
     }
     if (from !== value) draw(start)
     return () => cancelAnimationFrame(frame)
   }, [name, value, isStill])
 
-  return <span ref={place}>{formatNumber(value, 0)}</span>
+  return <span ref={place}>{formatNumber(value)}</span>
 }

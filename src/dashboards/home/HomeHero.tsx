@@ -12,8 +12,8 @@ import { useAttention } from './AttentionProvider.tsx'
 import { SchoolDrawing } from './SchoolDrawing.tsx'
 import './hero.css'
 
-const longDay = dateFormat(undefined, { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
-const shortDay = dateFormat(undefined, { weekday: 'long', day: 'numeric', month: 'long' })
+const longDay = dateFormat({ weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' })
+const shortDay = dateFormat({ weekday: 'long', day: 'numeric', month: 'long' })
 
 function greetingAt(hour: number) {
   if (hour < 12) return 'Good morning'

@@ -1,4 +1,4 @@
-import { formatNumber } from '../../shell/kit/fields/numberText.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { HomeMetric } from './metric.ts'
 
 export function MetricValue({ metric }: { metric: HomeMetric }) {
@@ -6,7 +6,7 @@ export function MetricValue({ metric }: { metric: HomeMetric }) {
     case 'loading':
       return <span aria-busy="true">…</span>
     case 'ready':
-      return typeof metric.value === 'number' ? formatNumber(metric.value, 0) : metric.value
+      return typeof metric.value === 'number' ? formatNumber(metric.value) : metric.value
     case 'unavailable':
       return (
         <span className="tv-muted" title={metric.reason}>

@@ -46,7 +46,7 @@ type Fields = Record<string, unknown>
 
 export const STUDENTS_CHANGED_EVENT = 'tavrin-students-changed'
 
-const issueDate = dateFormat('en-GB', { day: '2-digit', month: 'short', year: 'numeric' })
+const issueDate = dateFormat({ day: '2-digit', month: 'short', year: 'numeric' })
 const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null
 const textOf = (value: unknown) => (typeof value === 'string' && value.trim()) || undefined
 

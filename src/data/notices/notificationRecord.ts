@@ -1,5 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { AppNotification } from '../notifications.ts'
 import {
   type AppNotificationCategory,
@@ -55,8 +55,6 @@ export function createTavrinNotification(given: NewNotification): TavrinNotifica
   }
 }
 
-const sentAt = dateFormat('en-IN', { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
-
 /** The notification as the inbox lists it. What is given beside it wins. */
 export function toAppNotification<Extra extends Partial<AppNotification>>(
   record: TavrinNotification,
@@ -68,7 +66,7 @@ export function toAppNotification<Extra extends Partial<AppNotification>>(
     id,
     title,
     desc: message,
-    time: Number.isNaN(date.getTime()) ? timestamp : sentAt.format(date),
+    time: Number.isNaN(date.getTime()) ? timestamp : shortMoment.format(date),
     type,
     category: backendCategoryToUiCategory(category),
     unread,

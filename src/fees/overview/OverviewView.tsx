@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { formatCompactInr } from '../../core/format/money.ts'
 import { isListKnown } from '../../core/listState.ts'
 import { isFeeSnapshotPublished, listFeeClassKeys, summarizeFeeCollection } from '../../data/feeDues.ts'
@@ -36,7 +37,7 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
         <KpiCard
           label="Total fees"
           value={summary && formatCompactInr(summary.totalFees)}
-          delta={`${summary?.studentCount ?? '…'} students`}
+          delta={counted(summary?.studentCount ?? '…', 'student')}
         />
         <KpiCard
           label="Paid"

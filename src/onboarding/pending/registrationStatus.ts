@@ -1,7 +1,7 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import type { InstituteRegistration } from '../../core/auth/registration.ts'
 import type { RegistrationSyncState } from '../../core/auth/registrationState.ts'
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 
 /** What the page can say of the application. */
 export type RegistrationPhase = 'loading' | 'error' | 'under_review' | 'approved' | 'rejected'
@@ -87,15 +87,7 @@ export function registrationTimeline(registration: InstituteRegistration): Regis
   ]
 }
 
-const timeFormat = dateFormat('en-IN', {
-  day: 'numeric',
-  month: 'short',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-})
-
 export function formatTime(time: IsoTime) {
   const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? time : timeFormat.format(date)
+  return Number.isNaN(date.getTime()) ? time : fullMoment.format(date)
 }

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
@@ -48,7 +49,7 @@ export function RosterToolbar({ instituteId, filters, onFilter, roster }: Roster
       />
       <ToolbarSpacer />
       <Badge>{instituteId ? 'Create / update' : 'Read-only'}</Badge>
-      <ToolbarMeta>{list.countText} rows</ToolbarMeta>
+      <ToolbarMeta>{counted(list.countText, 'row')}</ToolbarMeta>
     </PageToolbar>
   )
 }

@@ -1,4 +1,5 @@
 import { formatMegabytes } from '../../core/files/fileSize.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { csvRows } from './csv.ts'
 import type { WorkbookRequest } from './workbookCells.ts'
 import type { WorkbookMessage } from './workbookWorker.ts'
@@ -39,7 +40,7 @@ async function readCells(file: File, sheetName: string, signal: AbortSignal): Pr
       : await readWorkbook({ bytes, sheetName, maxRows: MAX_ROWS + 1 }, signal)
   if (!rows) throw new RefusedFile('The workbook has no readable worksheet.')
   if (rows.length > MAX_ROWS) {
-    throw new RefusedFile(`This file has more than ${MAX_ROWS.toLocaleString('en-IN')} rows. Import it in parts.`)
+    throw new RefusedFile(`This file has more than ${formatNumber(MAX_ROWS)} rows. Import it in parts.`)
   }
   return rows
 }

@@ -1,4 +1,5 @@
 import { Download, FileUp, Funnel, UserPlus } from 'lucide-react'
+import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { FiltersMenu } from '../../shell/kit/filters/useFiltersMenu.ts'
 import { TaskButton } from '../../shell/TaskButton.tsx'
@@ -65,7 +66,7 @@ function ExportButton({ students, ...button }: ExportButtonProps) {
   async function exportAll() {
     const rows = await students.readAll()
     exportStudentsCsv(rows)
-    toast(`Saved to Downloads · ${rows.length} students`)
+    toast(`Saved to Downloads · ${counted(rows.length, 'student')}`)
   }
   return (
     <TaskButton {...button} icon={<Download aria-hidden="true" />} run={exportAll} failed="Failed to load students" />

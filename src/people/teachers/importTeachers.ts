@@ -2,6 +2,7 @@ import type { ApiClient } from '../../core/api/client.ts'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
@@ -93,5 +94,5 @@ export async function importTeachers(
 
 export function importSummary({ created, issues }: TeacherImportOutcome): string {
   const failed = issues.length > 0 ? ` · ${issues.length} failed` : ''
-  return withIssues(`${created} teachers created${failed}`, issues)
+  return withIssues(`${counted(created, 'teacher')} created${failed}`, issues)
 }

@@ -1,3 +1,4 @@
+import { formatNumber } from '../../core/format/numbers.ts'
 import './charts.css'
 import { type CSSProperties, useState } from 'react'
 import { AnalyticsChartLegend } from './AnalyticsChartLegend.tsx'
@@ -30,15 +31,13 @@ interface SeriesChartProps {
   valueText: (value: number) => string
 }
 
-const plainText = (value: number) => value.toLocaleString('en-IN')
-
 /**
  * Bars and areas over months or classes. Text and bars are laid out by the style sheet, so that nothing has to be
  * measured, and a change of width draws nothing anew.
  */
 export function SeriesChart(props: SeriesChartProps) {
   const { label, names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props
-  const { axisText = plainText, valueText } = props
+  const { axisText = formatNumber, valueText } = props
   const bars = series.filter(({ shape }) => shape === 'bar')
   const right = series.filter(({ isRight }) => isRight)
   const topOf = (own: readonly ChartSeries[]) => (isPercent ? 100 : axisTop(highest(own, isStacked)))
@@ -66,7 +65,7 @@ export function SeriesChart(props: SeriesChartProps) {
         <ChartLines series={series.filter(({ shape }) => shape === 'area')} topFor={topFor} />
         <Pointed names={names} series={series} valueText={valueText} />
       </div>
-      {right.length > 0 && <Axis top={rightTop} textOf={plainText} />}
+      {right.length > 0 && <Axis top={rightTop} textOf={formatNumber} />}
       <div
         className={isEveryNamed ? 'tv-chart__names tv-chart__names--all' : 'tv-chart__names'}
         data-many={names.length > 6 || undefined}

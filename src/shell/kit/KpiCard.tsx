@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { formatNumber } from './fields/numberText.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 
 export type KpiTone = 'up' | 'down' | 'neutral'
 
@@ -26,7 +26,7 @@ export function KpiCard({ label, value, delta, tone = 'neutral', footer, icon }:
           )}
         </div>
         <div className="tv-kpi-card__value">
-          {typeof value === 'number' && value >= 1000 ? formatNumber(value, 0) : value === false ? '…' : (value ?? '…')}
+          {typeof value === 'number' && value >= 1000 ? formatNumber(value) : value === false ? '…' : (value ?? '…')}
         </div>
         {delta && <span className={`tv-kpi-card__delta tv-kpi-card__delta--${tone}`}>{delta}</span>}
         {footer && <div className="tv-kpi-card__footer">{footer}</div>}

@@ -4,7 +4,7 @@ import { type DateKey, toLocalDateKey } from '../../../core/format/dates.ts'
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
 
-const monthName = dateFormat(undefined, { month: 'long' })
+const monthName = dateFormat({ month: 'long' })
 let monthNames: string[] | undefined
 
 /** "January" to "December" in the reader's own language. */

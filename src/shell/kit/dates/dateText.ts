@@ -1,7 +1,7 @@
 import { dateFormat } from '../../../core/format/dateFormat.ts'
 import { type DateKey, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
 
-const shortDate = dateFormat(undefined, { day: 'numeric', month: 'short', year: 'numeric' })
+const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' })
 
 /** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
 export function parseDateKey(text: string): Date | null {

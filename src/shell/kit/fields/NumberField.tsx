@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react'
+import { formatNumber } from '../../../core/format/numbers.ts'
 import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
-import { formatNumber, type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
+import { type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
 import { useTypedText } from './useTypedText.ts'
 
 type InputProps = Omit<ComponentProps<'input'>, 'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'min' | 'max'>

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { formatNumber, numberProblem, parseNumberText } from './numberText.ts'
+import { formatNumber } from '../../../core/format/numbers.ts'
+import { numberProblem, parseNumberText } from './numberText.ts'
 
 test.each([
   ['85', 85],

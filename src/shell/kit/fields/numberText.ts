@@ -1,3 +1,5 @@
+import { formatNumber } from '../../../core/format/numbers.ts'
+
 export interface NumberLimits {
   min: number
   max: number
@@ -12,20 +14,6 @@ export function parseNumberText(text: string): number | null {
   const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(text.trim()) ?? []
   const digits = whole.replaceAll(',', '') + fraction
   return /\d/.test(digits) ? Number(sign + digits) : null
-}
-
-/** By decimal places. Each is built at its first use, which takes the browser long. */
-const formats: Intl.NumberFormat[] = []
-
-/** "1,25,000". A fraction shows all its places: "500.50", but "500". */
-export function formatNumber(value: number, decimals: number): string {
-  if (Number.isInteger(value) && Math.abs(value) < 1000) return String(value)
-  formats[decimals] ??= new Intl.NumberFormat('en-IN', {
-    minimumFractionDigits: decimals,
-    maximumFractionDigits: decimals,
-    trailingZeroDisplay: 'stripIfInteger',
-  })
-  return formats[decimals].format(value)
 }
 
 /** Why a typed text can't be taken, or "". */

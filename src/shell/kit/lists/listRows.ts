@@ -1,9 +1,9 @@
 import type { InfiniteData } from '@tanstack/react-query'
 import { useMemo } from 'react'
+import { formatNumber } from '../../../core/format/numbers.ts'
 import { useInstituteContext } from '../../../core/institute/InstituteContext.tsx'
 import { isListKnown, type ListViewState, listViewOfPages, listViewOfQuery } from '../../../core/listState.ts'
 import type { QueryOutcome } from '../../../core/query/result.ts'
-import { formatNumber } from '../fields/numberText.ts'
 import type { LoadMoreProps } from './LoadMore.tsx'
 
 /** The rows of a list page, in whatever state they are, for a `DataList`. */
@@ -63,7 +63,7 @@ function rowsOf<Row>(
     ...view,
     items,
     status,
-    countText: isKnown ? formatNumber(items.length, 0) + (query.hasNextPage ? '+' : '') : '…',
+    countText: isKnown ? formatNumber(items.length) + (query.hasNextPage ? '+' : '') : '…',
     isChanging: query.isPlaceholderData,
     refetch: query.refetch,
   }
