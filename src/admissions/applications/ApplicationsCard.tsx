@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -58,6 +59,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
       <PageToolbar>
         <SegmentedControl
           label="Stage"
+          className="tv-application-stages"
           value={stage}
           options={stageChoices(all)}
           onChange={(next) => setFilters({ stage: next })}
@@ -79,7 +81,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
           ]}
         />
         <ToolbarSpacer />
-        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+        <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
       </PageToolbar>
       <DataList
         list={list}

@@ -49,7 +49,7 @@ export function ConversionFields({ instituteId, applied, classOptions, form }: C
       </Field>
       <Field label="Section" required error={errors.section} hint="Assign class section">
         <Select {...field('section')} disabled={sections.length === 0}>
-          {sections.length === 0 && <option value="">No sections available</option>}
+          {sections.length === 0 && <option value="">{level ? 'No sections available' : 'Select class first'}</option>}
           {optionsOf(sections)}
         </Select>
       </Field>

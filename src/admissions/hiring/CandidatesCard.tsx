@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { type CareerListItem, useCareersListQuery, waitsForHiring } from '../../data/careers.ts'
 import { PersonName } from '../../people/PersonName.tsx'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -98,7 +99,7 @@ export function CandidatesCard({ instituteId, filters, setFilters }: CandidatesC
           ]}
         />
         <ToolbarSpacer />
-        <ToolbarMeta>{list.countText} results</ToolbarMeta>
+        <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
       </PageToolbar>
       <DataList list={list} things="career applications" columns={shownColumns} rowHeight={48} empty={empty()} />
       {instituteId && hiring && (

@@ -21,8 +21,8 @@ export const ATTENTION_KINDS = {
   leave: { label: 'Leave requests', to: '/leave', search: { status: 'pending' } },
   // Those for teachers are open too, but not the office's to answer.
   complaints: { label: 'Complaints for Admin', to: '/complaints' },
-  admissions: { label: 'Approved admissions to convert', to: '/admissions' },
-  careers: { label: 'Approved careers to hire', to: '/careers' },
+  admissions: { label: 'Approved admissions to convert', to: '/admissions', search: { stage: 'to-convert' } },
+  careers: { label: 'Approved careers to hire', to: '/careers', search: { stage: 'to-hire' } },
   'transport-stops': { label: 'Driver stops to accept', to: '/transport', search: { view: 'reviews' } },
   'transport-assignments': { label: 'Pending student assignments', to: '/transport', search: { view: 'reviews' } },
 } satisfies Record<string, AttentionKind>
