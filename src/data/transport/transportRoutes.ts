@@ -3,6 +3,7 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
+import { adminCacheKey, cachedAdminFetch } from '../../core/query/memoryCache.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import {
@@ -147,7 +148,13 @@ export function transportRouteDtoToItem(
   }
 }
 
+/** Routes and seats are listed together as a rule: the stops of each route are asked for once for both. */
 export async function fetchTransportRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
+  const whileUnderWay = { ttlMs: -1, softTtlMs: -1 }
+  return cachedAdminFetch(adminCacheKey('transport', instituteId), () => readRouteItems(instituteId), whileUnderWay)
+}
+
+async function readRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
   const [routes, enrollments] = await Promise.all([
     listTransportRoutes({ instituteId }),
     listTransportEnrollments({ instituteId }),

@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { todayInTimeZone } from '../../core/format/dates.ts'
 import { adminModulePrefix } from '../../core/query/keys.ts'
+import { adminCacheKey, invalidateAdminCache } from '../../core/query/memoryCache.ts'
 import { OPENED_FRESH_MS } from '../../core/query/modules.ts'
 import { getAdminQueryClient } from '../../core/query/sharedClient.ts'
 import { transportAnalyticsQuery } from './transportAnalytics.ts'
@@ -43,6 +44,8 @@ async function readAgain(instituteId: Uuid, part: Part) {
     reviews: transportReviewQueueQuery(instituteId),
     everything: { queryKey: adminModulePrefix(instituteId, 'transport') },
   }[part]
+  // What is on its way was asked for before the change.
+  if (part === 'everything') invalidateAdminCache(adminCacheKey('transport', instituteId))
   await getAdminQueryClient()?.invalidateQueries({ queryKey })
 }
 
