@@ -26,7 +26,8 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   if (isUpToDate(queries, now)) return null
   const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
-  const since = Math.min(...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
+  // Nothing is old where nothing could be read at all.
+  const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
   const day = todayInTimeZone(undefined, new Date(since))
   // A view keeps the day on which it was opened. Whoever comes back to it in the morning has to know.
   if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))
