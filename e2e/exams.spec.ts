@@ -24,7 +24,7 @@ test('an exam for several classes is planned, put in order and published', async
   await expectAccessible(page)
   await press(page, 'Preview')
   await expect(dialog.getByRole('listitem')).toHaveText([/English.*24 Jan/, /Hindi.*27 Jan/, /Science.*28 Jan/])
-  await expect(dialog).toContainText('Class 1 · Sec A, Class 9 · Sec A')
+  await expect(dialog).toContainText('Class 1 · A, Class 9 · A')
   await press(page, 'Save as draft')
 
   await page.getByRole('link', { name }).click()

@@ -10,7 +10,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   await choose(page, 'Exam', 'Half-yearly')
-  await choose(page, 'Section', 'Class 6 · Sec A')
+  await choose(page, 'Section', 'Class 6 · A')
   await choose(page, 'Subject', 'Hindi')
   await choose(page, 'Teacher', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]

@@ -10,4 +10,4 @@ const AUDIENCE_LABELS: Record<AudienceScope, string> = {
 
 /** For whom something is meant: its own words, else those of its scope. */
 export const audienceLabel = (record: { audienceLabel: string | null; audienceScope: AudienceScope }) =>
-  record.audienceLabel?.trim() || AUDIENCE_LABELS[record.audienceScope] || 'All'
+  record.audienceLabel?.trim().replaceAll(' · Sec ', ' · ') || AUDIENCE_LABELS[record.audienceScope] || 'All'

@@ -65,5 +65,5 @@ test.each([
   ['Class 1', 'A', false],
   ['Class 10', ' ', false],
 ])('among the rows, %s with section "%s": %s', (className, section, exists) => {
-  expect(classSectionExists([{ name: 'Class 10 · Sec A' }], className, section)).toBe(exists)
+  expect(classSectionExists([{ name: 'Class 10 · A' }], className, section)).toBe(exists)
 })

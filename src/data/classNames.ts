@@ -91,7 +91,7 @@ export function classMatchesName(record: NamedClass, name: string, code?: string
   return key !== '' && key === classKeyOf({ name, code })
 }
 
-/** Whether one of the rows, named like "Class 10 · Sec A", stands for this class and section. */
+/** Whether one of the rows, named like "Class 10 · A", stands for this class and section. */
 export function classSectionExists(
   rows: (NamedClass & { section?: string | null })[],
   className: string,
@@ -101,7 +101,7 @@ export function classSectionExists(
   const sectionCode = compactSectionCode(section)
   if (!classKey || !sectionCode) return false
   return rows.some((row) => {
-    const [rowClass, rowSection] = (row.name ?? '').split(/ · sec /i)
+    const [, rowClass, rowSection] = /^(.*) · (?:sec )?(.*)$/i.exec(row.name ?? '') ?? [null, row.name]
     const codes = [row.section ?? row.code, rowSection].map((text) => compactSectionCode(text ?? ''))
     return classKeyOf({ name: rowClass, code: row.code }) === classKey && codes.includes(sectionCode)
   })

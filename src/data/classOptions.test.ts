@@ -144,8 +144,6 @@ test('plain selects list every class and section by its order, labelled as well 
   const sections = [section('a', 'B'), section('a', '', { id: 's1' }), section('a', 'Rose', { code: 'A' })]
   const byId = new Map(classes.map((record) => [record.id, record]))
   expect(buildSectionSelectOptions('a', sections, byId).map(({ label }) => label)).toEqual(['A', 'B', 's1'])
-  expect(buildSectionSelectOptions('a', sections, byId, { includeClassInLabel: true })[0]?.label).toBe(
-    'Class 2 · Sec A',
-  )
+  expect(buildSectionSelectOptions('a', sections, byId, { includeClassInLabel: true })[0]?.label).toBe('Class 2 · A')
   expect(buildSectionSelectOptions('', sections, byId)).toEqual([])
 })

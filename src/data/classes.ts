@@ -56,7 +56,7 @@ export interface SectionDto {
 export interface ClassSectionListItem {
   /** Of the section. */
   id: Uuid
-  /** "Class 10 · Sec A" */
+  /** "Class 10 · A" */
   name: string
   sectionStatus: ActiveStatus
   /** Of the class. */
@@ -129,9 +129,9 @@ export function classLabelForSection(section: { classId: Uuid }, classesById: By
 
 const sectionLabelOf = (section: SectionDto) => normalizeSectionCode(codeOrName(section)) || codeOrName(section) || '—'
 
-/** "Class 10 · Sec A" */
+/** "Class 10 · A" */
 export const sectionName = (section: SectionDto, classesById: ById<ClassDto>) =>
-  `${classLabelForSection(section, classesById)} · Sec ${sectionLabelOf(section)}`
+  `${classLabelForSection(section, classesById)} · ${sectionLabelOf(section)}`
 
 export function sectionDtoToListItem(
   section: SectionDto,

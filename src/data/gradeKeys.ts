@@ -63,7 +63,7 @@ export function classSectionFilterLabel(
     const parts = [
       department !== 'all' && department,
       classShort !== 'all' && (chosen ?? classShort),
-      section !== 'all' && `Sec ${section}`,
+      section !== 'all' && (classShort === 'all' ? `Sec ${section}` : section),
     ]
     return parts.filter(Boolean).join(' · ')
   }
@@ -76,10 +76,10 @@ export function formatSectionKeyLabel(key: string): string {
   const college = parseCollegeSectionKey(key)
   if (college) {
     const { departmentCode, yearShort, section } = college
-    return `${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort} · Sec ${section}`
+    return `${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort} · ${section}`
   }
   const grade = parseGradeSectionKey(key)
   if (!grade) return key
   const level = levelLabelOf(grade.classNum)
-  return level ? `${level} · Sec ${grade.section}` : `Class ${grade.classNum}-${grade.section}`
+  return level ? `${level} · ${grade.section}` : `Class ${grade.classNum} · ${grade.section}`
 }

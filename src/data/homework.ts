@@ -48,7 +48,7 @@ export interface HomeworkItem
   > {
   description: string
   teacherName: string
-  /** "Class 10 · Sec A" */
+  /** "Class 10 · A" */
   classLabel: string
   subjectLabel: string
 }
@@ -86,7 +86,7 @@ export function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesByI
   const section = sectionsById.get(sectionId)
   if (!section) return fallbackEntityLabel(sectionId, 'Section')
   const className = nameOrCode(classesById.get(section.classId)) || fallbackEntityLabel(section.classId, 'Class')
-  return `${className} · Sec ${codeOrName(section) || '—'}`
+  return `${className} · ${codeOrName(section) || '—'}`
 }
 
 export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {

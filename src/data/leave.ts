@@ -99,11 +99,11 @@ export function leaveClassSectionLabel(
   { studentsById, classesById, sectionsById }: LeaveLookups,
 ): string {
   const section = sectionsById.get(sectionId ?? '')
-  if (section) return `${classesById.get(section.classId)?.name ?? section.classId.slice(0, 8)}-${section.name}`
+  if (section) return `${classesById.get(section.classId)?.name ?? section.classId.slice(0, 8)} · ${section.name}`
   const className = classesById.get(classId ?? '')?.name
   if (className) return className
   const { classLabel, sectionLabel } = studentsById.get(studentId ?? '') ?? {}
-  if (classLabel) return sectionLabel ? `${classLabel}-${sectionLabel}` : classLabel
+  if (classLabel) return sectionLabel ? `${classLabel} · ${sectionLabel}` : classLabel
   if (sectionId) return shortEntityLabel(sectionId, 'Sec')
   return classId ? shortEntityLabel(classId, 'Cls') : '—'
 }

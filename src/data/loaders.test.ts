@@ -212,7 +212,7 @@ test('a record of another institute is not shown under this one', async () => {
 test('classes are shown without what could not be read beside them', async () => {
   await school.failNext('/timetable/assignments', 500, 'Down')
   const { items } = await loadClassesList(school.instituteId)
-  expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', subjectTeacherAssignments: {} })
+  expect(items[0]).toMatchObject({ name: 'Class 1 · A', subjectTeacherAssignments: {} })
 })
 
 test('the children of a parent have names, and one who has left keeps the link', async () => {

@@ -98,5 +98,5 @@ function chipText(key: string, options?: readonly ClassSectionAudienceOption[]) 
   const label = options ? options.find((option) => option.key === key)?.label : sectionKeysToLabels([key])[0]
   if (label) return label
   // The id of a section that is not there, or not yet, would tell nobody anything.
-  return key.includes('::') ? key.replace('::', ' · Sec ') : '…'
+  return key.includes('::') ? key.replace('::', ' · ') : '…'
 }

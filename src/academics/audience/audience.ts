@@ -13,7 +13,7 @@ export interface ClassSectionAudienceOption {
   /** "Class 10" */
   grade: string
   section: string
-  /** "Class 10 · Sec A" */
+  /** "Class 10 · A" */
   label: string
   /** Somebody learns there, or soon will. */
   isOpen?: boolean
@@ -65,7 +65,7 @@ export function sectionAudienceOptions(
       const section = codeOrName(entry.section) || '—'
       const year = yearsById.get(entry.section.academicYearId)
       const isOpen = entry.section.status !== 'inactive' && (!year || !isYearOver(year))
-      return { key: id, grade, section, label: `${grade} · Sec ${section}`, classId, sectionId: id, isOpen }
+      return { key: id, grade, section, label: `${grade} · ${section}`, classId, sectionId: id, isOpen }
     })
     .sort((a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }

@@ -45,6 +45,6 @@ export function targetsText(
   const labels =
     scope === 'class'
       ? classTargets.map((code) => classes.find(({ value }) => value === code)?.label ?? code)
-      : sectionTargets.map((key) => (key.includes('::') ? key.replace('::', ' · Sec ') : `Sec ${key}`))
+      : sectionTargets.map((key) => (key.includes('::') ? key.replace('::', ' · ') : `Sec ${key}`))
   return labels.join(', ') || '—'
 }

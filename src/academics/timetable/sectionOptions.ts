@@ -9,7 +9,7 @@ import { sectionTitle } from './timetableWords.ts'
 
 export interface TimetableSectionOption {
   id: Uuid
-  /** "Class 9 · Sec A" */
+  /** "Class 9 · A" */
   label: string
   academicYearId: Uuid
   classId: Uuid

@@ -21,7 +21,7 @@ export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, st
 export const sectionTitle = ({
   classLabel,
   sectionLabel,
-}: Pick<TimetableSectionSummary, 'classLabel' | 'sectionLabel'>) => `${classLabel} · Sec ${sectionLabel}`
+}: Pick<TimetableSectionSummary, 'classLabel' | 'sectionLabel'>) => `${classLabel} · ${sectionLabel}`
 
 type PublishStatus = TimetableSectionSummary['publishStatus']
 

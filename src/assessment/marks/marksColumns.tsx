@@ -13,7 +13,7 @@ export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'c
   `${classGrade} · ${section}`
 
 export const sheetOwner = ({ examName, teacherName, classGrade, section }: MarksEntryItem) =>
-  `${examName} · ${teacherName} · ${classGrade} ${section}`
+  `${examName} · ${teacherName} · ${classGrade} · ${section}`
 
 export const marksColumns = (
   bucket: MarksBucket,

@@ -32,7 +32,7 @@ export function sendPendingMarksAlert(recipients: readonly PendingMarksTeacher[]
         teacherKey: teacherId,
         examName,
         subject: sheet?.subject ?? 'subjects',
-        classLabel: sheet ? `${sheet.classGrade}-${sheet.section}` : `${pendingCount} pending`,
+        classLabel: sheet ? `${sheet.classGrade} · ${sheet.section}` : `${pendingCount} pending`,
       })
       notifyTeacherMarksDeadline({ examName, deadline: 'soon' })
     }

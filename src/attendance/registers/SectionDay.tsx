@@ -21,7 +21,7 @@ interface SectionDayProps {
   instituteId: Uuid
   level: ClassDto
   section: SectionDto
-  /** "Class 10 · Sec A" */
+  /** "Class 10 · A" */
   scope: string
   date: DateKey
   search: string

@@ -113,7 +113,7 @@ function MarkReviews({ instituteId }: OperationsProps) {
       rowsOf={({ items }) =>
         items.map(({ id, subject, classGrade, section, examName, teacherName, submittedAt }) => ({
           id,
-          title: `${subject} · ${classGrade}-${section}`,
+          title: `${subject} · ${classGrade} · ${section}`,
           detail: `${examName} · ${teacherName} · Submitted ${momentOf(submittedAt)}`,
         }))
       }

@@ -60,7 +60,7 @@ export interface ClassSectionKeyOption {
   key: string
   grade: string
   section: string
-  /** "Class 10 · Sec A" */
+  /** "Class 10 · A" */
   label: string
 }
 
@@ -121,7 +121,7 @@ const sectionOption = (grade: string, section: string): ClassSectionKeyOption =>
   key: `${grade}::${section}`,
   grade,
   section,
-  label: `${grade} · Sec ${section}`,
+  label: `${grade} · ${section}`,
 })
 
 export function listClassSectionOptions(): ClassSectionKeyOption[] {
@@ -138,5 +138,5 @@ export function sectionKeysToLabels(keys: string[]): string[] {
   const exact = new Map(options.map((option) => [option.key, option.label]))
   // "Class 10::a" and "10::A" mean the same section.
   const loose = new Map(options.map((option) => [normalizeSectionKey(option.key), option.label]))
-  return keys.map((key) => exact.get(key) ?? loose.get(normalizeSectionKey(key)) ?? key.replace('::', ' · Sec '))
+  return keys.map((key) => exact.get(key) ?? loose.get(normalizeSectionKey(key)) ?? key.replace('::', ' · '))
 }

@@ -64,7 +64,7 @@ function buildDemoCollegeClassGroups(): AcademicClassGroup[] {
     levelId: year.id,
     section,
     departmentId: id,
-    displayName: `${code} · ${year.label} · Sec ${section}`,
+    displayName: `${code} · ${year.label} · ${section}`,
     teacher: `Demo Lecturer ${(index % 8) + 1}`,
     students: 42 + (index % 5) * 3,
     capacity: 50,

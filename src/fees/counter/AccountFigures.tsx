@@ -29,7 +29,7 @@ function showWhoWasFound(card: HTMLElement | null) {
 
 export function AccountFigures({ student, account }: AccountFiguresProps) {
   const { name, classKey, section, rollNo, admissionNumber, hasLeft } = student
-  const place = [classKey, `Sec ${section}`, `Roll ${rollNo}`, admissionNumber, hasLeft && 'has left']
+  const place = [classKey, section, `Roll ${rollNo}`, admissionNumber, hasLeft && 'has left']
   return (
     <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name} className="tv-counter-account">
       <CardHeader

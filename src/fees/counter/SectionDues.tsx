@@ -47,10 +47,7 @@ export function SectionDues({ snapshot, students, place: { classKey, section, go
   if (rows.length === 0 || classKey === NONE) return null
   return (
     <Card>
-      <CardHeader
-        title="Section dues summary"
-        hint={`${classKey} · Sec ${section} · billed / paid / due per student`}
-      />
+      <CardHeader title="Section dues summary" hint={`${classKey} · ${section} · billed / paid / due per student`} />
       <DataTable
         label="Section dues summary"
         rows={rows}

@@ -8,6 +8,6 @@ export const FEE_STATUS_BADGES: Record<FeeStatus, { label: string; tone: BadgeTo
   due: { label: 'Due', tone: 'neutral' },
 }
 
-/** "Class 7-A · Roll 12" */
+/** "Class 7 · A · Roll 12" */
 export const studentPlace = ({ classKey, section, rollNo, hasLeft }: FeeStudentRow) =>
-  classKey === NONE ? 'No class' : `${hasLeft ? 'Has left · ' : ''}${classKey}-${section} · Roll ${rollNo}`
+  classKey === NONE ? 'No class' : `${hasLeft ? 'Has left · ' : ''}${classKey} · ${section} · Roll ${rollNo}`

@@ -13,11 +13,12 @@ export function photoInitials(name: string): string {
   return (second ? `${letters[0]}${Array.from(second)[0]}` : letters.slice(0, 2).join('')).toUpperCase()
 }
 
-/** "Class 5 · Sec ROSE" */
+/** "Class 5 · ROSE" */
 function classSectionCaption(classLabel?: string | null, sectionLabel?: string | null): string {
   const section = sectionLabel?.trim().toUpperCase()
-  const parts = [classDisplayLabel(classLabel) || classLabel?.trim(), section && `Sec ${section}`]
-  return parts.filter(Boolean).join(' · ')
+  const name = classDisplayLabel(classLabel) || classLabel?.trim()
+  if (!name) return section ? `Sec ${section}` : ''
+  return section ? `${name} · ${section}` : name
 }
 
 /** The line below the name. */
