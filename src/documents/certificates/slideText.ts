@@ -1,0 +1,77 @@
+/** Slide files are changed as text: only what stands between two tags may differ afterwards. */
+
+const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
+
+/** Slide programs write accented letters as numbers. */
+function unescapeXml(text: string): string {
+  return text.replaceAll(
+    /&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi,
+    (entity, hex?: string, decimal?: string, name?: string) => {
+      if (name !== undefined) return ENTITIES[name] ?? entity
+      const code = hex === undefined ? Number(decimal) : Number.parseInt(hex, 16)
+      return code <= 0x10ffff ? String.fromCodePoint(code) : entity
+    },
+  )
+}
+
+const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
+const escapeXml = (text: string) => text.replaceAll(/[&<>"']/g, (character) => ESCAPES[character]!)
+
+/** The first start tag of that name that has the attribute. A tag of a longer name is another one. */
+export function attributeOf(xml: string, tag: string, attribute: string): string | undefined {
+  const found = new RegExp(`<${tag}(?=[\\s>/])[^>]*?\\s${attribute}="([^"]*)"`).exec(xml)?.[1]
+  return found === undefined ? undefined : unescapeXml(found)
+}
+
+/** Each element of that name, from its start tag to the next end tag. */
+export const elementsOf = (xml: string, tag: string) =>
+  xml.match(new RegExp(`<${tag}(?=[\\s>])[^>]*>[\\s\\S]*?</${tag}>`, 'g')) ?? []
+
+const TEXT_RUN = /(<a:t(?:\s[^>]*)?>)([^<]*)(<\/a:t>)/g
+
+export interface SlideTextBox {
+  /** "slide-1-box-2": the console's mappings name a box by it. */
+  id: string
+  slide: number
+  shapeXml: string
+  name: string
+  previewText: string
+}
+
+/** Puts what `replace` answers in the place of each text box. Shapes without a name and a text only count. */
+export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: SlideTextBox) => string): string {
+  let count = 0
+  return xml.replaceAll(/<p:sp(?=[\s>])[^>]*>[\s\S]*?<\/p:sp>/g, (shapeXml) => {
+    count++
+    const name = attributeOf(shapeXml, 'p:cNvPr', 'name')
+    const runs = [...shapeXml.matchAll(TEXT_RUN)].map(([, , text]) => unescapeXml(text!).trim())
+    const previewText = runs.filter(Boolean).join(' ')
+    if (name === undefined && !previewText) return shapeXml
+    return replace({
+      id: `slide-${slide}-box-${count}`,
+      slide,
+      shapeXml,
+      name: name?.trim() || `Text box ${count}`,
+      previewText,
+    })
+  })
+}
+
+/** The first run takes the whole text, in its own look. */
+function withText(shapeXml: string, text: string): string {
+  let rest = escapeXml(text.replaceAll(/\s+/g, ' ').trim())
+  return shapeXml.replaceAll(TEXT_RUN, (_, start: string, _text: string, end: string) => {
+    const filled = start + rest + end
+    rest = ''
+    return filled
+  })
+}
+
+/** The texts of boxes by their ids. What is blank leaves the box as it is. */
+export type FieldValueMap = ReadonlyMap<string, string>
+
+export const fillSlide = (xml: string, slide: number, values: FieldValueMap) =>
+  walkSlideTextBoxes(xml, slide, ({ id, shapeXml }) => {
+    const value = values.get(id)
+    return value?.trim() ? withText(shapeXml, value) : shapeXml
+  })

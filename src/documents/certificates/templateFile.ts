@@ -1,0 +1,59 @@
+import { type CertificateSlide, drawSlides, slideParts } from './slides.ts'
+import { type FieldValueMap, fillSlide } from './slideText.ts'
+import { readZipEntries, writeStoredZip, type ZipEntryMap } from './zip.ts'
+
+export const PPTX_MIME_TYPE = 'application/vnd.openxmlformats-officedocument.presentationml.presentation'
+
+/** The slides that the console has published with a template. */
+export interface CertificateTemplateFile {
+  fileName: string
+  format: 'pptx' | 'ppt'
+  sizeBytes: number
+  /** The whole file. Only a "pptx" that has it can be drawn and filled. */
+  dataUrl?: string
+}
+
+function dataUrlToBytes(dataUrl: string) {
+  const text = atob(dataUrl.slice(dataUrl.indexOf(',') + 1))
+  return Uint8Array.from(text, (character) => character.charCodeAt(0))
+}
+
+/** Null for what can't be opened: such certificates are printed from their values alone. */
+export async function openTemplatePptx({ format, dataUrl }: CertificateTemplateFile): Promise<ZipEntryMap | null> {
+  if (format !== 'pptx' || !dataUrl) return null
+  try {
+    return await readZipEntries(dataUrlToBytes(dataUrl))
+  } catch {
+    return null
+  }
+}
+
+export async function buildTemplateSlides(
+  file: CertificateTemplateFile,
+  values: FieldValueMap,
+): Promise<CertificateSlide[] | null> {
+  const entries = await openTemplatePptx(file)
+  const slides = entries && drawSlides(entries, values)
+  return slides?.length ? slides : null
+}
+
+interface FillRequest {
+  filename: string
+  values: FieldValueMap
+}
+
+/** A filled copy for each request, by its file name. */
+export async function buildFilledPptxFiles(file: CertificateTemplateFile, requests: readonly FillRequest[]) {
+  const entries = await openTemplatePptx(file)
+  if (!entries) return null
+  const slides = slideParts(entries).map((part) => ({ ...part, xml: new TextDecoder().decode(entries.get(part.path)) }))
+  return new Map(
+    requests.map(({ filename, values }) => {
+      const filled: ZipEntryMap = new Map(entries)
+      for (const { path, number, xml } of slides) {
+        filled.set(path, new TextEncoder().encode(fillSlide(xml, number, values)))
+      }
+      return [filename, writeStoredZip(filled)] as const
+    }),
+  )
+}
