@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { withWholeSettings } from '../core/institute/records.ts'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
 import { registerOfflineFlushHandler } from '../core/offline/deliver.ts'
 import type { OfflineQueueItem } from '../core/offline/items.ts'
@@ -10,7 +11,7 @@ import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } 
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
-/** The service takes these lists whole, while the queue keeps what was changed in them. */
+/** The service takes these lists and settings whole, while the queue keeps what was changed in them. */
 const COMPLETIONS: Completions = [
   [
     /^PATCH .*\/attendance\/registers\/[^/]+$/,
@@ -21,6 +22,7 @@ const COMPLETIONS: Completions = [
     /^PATCH .*\/marks\/entries\/[^/]+$/,
     async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
   ],
+  [/^PATCH .*\/institutes\/[^/]+\/settings$/, async () => withWholeSettings],
 ]
 
 const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)

@@ -5,9 +5,7 @@ export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
   documents: notAvailableYet,
-  institute: notAvailableYet,
   permissions: notAvailableYet,
-  settings: notAvailableYet,
   templates: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
@@ -33,11 +31,13 @@ export const pages = {
   modules: () => import('../administration/modules.tsx'),
   messages: () => import('../communication/messages.tsx'),
   notifications: () => import('../communication/notifications.tsx'),
+  institute: () => import('../administration/institute.tsx'),
   'parents._id': () => import('../people/parents._id.tsx'),
   'parents.index': () => import('../people/parents.index.tsx'),
   leave: () => import('../attendance/leave.tsx'),
   'profile-settings': () => import('../administration/profile-settings.tsx'),
   reports: () => import('../dashboards/reports.tsx'),
+  settings: () => import('../administration/settings.tsx'),
   setup: () => import('../onboarding/setup.tsx'),
   storage: () => import('../administration/storage.tsx'),
   'student-attendance': () => import('../attendance/student-attendance.tsx'),

@@ -1,4 +1,3 @@
-import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   getInstituteSettings,
@@ -46,13 +45,7 @@ export const promotionWorkflowQuery = instituteQuery(
 
 export const usePromotionWorkflowQuery = adminQueryHook(promotionWorkflowQuery)
 
-/**
- * The settings are saved whole, with those of other screens. So they are read just before, and never wait on the device,
- * from where they would undo what somebody else has saved meanwhile.
- */
 export async function savePromotionWorkflow(instituteId: Uuid, promotionWorkflow: PromotionWorkflow) {
-  const { settings } = await getInstituteSettings(instituteId)
-  const changes = { settings: { ...settings, promotionWorkflow } }
-  const saved = await updateInstituteSettings(instituteId, changes, unqueuedApiClient())
-  return workflowIn(saved.settings ?? changes.settings)
+  const saved = await updateInstituteSettings(instituteId, { settings: { promotionWorkflow } })
+  return workflowIn(saved.settings ?? { promotionWorkflow })
 }

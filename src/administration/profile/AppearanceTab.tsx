@@ -43,7 +43,7 @@ export function AppearanceTab() {
   const [density, setDensity] = useState('default')
 
   return (
-    <div className="tv-setting-cards">
+    <div className="tv-grid tv-grid--fit tv-setting-cards">
       <Card>
         <CardHeader title="Theme" hint="Light or Dark · default Light · does not follow system" />
         <CardBody>

@@ -59,7 +59,7 @@ export const AssetStorageOverview = institutePage({}, function AssetStorageOverv
         </CardBody>
       </Card>
       {summary && (
-        <div className="tv-usage-shares">
+        <div className="tv-grid tv-grid--fit">
           <UsageShares
             title="By bucket"
             hint="Internal storage grouping"

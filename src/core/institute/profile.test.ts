@@ -5,7 +5,7 @@ import { instituteProfileFromSettings, normalizeProfileEntry, normalizeProfileSe
 test('fields without ids get ids of their own', () => {
   const { fields } = normalizeProfileEntry({ fields: [{ value: 'a' }, { value: 'b' }] })
   expect(new Set(fields.map((field) => field.id)).size).toBe(2)
-  for (const field of fields) expect(field.id).toMatch(/^field-[0-9a-z]+$/)
+  for (const field of fields) expect(field.id).toMatch(/^field-[0-9a-z-]+$/)
 })
 
 test('what older editors stored keeps its text', () => {
@@ -23,6 +23,11 @@ test('what older editors stored keeps its text', () => {
 test.each([
   ['no profile', {}, { name: 'Green Valley', customFields: [] }],
   ['a profile', { profile: { name: 'Ours', customFields: 'none' } }, { name: 'Ours', history: [], customFields: [] }],
+  [
+    'rows made by hand',
+    { profile: { history: [{ year: 1998 }], awards: [null], achievements: [7] } },
+    { history: [{ year: '1998', event: '' }], awards: [{ title: '' }], achievements: ['7'] },
+  ],
   ['more than we know', { profile: { founded: 1998, motto: 'Onward' } }, { founded: '1998', motto: 'Onward' }],
 ])('a profile from settings with %s', (_, settings, expected) => {
   expect(instituteProfileFromSettings({ name: ' Green Valley ' }, { settings })).toMatchObject(expected)

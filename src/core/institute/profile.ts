@@ -20,6 +20,18 @@ export interface ProfileCustomSection {
   entries: ProfileCustomEntry[]
 }
 
+export interface ProfileMilestone {
+  year: string
+  event: string
+}
+
+export interface ProfileAward {
+  title: string
+  year: string
+  /** The organisation that gave it. */
+  body: string
+}
+
 /** What an institute tells the public about itself. Every text may be empty. */
 export interface InstituteProfile {
   name: string
@@ -36,7 +48,6 @@ export interface InstituteProfile {
   email: string
   address: string
   history: { year: string; event: string }[]
-  /** `body` is the organisation that gave the award. */
   awards: { title: string; year: string; body: string }[]
   achievements: string[]
   customFields: ProfileCustomSection[]
@@ -49,25 +60,22 @@ type LooseSection = Loose<ProfileCustomSection & { label: string; description: s
 const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 const listOf = <Item>(value: unknown): Item[] => (Array.isArray(value) ? (value as Item[]) : [])
 
-let lastFieldTime = 0
-
-/** The editor changes and removes fields by id, so two of one millisecond must differ. */
-function newProfileFieldId(): string {
-  lastFieldTime = Math.max(Date.now(), lastFieldTime + 1)
-  return `field-${lastFieldTime.toString(36)}`
-}
-
-export function newProfileEntryId(): string {
+/** The editor changes and removes items by id: two of one millisecond must differ. */
+export function makeProfileItemId(kind: 'section' | 'entry' | 'field'): string {
   const random = Math.floor(Math.random() * 36 ** 4)
-  return `entry-${Date.now().toString(36)}-${random.toString(36).padStart(4, '0')}`
+  return `${kind}-${Date.now().toString(36)}-${random.toString(36).padStart(4, '0')}`
 }
 
 export function normalizeProfileField(field: Loose<ProfileCustomField>): ProfileCustomField {
-  return { id: textOf(field?.id) || newProfileFieldId(), label: textOf(field?.label), value: textOf(field?.value) }
+  return {
+    id: textOf(field?.id) || makeProfileItemId('field'),
+    label: textOf(field?.label),
+    value: textOf(field?.value),
+  }
 }
 
 export function normalizeProfileEntry(entry: Loose<ProfileCustomEntry>): ProfileCustomEntry {
-  const id = textOf(entry?.id) || newProfileEntryId()
+  const id = textOf(entry?.id) || makeProfileItemId('entry')
   const heading = textOf(entry?.heading)
   const year = textOf(entry?.year)
   const subheading = textOf(entry?.subheading)
@@ -80,7 +88,7 @@ export function normalizeProfileEntry(entry: Loose<ProfileCustomEntry>): Profile
 }
 
 export function normalizeProfileSection(section: LooseSection): ProfileCustomSection {
-  const id = textOf(section?.id)
+  const id = textOf(section?.id) || makeProfileItemId('section')
   const title = textOf(section?.title) || textOf(section?.label)
   if (Array.isArray(section?.entries)) {
     return { id, title, entries: listOf<Loose<ProfileCustomEntry>>(section.entries).map(normalizeProfileEntry) }
@@ -90,29 +98,34 @@ export function normalizeProfileSection(section: LooseSection): ProfileCustomSec
   return { id, title, entries: heading ? [normalizeProfileEntry({ heading })] : [] }
 }
 
+const asTyped = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
+
 export function normalizeInstituteProfile(profile: Loose<InstituteProfile>): InstituteProfile {
-  const asTyped = (field: keyof InstituteProfile) => {
-    const value = profile?.[field]
-    return typeof value === 'string' || typeof value === 'number' ? String(value) : ''
-  }
   return {
     // A save must not drop what another application has added.
     ...profile,
-    name: asTyped('name'),
-    founded: asTyped('founded'),
-    founder: asTyped('founder'),
-    principal: asTyped('principal'),
-    vision: asTyped('vision'),
-    mission: asTyped('mission'),
-    ranking: asTyped('ranking'),
-    logo: asTyped('logo'),
-    profilePhoto: asTyped('profilePhoto'),
-    phone: asTyped('phone'),
-    email: asTyped('email'),
-    address: asTyped('address'),
-    history: listOf(profile?.history),
-    awards: listOf(profile?.awards),
-    achievements: listOf(profile?.achievements),
+    name: asTyped(profile?.name),
+    founded: asTyped(profile?.founded),
+    founder: asTyped(profile?.founder),
+    principal: asTyped(profile?.principal),
+    vision: asTyped(profile?.vision),
+    mission: asTyped(profile?.mission),
+    ranking: asTyped(profile?.ranking),
+    logo: asTyped(profile?.logo),
+    profilePhoto: asTyped(profile?.profilePhoto),
+    phone: asTyped(profile?.phone),
+    email: asTyped(profile?.email),
+    address: asTyped(profile?.address),
+    history: listOf<Loose<ProfileMilestone>>(profile?.history).map((milestone) => ({
+      year: asTyped(milestone?.year),
+      event: asTyped(milestone?.event),
+    })),
+    awards: listOf<Loose<ProfileAward>>(profile?.awards).map((award) => ({
+      title: asTyped(award?.title),
+      year: asTyped(award?.year),
+      body: asTyped(award?.body),
+    })),
+    achievements: listOf(profile?.achievements).map(asTyped),
     customFields: listOf<LooseSection>(profile?.customFields).map(normalizeProfileSection),
   }
 }
@@ -133,7 +146,7 @@ export function instituteProfileFromSettings(
 /** The settings to send back: a writer sends the whole object, with the keys that it does not know. */
 export function withInstituteProfile(
   settings: InstituteSettingsDto['settings'] | null | undefined,
-  profile: InstituteProfile,
+  profile: Partial<InstituteProfile>,
 ): InstituteSettingsDto['settings'] {
   return { ...settings, profile: normalizeInstituteProfile(profile) }
 }

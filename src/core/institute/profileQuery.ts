@@ -26,7 +26,10 @@ export async function loadActiveInstituteRecord(instituteId: string | null): Pro
   }
 }
 
-const instituteProfileQuery = (instituteId: string | null, enabled = true): AdminQuery<ActiveInstituteRecord> => ({
+export const instituteProfileQuery = (
+  instituteId: string | null,
+  enabled = true,
+): AdminQuery<ActiveInstituteRecord> => ({
   queryKey: adminQueryKeys.instituteProfile(instituteId),
   queryFn: () => loadActiveInstituteRecord(instituteId),
   enabled: instituteEnabled(instituteId, enabled),

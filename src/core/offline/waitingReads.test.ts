@@ -4,6 +4,7 @@ import { withWaitingChanges } from './waitingReads.ts'
 const AARAV = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const DIYA = '0b2d7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const STUDENT = `/api/v1/students/${AARAV}`
+const SETTINGS = `/api/v1/institutes/${DIYA}/settings`
 const LIST = '/api/v1/students?limit=100'
 
 /** Writes as the queue keeps them; given oldest first, as they were made. */
@@ -66,6 +67,18 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     aarav,
     waiting(['PATCH', STUDENT, { guardians: [{ name: 'Some' }] }, { guardians: [{ id: '1', name: 'All' }] }]),
     { ...aarav, guardians: [{ id: '1', name: 'All' }] },
+  ],
+  [
+    'settings within settings, of which each change names some',
+    SETTINGS,
+    { settings: { theme: 'plain', profile: { name: 'Neemgrove', vision: 'Old', awards: [] } } },
+    waiting(
+      ['PATCH', SETTINGS, { settings: { profile: { vision: 'New' } } }],
+      ['PATCH', SETTINGS, { settings: { profile: { awards: [{ title: 'Clean campus' }] } } }],
+    ),
+    {
+      settings: { theme: 'plain', profile: { name: 'Neemgrove', vision: 'New', awards: [{ title: 'Clean campus' }] } },
+    },
   ],
   [
     'what a mapper does not expect stays out',

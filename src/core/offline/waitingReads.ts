@@ -9,7 +9,20 @@ const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !
 
 /** What a body sets. It may name only those rows of a list that change: only `becomes` tells them all. */
 const plainOnes = (fields: Fields): Fields =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined && isPlain(value)))
+  Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => value !== undefined && (isPlain(value) || isFields(value))),
+  )
+
+/** Settings are fields within fields: a change of one leaves the others. */
+const merged = (before: Fields | null | undefined, changes: Fields): Fields => ({
+  ...before,
+  ...Object.fromEntries(
+    Object.entries(changes).map(([name, value]) => {
+      const earlier = before?.[name]
+      return [name, isFields(earlier) && isFields(value) ? merged(earlier, value) : value]
+    }),
+  ),
+})
 
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
@@ -39,7 +52,7 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     }
     const isUpdate = method === 'PATCH' || method === 'PUT'
     const fields = becomes ?? (isUpdate && isFields(body) && plainOnes(recordFields(body)))
-    if (fields) changes.set(key, { ...changes.get(key), ...fields })
+    if (fields) changes.set(key, merged(changes.get(key), fields))
   }
   return changes
 }
@@ -54,7 +67,7 @@ function withFields(record: Fields, fields: Fields): Fields {
     if (Array.isArray(present) && Array.isArray(value) && (!present.length || !value.length)) return true
     return typeof present === typeof value && isPlain(present) === isPlain(value)
   })
-  const changed: Fields = { ...record, ...Object.fromEntries(fitting) }
+  const changed = merged(record, Object.fromEntries(fitting))
   // The service puts the name together, unless somebody has typed another one.
   const isNameOfParts = record.displayName === fullName(record) && !('displayName' in fields)
   return isNameOfParts ? { ...changed, displayName: fullName(changed) } : changed

@@ -24,7 +24,8 @@ export function CardForm({ form, submitLabel, disabled = false, children, ...hea
         <fieldset disabled={disabled} className="tv-form-stack">
           {children}
           <div className="tv-form-actions">
-            <Button type="submit" variant="primary" loading={form.busy}>
+            {/* Of several forms on a page, the one that waits to be saved stands out. */}
+            <Button type="submit" variant={form.isChanged || form.busy ? 'primary' : 'default'} loading={form.busy}>
               {submitLabel}
             </Button>
           </div>

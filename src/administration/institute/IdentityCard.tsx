@@ -1,0 +1,75 @@
+import { wordLabel } from '../../core/format/words.ts'
+import { readActiveInstituteId, writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { type InstituteDto, updateInstitute } from '../../core/institute/records.ts'
+import { CardForm } from '../../shell/form/CardForm.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { INSTITUTE_KINDS, INSTITUTE_STATUSES } from './instituteWords.ts'
+
+export function IdentityCard({ institute }: { institute: InstituteDto }) {
+  const { reload, upsertInstitute } = useInstituteContext()
+  const { id, name, code, kind, status } = institute
+  const form = useForm({
+    record: { name, code, kind, status },
+    rules: (values) => ({
+      [values.name.trim() ? 'code' : 'name']:
+        !(values.name.trim() && values.code.trim()) && 'Name and code are required',
+    }),
+    send: async (changes) => {
+      const saved = await updateInstitute(id, changes)
+      // The header, the switcher and the session follow.
+      upsertInstitute({ ...institute, ...saved })
+      if (readActiveInstituteId() !== id) writeActiveInstituteId(id)
+      // One that is no longer active may be closed to whoever has just saved it.
+      if (changes.status) void reload()
+    },
+    changes: ['institute'],
+    done: 'Institute identity saved',
+    failed: 'Failed to save institute',
+  })
+  const { errors, field } = form
+
+  return (
+    <CardForm
+      form={form}
+      title="Identity"
+      hint="Institute identity"
+      submitLabel={form.busy ? 'Saving…' : 'Save identity'}
+    >
+      <FormGrid>
+        <Field label="Name" required error={errors.name}>
+          <TextInput {...field('name')} />
+        </Field>
+        <Field label="Code" required error={errors.code}>
+          <TextInput {...field('code')} />
+        </Field>
+        <Field label="Kind">
+          <Select {...field('kind')}>
+            {INSTITUTE_KINDS.map((each) => (
+              <option key={each} value={each}>
+                {wordLabel(each)}
+              </option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Status">
+          <Select {...field('status')}>
+            {INSTITUTE_STATUSES.map((each) => (
+              <option key={each} value={each}>
+                {wordLabel(each)}
+              </option>
+            ))}
+          </Select>
+        </Field>
+      </FormGrid>
+      <Field label="Institute ID">
+        <TextInput readOnly value={id} className="tv-institute-id" />
+      </Field>
+      <p className="tv-muted tv-text-small">Saving updates the login list and header switcher name/code.</p>
+    </CardForm>
+  )
+}

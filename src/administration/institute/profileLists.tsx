@@ -1,0 +1,103 @@
+import type { InstituteProfile } from '../../core/institute/profile.ts'
+import type { FormOf } from '../../shell/form/useForm.ts'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { AddButton, ProfileSectionCard, RemoveButton } from './ProfileSectionCard.tsx'
+
+type ProfileForm = Pick<FormOf<InstituteProfile>, 'values' | 'change'>
+type ListName = 'history' | 'awards' | 'achievements'
+
+/** The rows of a list are told apart by their place. */
+function listOf<Name extends ListName>({ change }: ProfileForm, name: Name) {
+  type Row = InstituteProfile[Name][number]
+  const update = (rows: (before: Row[]) => Row[]) => change((values) => ({ [name]: rows(values[name] as Row[]) }))
+  return {
+    add: (row: Row) => update((rows) => [...rows, row]),
+    set: (index: number, row: Row) => update((rows) => rows.with(index, row)),
+    remove: (index: number) => update((rows) => rows.toSpliced(index, 1)),
+  }
+}
+
+export function HistoryFields({ form }: { form: ProfileForm }) {
+  const { history } = form.values
+  const rows = listOf(form, 'history')
+  return (
+    <ProfileSectionCard
+      title="History"
+      action={<AddButton onClick={() => rows.add({ year: '', event: '' })}>Add entry</AddButton>}
+    >
+      {history.length === 0 && <p className="tv-muted">No history entries yet.</p>}
+      {history.map((row, index) => (
+        <div key={index} className="tv-profile-row">
+          <TextInput
+            aria-label="Year"
+            placeholder="Year"
+            className="tv-profile-row__year"
+            value={row.year}
+            onChange={({ target }) => rows.set(index, { ...row, year: target.value })}
+          />
+          <TextInput
+            aria-label="Event"
+            placeholder="Event"
+            value={row.event}
+            onChange={({ target }) => rows.set(index, { ...row, event: target.value })}
+          />
+          <RemoveButton onClick={() => rows.remove(index)}>Remove history</RemoveButton>
+        </div>
+      ))}
+    </ProfileSectionCard>
+  )
+}
+
+export function AwardFields({ form }: { form: ProfileForm }) {
+  const rows = listOf(form, 'awards')
+  return (
+    <ProfileSectionCard
+      title="Awards"
+      action={<AddButton onClick={() => rows.add({ title: '', year: '', body: '' })}>Award</AddButton>}
+    >
+      {form.values.awards.map((row, index) => (
+        <div key={index} className="tv-profile-row tv-profile-row--boxed">
+          <TextInput
+            aria-label="Award title"
+            placeholder="Award title"
+            value={row.title}
+            onChange={({ target }) => rows.set(index, { ...row, title: target.value })}
+          />
+          <TextInput
+            aria-label="Year"
+            placeholder="Year"
+            className="tv-profile-row__year"
+            value={row.year}
+            onChange={({ target }) => rows.set(index, { ...row, year: target.value })}
+          />
+          <TextInput
+            aria-label="Awarding body"
+            placeholder="Awarding body"
+            value={row.body}
+            onChange={({ target }) => rows.set(index, { ...row, body: target.value })}
+          />
+          <RemoveButton onClick={() => rows.remove(index)}>Remove award</RemoveButton>
+        </div>
+      ))}
+    </ProfileSectionCard>
+  )
+}
+
+export function AchievementFields({ form }: { form: ProfileForm }) {
+  const rows = listOf(form, 'achievements')
+  return (
+    <ProfileSectionCard title="Achievements" action={<AddButton onClick={() => rows.add('')}>Achievement</AddButton>}>
+      {form.values.achievements.map((achievement, index) => (
+        <div key={index} className="tv-profile-row">
+          <TextInput
+            aria-label="Achievement"
+            placeholder="e.g. 100% board pass rate · Class 12 · 2025"
+            value={achievement}
+            onChange={({ target }) => rows.set(index, target.value)}
+          />
+          <RemoveButton onClick={() => rows.remove(index)}>Remove achievement</RemoveButton>
+        </div>
+      ))}
+    </ProfileSectionCard>
+  )
+}
