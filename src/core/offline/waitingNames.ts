@@ -6,18 +6,10 @@ import { type Fields, isFields, recordFields } from './waitingFields.ts'
 /** What people and things are called, by their ids. */
 export type KnownNames = ReadonlyMap<unknown, string>
 
-/** Any record, row or body bears its name in one of these, and some in that of the person it belongs to. */
-function nameOf({
-  displayName,
-  name,
-  firstName,
-  surname,
-  title,
-  studentName,
-  counterpartLabel,
-}: Fields): string | undefined {
+/** Any record, row or body bears its name in one of these. */
+function nameOf({ displayName, name, firstName, surname, title, counterpartLabel }: Fields): string | undefined {
   const parts = [firstName, surname].filter((part) => typeof part === 'string').join(' ')
-  return [displayName, name, parts, title, studentName, counterpartLabel].find(
+  return [displayName, name, parts, title, counterpartLabel].find(
     (text): text is string => typeof text === 'string' && text.trim() !== '',
   )
 }
@@ -55,7 +47,10 @@ export function knownNames(): KnownNames {
   for (const [name, ids] of bearers) {
     if (name && ids.length > 1) for (const id of ids) names.set(id, `${name} (${marks.get(id)})`)
   }
-  for (const record of nameless) note(record.id, names.get(record.studentId) ?? placeOf(record, names))
+  // A payment is called like its student.
+  for (const record of nameless) {
+    note(record.id, names.get(record.studentId) ?? record.studentName ?? placeOf(record, names))
+  }
   return names
 }
 

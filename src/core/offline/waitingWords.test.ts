@@ -32,7 +32,7 @@ client.setQueryData(
   ['registers'],
   [{ id: REGISTER, classId: CLASS_6, sectionId: SECTION_A, attendanceDate: '2026-06-05' }],
 )
-client.setQueryData(['payments'], [{ id: PAYMENT, studentId: AARAV, studentName: 'Aarav Sharma', amount: 4500 }])
+client.setQueryData(['payments'], [{ id: PAYMENT, studentId: RAVI, studentName: 'Ravi Rao', amount: 4500 }])
 
 test.each<
   [method: string, path: string, body: object | null, subject: string | undefined, deed: string, facts: string]
@@ -95,7 +95,14 @@ test.each<
     'New fee payment',
     'Student: Aarav Sharma, Amount: ₹1,25,000, Method: Bank transfer, Note: For June',
   ],
-  ['POST', `fees/payments/${PAYMENT}/void`, { reason: 'Twice' }, 'Aarav Sharma', 'Void fee payment', 'Reason: Twice'],
+  [
+    'POST',
+    `fees/payments/${PAYMENT}/void`,
+    { reason: 'Twice' },
+    'Ravi Rao (NG-7)',
+    'Void fee payment',
+    'Reason: Twice',
+  ],
   ['DELETE', `parents/${MIRA}/links/${LINK}`, null, 'Mira Sharma', 'Delete link', ''],
   [
     'POST',
