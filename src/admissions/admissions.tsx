@@ -4,8 +4,11 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useAdmissionsOpeningsQuery, useAdmissionsProgramsQuery } from '../data/admissionPrograms.ts'
 import { useAdmissionsListQuery } from '../data/admissions.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
+import { institutePage } from '../shell/frame/institutePage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
+import { ApplicationsCard } from './applications/ApplicationsCard.tsx'
+import { APPLICATION_FILTERS } from './applications/applicationFilters.ts'
 import { PortalButton } from './portal/PortalButton.tsx'
 import './admissions.css'
 
@@ -16,7 +19,8 @@ const VIEWS = [
     shortLabel: 'Applications',
     title: MODULE_LABELS.admissions,
     icon: UserPlus,
-    content: lazyPage(() => import('./applications/ApplicationsView.tsx')),
+    // Comes with the page, as nearly everybody opens it for this.
+    content: institutePage(APPLICATION_FILTERS, ApplicationsCard),
   },
   {
     view: 'programs',

@@ -150,7 +150,9 @@ export function admissionApplicationDtoToDetailItem(application: AdmissionApplic
     academicYear: firstText(payload, 'academicYear') || usualAcademicYear(),
     student: { ...student, name: student.name || application.studentDisplayName?.trim() || 'Applicant' },
     parent: textsOf(payload, 'parent', 'fatherName', 'motherName', 'guardianName', 'mobile', 'email', 'occupation'),
-    address: textsOf(payload, 'address', 'address', 'city', 'state', 'country', 'postalCode'),
+    address: Object.values(textsOf(payload, 'address', 'address', 'city', 'state', 'postalCode', 'country'))
+      .filter(Boolean)
+      .join(', '),
     academic: textsOf(payload, 'academic', 'currentSchool', 'currentGrade', 'previousResults', 'performance'),
     decisionNote: textOrNull(decisionNote),
   }

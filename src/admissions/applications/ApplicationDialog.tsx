@@ -69,9 +69,8 @@ interface FactsProps {
 }
 
 function Facts({ application, programs }: FactsProps) {
-  const { student, parent, academic, academicYear, decisionNote } = application
+  const { student, parent, address, academic, academicYear, decisionNote } = application
   const program = programs.find(({ id }) => id === application.programId)
-  const { address, city, state, postalCode, country } = application.address
   return (
     <FactList
       isShort
@@ -86,7 +85,7 @@ function Facts({ application, programs }: FactsProps) {
         ['Occupation', parent.occupation],
         ['Phone', phoneLink(parent.mobile)],
         ['Email', emailLink(parent.email)],
-        ['Address', [address, city, state, postalCode, country].filter(Boolean).join(', ')],
+        ['Address', address],
         ['Current school', [academic.currentSchool, academic.currentGrade].filter(Boolean).join(' · ')],
         ['Previous results', academic.previousResults || academic.performance],
         ['Academic year', academicYear],

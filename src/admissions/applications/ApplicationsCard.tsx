@@ -1,29 +1,17 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { counted } from '../../core/format/counted.ts'
 import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
-import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
-import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
-import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
-import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
-import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { ConvertToStudentDialog } from '../conversion/ConvertToStudentDialog.tsx'
 import { PortalButton } from '../portal/PortalButton.tsx'
 import { ApplicationDialog } from './ApplicationDialog.tsx'
+import { ApplicationsToolbar } from './ApplicationsToolbar.tsx'
 import { applicationColumns } from './applicationColumns.tsx'
-import {
-  type ApplicationFilters,
-  classChoices,
-  filterApplications,
-  stageChoices,
-  TO_CONVERT,
-} from './applicationFilters.ts'
+import { type ApplicationFilters, filterApplications, TO_CONVERT } from './applicationFilters.ts'
 import { RejectionDialog } from './RejectionDialog.tsx'
 
 interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
@@ -54,35 +42,28 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
   }, [])
   const columns = useMemo(() => applicationColumns(mayDecide ? steps : null), [mayDecide, steps])
 
+  function empty() {
+    if (all?.length === 0) return { title: 'No applications found for this institute.' }
+    if (stage !== TO_CONVERT) return { title: 'No applications match your filters.' }
+    return {
+      title: 'No approved applicants waiting to be added as students.',
+      hint: 'Approve an application in the Admissions portal, then return here to create their student record.',
+      action: (
+        <>
+          <Button type="button" onClick={() => void list.refetch()}>
+            Refresh list
+          </Button>
+          <PortalButton portal="admissions" destination="applications">
+            Review applications
+          </PortalButton>
+        </>
+      ),
+    }
+  }
+
   return (
     <Card>
-      <PageToolbar>
-        <SegmentedControl
-          label="Stage"
-          className="tv-application-stages"
-          value={stage}
-          options={stageChoices(all)}
-          onChange={(next) => setFilters({ stage: next })}
-        />
-        <AddressSearchInput
-          placeholder="Search ID, student, class…"
-          value={q}
-          onSearch={(text) => setFilters({ q: text })}
-        />
-        <CascadingFiltersMenu
-          groups={[
-            {
-              id: 'class',
-              label: 'Class',
-              value: grade,
-              options: [{ value: 'all', label: 'All classes' }, ...classChoices(all)],
-              onChange: (next) => setFilters({ class: next }),
-            },
-          ]}
-        />
-        <ToolbarSpacer />
-        <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
-      </PageToolbar>
+      <ApplicationsToolbar applications={all} filters={filters} setFilters={setFilters} countText={list.countText} />
       <DataList
         list={list}
         things="applications"
@@ -90,26 +71,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
         rowHeight={48}
         cardHeight={76}
         onOpen={open}
-        empty={
-          all?.length === 0
-            ? { title: 'No applications found for this institute.' }
-            : stage === TO_CONVERT
-              ? {
-                  title: 'No approved applicants waiting to be added as students.',
-                  hint: 'Approve an application in the Admissions portal, then return here to create their student record.',
-                  action: (
-                    <>
-                      <Button type="button" onClick={() => void list.refetch()}>
-                        Refresh list
-                      </Button>
-                      <PortalButton portal="admissions" destination="applications">
-                        Review applications
-                      </PortalButton>
-                    </>
-                  ),
-                }
-              : { title: 'No applications match your filters.' }
-        }
+        empty={empty()}
       />
       {opened?.as === 'application' && (
         <ApplicationDialog

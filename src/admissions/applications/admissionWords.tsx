@@ -13,9 +13,10 @@ const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   withdrawn: ['Withdrawn', 'neutral'],
 } satisfies Partial<Record<AdmissionStatus, [string, BadgeTone]>>
 
+export const stageLabel = (stage: string) => STAGES[stage]?.[0] ?? stage
+
 export function stageBadge({ stage }: { stage: string }) {
-  const [label, tone] = STAGES[stage] ?? [stage, 'info']
-  return <Badge tone={tone}>{label}</Badge>
+  return <Badge tone={STAGES[stage]?.[1] ?? 'info'}>{stageLabel(stage)}</Badge>
 }
 
 const DOCUMENT_TONES: Partial<Record<string, BadgeTone>> = {

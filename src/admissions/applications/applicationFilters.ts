@@ -3,6 +3,7 @@ import { formatNumber } from '../../core/format/numbers.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
+import { stageLabel } from './admissionWords.tsx'
 
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }
 export type ApplicationFilters = typeof APPLICATION_FILTERS
@@ -12,17 +13,18 @@ export const TO_CONVERT = 'to-convert'
 
 /** In the order in which an application moves. */
 const STAGES = [
-  ['all', 'All'],
-  ['submitted', 'Submitted'],
-  ['review', 'Review'],
-  ['verification', 'Verification'],
-  ['parent_confirmation', 'Parent confirmation'],
-  ['waitlisted', 'Waitlist'],
-  ['approved', 'Approved'],
-  [TO_CONVERT, 'Pending conversion'],
-  ['rejected', 'Rejected'],
-  ['withdrawn', 'Withdrawn'],
-] as const
+  'all',
+  'submitted',
+  'review',
+  'verification',
+  'parent_confirmation',
+  'waitlisted',
+  'approved',
+  TO_CONVERT,
+  'rejected',
+  'withdrawn',
+]
+const OWN_LABELS: Record<string, string> = { all: 'All', [TO_CONVERT]: 'Pending conversion' }
 
 function isInStage(application: AdmissionListItem, stage: string) {
   if (stage === TO_CONVERT) return waitsForConversion(application)
@@ -31,7 +33,8 @@ function isInStage(application: AdmissionListItem, stage: string) {
 
 /** "Review 84": the pipeline with the applicants that stand at each stage. */
 export const stageChoices = (applications: AdmissionListItem[] | undefined) =>
-  STAGES.map(([value, label]) => {
+  STAGES.map((value) => {
+    const label = OWN_LABELS[value] ?? stageLabel(value)
     const count = applications?.filter((application) => isInStage(application, value)).length
     return { value, label: count === undefined ? label : `${label} ${formatNumber(count)}` }
   })

@@ -45,9 +45,8 @@ function guardianOf({ guardianName, fatherName, motherName }: AdmissionDetailIte
 
 /** What the family has written, as the form begins with it. */
 export function conversionForm(application: AdmissionDetailItem, classOptions: readonly ClassOption[]): ConversionForm {
-  const { student, parent, grade } = application
+  const { student, parent, address, grade } = application
   const [firstName = '', ...surnames] = student.name.split(/\s+/)
-  const { address, city, state, postalCode, country } = application.address
   return {
     firstName,
     surname: surnames.join(' '),
@@ -59,7 +58,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
     ...guardianOf(parent),
     parentPhone: lastTenDigits(parent.mobile),
     parentEmail: parent.email.toLowerCase(),
-    address: [address, city, state, postalCode, country].filter(Boolean).join(', '),
+    address,
     createParentAccount: false,
   }
 }

@@ -1,8 +1,7 @@
 import { ExternalLink } from 'lucide-react'
-import type { Portal } from '../../data/device/portals.ts'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
 import { TaskButton } from '../../shell/TaskButton.tsx'
-import { type Destination, openPortal } from './handoff.ts'
+import { type Destination, openPortal, type Portal } from './handoff.ts'
 import { sendProfileTo } from './sendProfile.ts'
 
 interface PortalButtonProps extends Pick<ButtonProps, 'variant' | 'children'> {

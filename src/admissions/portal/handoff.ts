@@ -1,13 +1,16 @@
+import { toWire } from '../../core/api/changes.ts'
 import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
 import { type AdminSession, loadAdminSession } from '../../core/auth/session.ts'
 import { readStoredSession } from '../../core/auth/storedSession.ts'
 import { readApiBaseUrl } from '../../core/settings.ts'
 import { withTimeLimit } from '../../core/timeLimit.ts'
-import { type Portal, portalUrl } from '../../data/device/portals.ts'
+import { portalUrl } from '../../data/device/portals.ts'
+import { OPENING_LIMIT_MS } from '../../shell/openInNewWindow.ts'
 
 const HANDOFF_TTL_MS = 600_000
-/** Browsers open a window only within five seconds of the press. */
-const CODE_LIMIT_MS = 4000
+
+/** Of applicants: for a school, and for work there. */
+export type Portal = 'admissions' | 'careers'
 
 export type Destination = 'institute' | 'applications' | 'recruiter' | 'applicants' | 'jobs'
 
@@ -42,23 +45,15 @@ export function encodeHandoffPayload(payload: PortalHandoffPayload): string {
 
 /** Not through the REST client: a refusal here must neither sign anybody out nor wait for the network. */
 async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload): Promise<string | undefined> {
-  const access_token = await getSupabaseAccessToken()
-  const { refresh_token } = readStoredSession()
-  if (!access_token || !refresh_token) return undefined
-  const { instituteId: institute_id, instituteName: institute_name, dest: destination, name, phone } = payload
+  const accessToken = await getSupabaseAccessToken()
+  const { refresh_token: refreshToken } = readStoredSession()
+  if (!accessToken || !refreshToken) return undefined
+  const { instituteId, instituteName, dest: destination, name, phone } = payload
+  const session = { accessToken, refreshToken, instituteId, instituteName }
   const answer = await fetch(`${readApiBaseUrl().replace(/\/+$/, '')}/api/v1/auth/handoff/issue`, {
     method: 'POST',
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${access_token}` },
-    body: JSON.stringify({
-      app,
-      access_token,
-      refresh_token,
-      institute_id,
-      institute_name,
-      destination,
-      name,
-      phone,
-    }),
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${accessToken}` },
+    body: JSON.stringify(toWire({ app, ...session, destination, name, phone })),
   })
   const { data } = (await answer.json()) as { data?: { code?: string } }
   return data?.code
@@ -69,7 +64,7 @@ export async function openPortal(portal: Portal, destination: Destination): Prom
   const session = loadAdminSession()
   if (!session?.email) return openWindow(portal, '/login')
   const payload = payloadOf(session, destination)
-  const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), CODE_LIMIT_MS).catch(() => undefined)
+  const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), OPENING_LIMIT_MS).catch(() => undefined)
   const handoff = encodeHandoffPayload({ ...payload, code })
   return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
 }

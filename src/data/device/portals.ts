@@ -6,12 +6,12 @@ const LOCAL_HOSTS = new Set(['localhost', '127.0.0.1'])
 const PORTALS = {
   admissions: { port: 5177, setting: 'VITE_ADMISSIONS_PORTAL_URL' },
   careers: { port: 5176, setting: 'VITE_CAREERS_PORTAL_URL' },
+  /** Of families and teachers. Certificates name it, too. */
+  harbelle: { port: 5174, setting: 'VITE_HARBELLE_URL' },
 } as const
 
-export type Portal = keyof typeof PORTALS
-
 /** The address of a page in a portal; null where the deployment names none. */
-export function portalUrl(portal: Portal, path: string): string | null {
+export function portalUrl(portal: keyof typeof PORTALS, path: string): string | null {
   const { port, setting } = PORTALS[portal]
   const { protocol, hostname } = globalThis.location
   const base = LOCAL_HOSTS.has(hostname) ? `${protocol}//${hostname}:${port}` : readSetting(setting).replace(/\/+$/, '')
