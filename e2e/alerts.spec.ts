@@ -19,9 +19,9 @@ test('a principal alerts the school from a phone, and nobody gets it twice', asy
   await page.keyboard.press('Enter')
   expect(sent).toEqual([])
   await send.dblclick()
-  await expect(page.getByText(/^Alert sent · \d{3,} recipients$/)).toBeVisible()
+  await expect(page.getByText(/^Alert sent · [\d,]{3,} recipients$/)).toBeVisible()
   const row = page.getByRole('list', { name: 'Recent broadcasts' }).getByRole('listitem').filter({ hasText: hail })
-  await expect(row).toContainText(/\d{3,} recipients · Weather/)
+  await expect(row).toContainText(/[\d,]{3,} recipients · Weather/)
   expect(sent).toEqual([
     {
       institute_id: expect.any(String),

@@ -23,14 +23,8 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await press('Forward to Admin')
   await expect(page.getByText(/^Complaint .* moved to forwarded$/)).toBeVisible()
   await inColumn('Under Review').click()
-  await expect(dialog.locator('footer').getByRole('button')).toHaveText([
-    'Close',
-    'Delete',
-    'Move to Review',
-    'Reject',
-    'Mark Resolved',
-    'Close',
-  ])
+  const steps = dialog.getByRole('group', { name: 'Next steps' })
+  await expect(steps.getByRole('button')).toHaveText(['Move to Review', 'Close complaint'])
 
   page.once('dialog', (question) => void question.dismiss())
   await press('Reject')

@@ -53,7 +53,7 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
           list={sections}
           things="classes"
           empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
-          skeleton={<CardsSkeleton label="Loading classes…" className="tv-classes" height="10.5rem" />}
+          skeleton={<CardsSkeleton label="Loading classes…" className="tv-classes" height="7rem" />}
         >
           {(rows) => (
             <ClassCards

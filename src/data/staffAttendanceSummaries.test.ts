@@ -50,6 +50,7 @@ test('the past is made of submitted days, and who has no mark there was absent',
     mark('vijay', { attendanceDate: '2026-06-03', status: null }),
     mark('vijay', { attendanceDate: '2026-06-04', dayStatus: 'draft', status: 'leave' }),
     mark('asha', { attendanceDate: '2026-06-03' }),
+    mark('gone', { attendanceDate: '2026-06-02' }),
   ]
   expect(staffAttendanceOverview(records, staff)).toMatchObject([
     { name: 'Asha Rao', days: 1, attendancePct: 100, exceptions: [] },
@@ -67,10 +68,11 @@ test('the past is made of submitted days, and who has no mark there was absent',
         { date: '2026-06-02', status: 'late', note: 'Bus' },
       ],
     },
+    { name: 'Former teacher', dept: 'Has left', days: 1 },
   ])
   expect(staffAttendanceHistory(records, staff).map(({ date, total }) => [date, total])).toEqual([
     ['2026-06-03', 2],
-    ['2026-06-02', 1],
+    ['2026-06-02', 2],
     ['2026-06-01', 1],
   ])
 })

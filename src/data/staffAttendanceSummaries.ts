@@ -152,18 +152,20 @@ function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'at
 
 const newestFirst = (a: { date: DateKey }, b: { date: DateKey }) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0)
 
-/** How often each teacher was there. Somebody whom a submitted day left without a mark was not. */
+/** How often each teacher was there, those who have left at the end. Who got no mark on a submitted day was not. */
 export function staffAttendanceOverview(
   records: StaffAttendanceMarkDto[],
   teachersById: TeachersById,
 ): StaffAttendanceOverviewRow[] {
+  // Where nobody's name could be read, nothing tells who has left.
+  const isLeft = (id: Uuid) => teachersById.size > 0 && !teachersById.has(id)
   const rows = submittedBy(records, 'teacherId').map(([id, marks]) => {
     const teacher = teachersById.get(id)
     const { total: days, present, late, halfDay: half, leave } = countStaffMarks(marks)
     return {
       id,
-      name: teacher?.name ?? id.slice(0, 8),
-      dept: teacher?.dept ?? '—',
+      name: teacher?.name ?? (isLeft(id) ? 'Former teacher' : id.slice(0, 8)),
+      dept: teacher?.dept ?? (isLeft(id) ? 'Has left' : '—'),
       days,
       present,
       late,
@@ -178,7 +180,7 @@ export function staffAttendanceOverview(
         .sort(newestFirst),
     }
   })
-  return rows.sort((a, b) => a.name.localeCompare(b.name))
+  return rows.sort((a, b) => Number(isLeft(a.id)) - Number(isLeft(b.id)) || a.name.localeCompare(b.name))
 }
 
 export function staffAttendanceHistory(

@@ -15,24 +15,26 @@ interface ClassCardProps {
 
 export function ClassCard({ section, students, teacherTitle, isOver }: ClassCardProps) {
   const { id, name, room, teacher, capacity, sectionStatus } = section
+  const hasRoom = room !== '—'
   const isClosed = sectionStatus === 'inactive'
   const isFilling = capacity > 0 && !isOver && !isClosed
   const isFull = isFilling && students !== null && students >= capacity
   return (
     <li className="tv-record-card tv-class-card">
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
-        <div className="tv-grow">
-          <h3 className="tv-class-card__name">{name}</h3>
-          <p className="tv-text-small tv-muted">Room {room}</p>
-        </div>
+        <h3 className="tv-grow tv-class-card__name">{name}</h3>
         {isClosed && <Badge>Inactive</Badge>}
         {isFilling && students !== null && (
-          <Badge tone={isFull ? 'warning' : 'success'}>{isFull ? 'Full' : 'Open'}</Badge>
+          <Badge tone={isFull ? 'warning' : 'neutral'}>{isFull ? 'Full' : 'Open'}</Badge>
         )}
       </div>
-      <dl className="tv-fact-lines">
+      <dl className="tv-class-card__facts">
         <dt>{teacherTitle}</dt>
-        <dd className="tv-truncate">{teacher}</dd>
+        <dd className="tv-grow tv-truncate" title={teacherTitle}>
+          {teacher}
+        </dd>
+        <dt>Room</dt>
+        <dd>{hasRoom && `Room ${room}`}</dd>
         <dt>Capacity</dt>
         <dd className="tv-number">
           {!isOver && `${students ?? '—'} / `}

@@ -55,8 +55,8 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
         />
         <div className="tv-row">
           <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
-          <Badge tone="success">{publishedCount} published</Badge>
-          <Badge tone="warning">{draftCount} draft</Badge>
+          <Badge>{publishedCount} published</Badge>
+          <Badge tone={draftCount > 0 ? 'warning' : 'neutral'}>{draftCount} draft</Badge>
           <Badge>{formatNumber(totalSlots)} slots</Badge>
           {teacherless.size > 0 && (
             <Badge tone="danger">{counted(teacherless.size, 'section')} without a teacher</Badge>
@@ -100,7 +100,10 @@ function TimetableCard({ entry }: { entry: SectionEntry }) {
           {entryFacts(entry)}
         </span>
       </span>
-      <Badge tone={publishStatusTone(entry.publishStatus)}>{publishStatusLabel(entry.publishStatus)}</Badge>
+      {/* Among many that are published the eye finds the one draft. */}
+      <Badge tone={entry.publishStatus === 'published' ? 'neutral' : publishStatusTone(entry.publishStatus)}>
+        {publishStatusLabel(entry.publishStatus)}
+      </Badge>
     </Link>
   )
 }

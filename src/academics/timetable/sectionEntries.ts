@@ -28,7 +28,10 @@ export function countTeacherless(
   return new Map([...groupBy(concerned, ({ sectionId }) => sectionId)].map(([id, own]) => [id, own.length]))
 }
 
-/** The sections with slots, then those for which this device has a schedule and nothing more. */
+/** What waits for the office comes first: drafts, and periods without a teacher. */
+const waits = ({ publishStatus, teacherless }: SectionEntry) => publishStatus !== 'published' || teacherless > 0
+
+/** The sections with slots, and those for which this device has a schedule and nothing more. */
 export function sectionEntries(
   summaries: readonly TimetableSectionSummary[],
   scheduledIds: readonly Uuid[],
@@ -37,7 +40,7 @@ export function sectionEntries(
 ): SectionEntry[] {
   const labels = new Map(sections.map(({ id, label }) => [id, label]))
   const withSlots = new Set(summaries.map(({ sectionId }) => sectionId))
-  return [
+  const entries: SectionEntry[] = [
     ...summaries.map((summary) => ({
       ...summary,
       title: labels.get(summary.sectionId) ?? sectionTitle(summary),
@@ -55,6 +58,7 @@ export function sectionEntries(
         teacherless: 0,
       })),
   ]
+  return [...entries.filter(waits), ...entries.filter((entry) => !waits(entry))]
 }
 
 /** "42 slots · 40 active · 2 draft" */

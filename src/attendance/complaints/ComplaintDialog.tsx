@@ -1,16 +1,21 @@
 import { wordLabel } from '../../core/format/words.ts'
+import type { ComplaintListItem } from '../../data/complaints.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { ComplaintSteps, type ComplaintStepsProps } from './ComplaintSteps.tsx'
+import { ComplaintAnswers, ComplaintSteps } from './ComplaintSteps.tsx'
 import { destinationLabel, priorityBadge, statusBadge } from './complaintWords.tsx'
+import { type UnsentNotes, useComplaintActions } from './useComplaintActions.ts'
 
-interface ComplaintDialogProps extends ComplaintStepsProps {
+interface ComplaintDialogProps {
+  complaint: ComplaintListItem
+  unsentNotes: UnsentNotes
   mayWrite: boolean
+  onClose: () => void
 }
 
-export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
-  const { complaint, onClose } = steps
+export function ComplaintDialog({ complaint, unsentNotes, mayWrite, onClose }: ComplaintDialogProps) {
+  const actions = useComplaintActions(complaint, unsentNotes, onClose)
   const { id, title, from, role, destination, priority, status, time, body, responseNote } = complaint
   return (
     <Modal
@@ -20,11 +25,22 @@ export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
       subtitle={`${id} · ${from}`}
       footer={
         <>
+          {mayWrite && (
+            <Button
+              type="button"
+              variant="danger"
+              className="tv-modal-footer__apart"
+              loading={actions.busy}
+              onClick={actions.remove}
+            >
+              Delete
+            </Button>
+          )}
           <Button type="button" onClick={onClose}>
             Close
           </Button>
           {mayWrite ? (
-            <ComplaintSteps {...steps} />
+            <ComplaintAnswers complaint={complaint} actions={actions} />
           ) : (
             <span className="tv-text-small tv-muted">Read-only · select an institute to write</span>
           )}
@@ -48,7 +64,7 @@ export function ComplaintDialog({ mayWrite, ...steps }: ComplaintDialogProps) {
             <p className="tv-complaint-text">{responseNote}</p>
           </section>
         )}
-        <p className="tv-text-tiny tv-muted">Detail view</p>
+        {mayWrite && <ComplaintSteps complaint={complaint} actions={actions} />}
       </div>
     </Modal>
   )

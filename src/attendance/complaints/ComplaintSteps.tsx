@@ -1,24 +1,19 @@
 import type { ComplaintListItem } from '../../data/complaints.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { type UnsentNotes, useComplaintActions } from './useComplaintActions.ts'
+import type { ComplaintActions } from './useComplaintActions.ts'
 
-export interface ComplaintStepsProps {
+interface ComplaintStepsProps {
   complaint: ComplaintListItem
-  unsentNotes: UnsentNotes
-  onClose: () => void
+  actions: ComplaintActions
 }
 
-/** The buttons for what can come next: the service's own status decides. */
-export function ComplaintSteps({ complaint, unsentNotes, onClose }: ComplaintStepsProps) {
-  const { status, backendStatus } = complaint
-  const { busy, moveTo, moveWithNote, remove } = useComplaintActions(complaint, unsentNotes, onClose)
-  const isAnswered = status === 'resolved' || status === 'rejected'
+const isAnswered = ({ status }: ComplaintListItem) => status === 'resolved' || status === 'rejected'
 
+/** The ways on that give no answer: the service's own status decides which there are. */
+export function ComplaintSteps({ complaint, actions: { busy, moveTo } }: ComplaintStepsProps) {
+  const { backendStatus } = complaint
   return (
-    <>
-      <Button type="button" loading={busy} onClick={remove}>
-        Delete
-      </Button>
+    <div role="group" aria-label="Next steps" className="tv-row">
       {(backendStatus === 'pending' || backendStatus === 'forwarded') && (
         <Button type="button" disabled={busy} onClick={() => moveTo('review')}>
           Move to Review
@@ -29,11 +24,29 @@ export function ComplaintSteps({ complaint, unsentNotes, onClose }: ComplaintSte
           Forward to Admin
         </Button>
       )}
+      {isAnswered(complaint) && (
+        <Button type="button" disabled={busy} onClick={() => moveTo('archived')}>
+          Archive
+        </Button>
+      )}
+      {backendStatus !== 'closed' && (
+        <Button type="button" title="Set status to closed" disabled={busy} onClick={() => moveTo('closed')}>
+          Close complaint
+        </Button>
+      )}
+    </div>
+  )
+}
+
+/** The two answers that a complaint can get, in the dialog's foot. */
+export function ComplaintAnswers({ complaint, actions: { busy, moveWithNote } }: ComplaintStepsProps) {
+  const disabled = busy || isAnswered(complaint)
+  return (
+    <>
       <Button
         type="button"
         variant="danger"
-        className="tv-complaint-reject"
-        disabled={busy || isAnswered}
+        disabled={disabled}
         onClick={() => moveWithNote('rejected', 'Rejection reason (shown to requester):')}
       >
         Reject
@@ -41,21 +54,11 @@ export function ComplaintSteps({ complaint, unsentNotes, onClose }: ComplaintSte
       <Button
         type="button"
         variant="primary"
-        disabled={busy || isAnswered}
+        disabled={disabled}
         onClick={() => moveWithNote('resolved', 'Resolution note (optional):')}
       >
         Mark Resolved
       </Button>
-      {backendStatus !== 'closed' && (
-        <Button type="button" title="Set status to closed" disabled={busy} onClick={() => moveTo('closed')}>
-          Close
-        </Button>
-      )}
-      {isAnswered && (
-        <Button type="button" disabled={busy} onClick={() => moveTo('archived')}>
-          Archive
-        </Button>
-      )}
     </>
   )
 }

@@ -12,6 +12,8 @@ import { deleteComplaint, transitionComplaint } from './complaintWrites.ts'
 /** What was written about complaints and then refused, so that nobody has to write it again. */
 export type UnsentNotes = Map<Uuid, string>
 
+export type ComplaintActions = ReturnType<typeof useComplaintActions>
+
 /** What the office does with the complaint of a dialog. */
 export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: UnsentNotes, onClose: () => void) {
   const cache = useQueryClient()
