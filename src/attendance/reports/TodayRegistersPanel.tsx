@@ -1,7 +1,6 @@
 import { CircleCheck, ClipboardList, TriangleAlert } from 'lucide-react'
-import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { formatDayLabel, toUtcDateKey } from '../../core/format/dates.ts'
+import { formatDayLabel } from '../../core/format/dates.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -10,11 +9,12 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { RegisterTable } from './RegisterTable.tsx'
 import { useNamedRegisters } from './useNamedRegisters.ts'
 
 export const component = institutePage({ status: 'all' }, function TodayRegistersPanel({ instituteId, filters }) {
-  const [today] = useState(() => toUtcDateKey())
+  const today = useUtcToday()
   const all = useNamedRegisters(instituteId, { attendanceDate: today })
   const shown = useNamedRegisters(instituteId, { attendanceDate: today }, filters.status)
   const isKnown = all.countText !== '…'
