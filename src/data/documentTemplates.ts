@@ -3,6 +3,8 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 export type DocumentTemplateKind = 'document' | 'report' | 'certificate'
@@ -110,3 +112,9 @@ export async function loadDocumentTemplates(instituteId: Uuid | null): Promise<A
     'Failed to load document templates',
   )
 }
+
+export const documentTemplatesQuery = instituteQuery(
+  (id) => adminQueryKeys.documents(id, 'templates'),
+  loadDocumentTemplates,
+)
+export const useDocumentTemplatesQuery = adminQueryHook(documentTemplatesQuery)

@@ -1,0 +1,31 @@
+import { Check, ChevronRight } from 'lucide-react'
+import './generation-steps.css'
+
+interface GenerationStepsProps {
+  steps: readonly string[]
+  /** From 1. */
+  current: number
+}
+
+/** Where somebody stands on the way from a template to a paper. */
+export function GenerationSteps({ steps, current }: GenerationStepsProps) {
+  return (
+    <ol aria-label="Generation steps" className="tv-generation-steps tv-sidebar-scroll">
+      {steps.map((label, index) => {
+        const number = index + 1
+        const state = number < current ? 'done' : number === current ? 'current' : 'pending'
+        return (
+          <li
+            key={label}
+            aria-current={state === 'current' ? 'step' : undefined}
+            className={`tv-generation-steps__step tv-generation-steps__step--${state}`}
+          >
+            {index > 0 && <ChevronRight aria-hidden="true" className="tv-generation-steps__arrow" />}
+            <span className="tv-generation-steps__mark">{state === 'done' ? <Check aria-label="Done" /> : number}</span>
+            {label}
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
