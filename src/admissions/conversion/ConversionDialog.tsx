@@ -13,6 +13,7 @@ import { convertAdmissionToStudent } from '../applications/applicationWrites.ts'
 import { ConversionFields } from './ConversionFields.tsx'
 import { ConversionParentFields } from './ConversionParentFields.tsx'
 import { type ConversionForm, conversionErrors, conversionForm } from './conversionForm.ts'
+import { KnownStudent } from './KnownStudent.tsx'
 
 interface ConversionDialogProps {
   instituteId: Uuid
@@ -77,6 +78,9 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
       }
     >
       <ConversionFields instituteId={instituteId} applied={application.grade} classOptions={classOptions} form={form} />
+      {application.convertedStudentId === null && (
+        <KnownStudent instituteId={instituteId} name={application.student.name} dateOfBirth={form.values.dateOfBirth} />
+      )}
       <ConversionParentFields form={form} />
       <ApplicationDocuments instituteId={instituteId} applicationId={application.id} mayReview={false} />
     </FormDialog>

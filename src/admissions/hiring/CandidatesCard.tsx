@@ -32,20 +32,21 @@ const candidateColumns = (onHire: ((application: CareerListItem) => void) | null
   ...columns,
   {
     head: 'Next step',
-    cell: (application) => (
-      <div className="tv-application-actions">
-        {onHire && waitsForHiring(application) && (
-          <WriteButton size="sm" onClick={() => onHire(application)}>
-            Convert to teacher
-          </WriteButton>
-        )}
-        {application.convertedTeacherId && (
+    cell: (application) => {
+      if (application.convertedTeacherId) {
+        return (
           <ButtonLink to="/teachers" search={{ q: application.name }} size="sm" variant="ghost">
             Open teacher
           </ButtonLink>
-        )}
-      </div>
-    ),
+        )
+      }
+      if (!onHire || !waitsForHiring(application)) return null
+      return (
+        <WriteButton size="sm" onClick={() => onHire(application)}>
+          Convert to teacher
+        </WriteButton>
+      )
+    },
     align: 'right',
     width: '12rem',
     phone: 'plain',

@@ -1,0 +1,25 @@
+import { Link } from '@tanstack/react-router'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { studentsQuery } from '../../data/students.ts'
+
+interface KnownStudentProps {
+  instituteId: Uuid
+  name: string
+  dateOfBirth: string
+}
+
+/** Tells of a student who may be the same child, added by hand or from a second application. */
+export function KnownStudent({ instituteId, name, dateOfBirth }: KnownStudentProps) {
+  const { data } = useAdminQuery(studentsQuery(instituteId, { q: name }, dateOfBirth !== '', { staleTime: 0 }))
+  const student = data?.items.find((each) => each.dateOfBirth === dateOfBirth)
+  if (!student) return null
+  return (
+    <p role="status" className="tv-text-small tv-warning-text">
+      <Link to="/students/$id" params={{ id: student.id }} target="_blank" className="tv-link">
+        {student.name}
+      </Link>
+      , born on the same day, is already in {student.grade}.
+    </p>
+  )
+}
