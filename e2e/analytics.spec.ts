@@ -3,11 +3,10 @@ import { expectAccessible, test } from './support.ts'
 
 test('the principal reads the figures of the year, then those of the last months', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/analytics')
-  const charts = page.getByRole('application')
-  await expect(charts).toHaveCount(12)
+  // Those who can't see a chart read its figures.
+  await expect(page.getByRole('table')).toHaveCount(12)
   await expectAccessible(page)
 
-  // Those who can't see a chart read its figures.
   const attendance = page.getByRole('table', { name: 'Attendance trend' })
   await expect(attendance.getByRole('row')).toHaveCount(13)
   await expect(attendance.getByRole('row', { name: /%$/ }).first()).toBeAttached()

@@ -32,6 +32,8 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await page.goBack()
   // Several links lead to the diary: the way back is to the one that was pressed.
   const lastRow = main.locator('a[href="/diary"]').last()
+  await main.hover()
+  await page.mouse.wheel(0, 3000)
   await main.getByRole('heading', { name: 'Diary submissions' }).scrollIntoViewIfNeeded()
   await lastRow.click()
   await expect(page).toHaveURL('/diary')

@@ -16,7 +16,6 @@ export function DonutCard({ counts, valueText = formatNumber, ...card }: DonutCa
       figures={[['Status', 'Count'], ...counts.map(({ label, count }) => [label, valueText(count)])]}
     >
       <DonutChart
-        label={card.title}
         parts={counts.map(({ label, count }, index) => ({
           name: label,
           value: count,

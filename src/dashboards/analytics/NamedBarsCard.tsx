@@ -15,10 +15,7 @@ export function NamedBarsCard({ heads, bars, full, valueText = formatNumber, ...
   const longest = full ?? Math.max(1, ...bars.map(({ value }) => value))
   return (
     <AnalyticsChartCard {...card} figures={[heads, ...bars.map(({ name, value }) => [name, valueText(value)])]}>
-      <NamedBars
-        label={card.title}
-        bars={bars.map(({ name, value }) => ({ name, share: value / longest, text: valueText(value) }))}
-      />
+      <NamedBars bars={bars.map(({ name, value }) => ({ name, share: value / longest, text: valueText(value) }))} />
     </AnalyticsChartCard>
   )
 }

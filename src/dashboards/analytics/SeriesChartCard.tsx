@@ -43,7 +43,6 @@ export function SeriesChartCard<Row extends object>({
       figures={[[rowHead, ...series.map(({ name }) => name)], ...names.map((name, index) => [name, ...textAt(index)])]}
     >
       <SeriesChart
-        label={card.title}
         names={names}
         isEveryNamed={rowHead === 'Class'}
         series={drawn}

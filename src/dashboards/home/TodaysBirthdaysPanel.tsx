@@ -70,10 +70,8 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
               className="tv-home-row"
               disabled={openingId !== null}
               onClick={() => void wish(row)}
-              aria-label={
-                isWished(row.id) ? `Wish ${row.name} again on WhatsApp` : `Wish ${row.name} happy birthday on WhatsApp`
-              }
             >
+              <span className="tv-visually-hidden">Wish </span>
               <span className={isWished(row.id) ? 'tv-home-row__title tv-muted' : 'tv-home-row__title'}>
                 {row.name}
               </span>
@@ -86,6 +84,9 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
                 ]
                   .filter(Boolean)
                   .join(' · ')}
+              </span>
+              <span className="tv-visually-hidden">
+                {isWished(row.id) ? ' again on WhatsApp' : ' happy birthday on WhatsApp'}
               </span>
               <MessageCircle aria-hidden="true" className="tv-home-row__end" />
             </button>

@@ -1,7 +1,6 @@
 import './charts.css'
 
 interface DonutChartProps {
-  label: string
   parts: readonly { name: string; color: string; value: number; text: string }[]
 }
 
@@ -10,12 +9,12 @@ const RADIUS = 100 / (2 * Math.PI)
 const GAP = 0.6
 
 /** Shares of a whole, with their figures beside them. */
-export function DonutChart({ label, parts }: DonutChartProps) {
+export function DonutChart({ parts }: DonutChartProps) {
   const shown = parts.filter(({ value }) => value > 0)
   const whole = shown.reduce((sum, { value }) => sum + value, 0)
   const before = (index: number) => shown.slice(0, index).reduce((sum, { value }) => sum + (100 * value) / whole, 0)
   return (
-    <div role="img" aria-label={label} className="tv-donut">
+    <div aria-hidden="true" className="tv-donut">
       <svg viewBox="-20 -20 40 40" className="tv-donut__ring">
         {shown.map(({ name, color, value }, index) => {
           const length = Math.max(0.2, (100 * value) / whole - (shown.length > 1 ? GAP : 0))

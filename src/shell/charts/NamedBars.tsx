@@ -1,15 +1,14 @@
 import './charts.css'
 
 interface NamedBarsProps {
-  label: string
   /** `share` of the full width, from 0 to 1. */
   bars: readonly { name: string; share: number; text: string }[]
 }
 
 /** One line for each name, however many there are. */
-export function NamedBars({ label, bars }: NamedBarsProps) {
+export function NamedBars({ bars }: NamedBarsProps) {
   return (
-    <ul aria-label={label} className="tv-named-bars">
+    <ul aria-hidden="true" className="tv-named-bars">
       {bars.map(({ name, share, text }) => (
         <li key={name}>
           <span className="tv-truncate" title={name}>

@@ -17,7 +17,6 @@ export interface ChartSeries {
 }
 
 interface SeriesChartProps {
-  label: string
   /** Below the chart, from left to right. */
   names: readonly string[]
   /** A month that is left out can be guessed, a class cannot. */
@@ -36,7 +35,7 @@ interface SeriesChartProps {
  * measured, and a change of width draws nothing anew.
  */
 export function SeriesChart(props: SeriesChartProps) {
-  const { label, names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props
+  const { names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props
   const { axisText = formatNumber, valueText } = props
   const bars = series.filter(({ shape }) => shape === 'bar')
   const right = series.filter(({ isRight }) => isRight)
@@ -46,7 +45,7 @@ export function SeriesChart(props: SeriesChartProps) {
   const topFor = ({ isRight }: ChartSeries) => (isRight ? rightTop : leftTop)
 
   return (
-    <div role="img" aria-label={label} className="tv-chart">
+    <div aria-hidden="true" className="tv-chart">
       <Axis top={leftTop} textOf={axisText} />
       <div className="tv-chart__plot">
         <div className={isStacked ? 'tv-chart__bars tv-chart__bars--stacked' : 'tv-chart__bars'}>
