@@ -65,12 +65,7 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
               />
               <Cake aria-hidden="true" />
             </span>
-            <button
-              type="button"
-              className="tv-home-row"
-              disabled={openingId !== null}
-              onClick={() => void wish(row)}
-            >
+            <button type="button" className="tv-home-row" disabled={openingId !== null} onClick={() => void wish(row)}>
               <span className="tv-visually-hidden">Wish </span>
               <span className={isWished(row.id) ? 'tv-home-row__title tv-muted' : 'tv-home-row__title'}>
                 {row.name}
