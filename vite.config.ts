@@ -1,11 +1,23 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
+import { importedFrom } from './build/importedFrom.ts'
 import { pageScriptPlugin } from './build/page-script-plugin.ts'
 import { pushWorkerPlugin } from './build/push-worker-plugin.ts'
 import { settingsPlugin } from './build/settings-plugin.ts'
 import { startFilesPlugin } from './build/start-files-plugin.ts'
 import { webFontsPlugin } from './build/web-fonts-plugin.ts'
 import { standinPlugin } from './standin/vite-plugin.ts'
+
+/** The frame of all signed-in pages and Home, with which most people begin. */
+const firstPage = importedFrom([
+  'src/app/UserSession.tsx',
+  'src/app/chrome/AdminChrome.tsx',
+  'src/app/NotFoundPage.tsx',
+  'src/app/pageData.ts',
+  'src/app/pages.ts',
+  'src/dashboards/index.tsx',
+  'src/data/attentionQueries.ts',
+])
 
 /**
  * Few files for each page, instead of one for each module that two pages share. A group also takes in what its modules
@@ -15,12 +27,12 @@ const fileGroups = [
   // The sign-in page must stay small whatever the other pages need.
   { name: 'start', tags: ['$initial' as const] },
   { name: 'visitors', test: /src.onboarding.login/ },
-  { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
-  { name: 'signed-in', test: /src.app.(UserSession|SessionEndNotice|NotFoundPage|chrome.AdminChrome|pages|pageData)/ },
+  { name: 'sign-in', test: /src.onboarding.(kit|signIn|welcome|forgot|verify)/ },
+  { name: 'signed-in', test: (id: string) => firstPage.has(id) },
   // The texts of all notifications: only for who sends or lists them.
   { name: 'notices', test: /src.data.notices/, minShareCount: 2 },
+  { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
   { name: 'shared', test: /src.(core|data|dashboards|people.PersonAvatar)|react-query/, minShareCount: 2 },
-  { name: 'sign-in', test: /src.onboarding.(kit|signIn)/ },
   { name: 'people', test: /src.people.(?!import)/, minShareCount: 2 },
 ]
 

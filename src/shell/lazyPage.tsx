@@ -1,5 +1,6 @@
 import { type ComponentType, use } from 'react'
 import { NOT_FETCHED } from '../core/api/error.ts'
+import { awaited } from '../core/awaited.ts'
 
 /** React draws a part again as soon as its fetch fails, before it gives up. It must not start another one. */
 const RETRY_AFTER_MS = 250
@@ -11,7 +12,7 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
   let hasWaited = false
 
   const fetchPage = () => {
-    loading ??= load().then(
+    loading ??= awaited(load()).then(
       (module) => {
         page = module.component
       },

@@ -1,3 +1,4 @@
+import { awaited } from '../awaited.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'
@@ -23,7 +24,10 @@ interface Exchange<Result> {
 }
 
 /** One request and its answer. It knows nothing of users: their client is in `client.ts`. */
-export async function exchange<Result>(url: string, call: Exchange<Result>): Promise<Result> {
+export const exchange = async <Result>(url: string, call: Exchange<Result>): Promise<Result> =>
+  awaited(answerOf(url, call))
+
+async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Result> {
   const { method, headers, body, fetchImpl = fetch, onNoAnswer } = call
   const deadline = openDeadline(call.timeoutMs, call.signal)
   let response: Response | null = null

@@ -30,9 +30,6 @@ export const useAttention = () => useContext(AttentionContext)!
 /** Each is counted by itself: what fails hides nothing else. */
 function useQueries(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
-  // A driver's call for help must not wait until somebody comes back to this page.
-  useTransportRealtime(openPages.has('/transport') ? instituteId : null)
-
   const all = attentionQueries(instituteId, today, (page) => openPages.has(page))
   const emergencies = useAdminQuery(all.emergencies)
   const reviews = useAdminQuery(all.reviews)
@@ -44,6 +41,11 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const admissions = useAdminQuery(all.admissions)
   const careers = useAdminQuery(all.careers)
   const queries = [emergencies, reviews, marks, diaries, registers, summary, complaints, admissions, careers]
+
+  // Not `isLoading`: it is false as well while saved answers are still being looked for.
+  const isChecking = queries.some(({ isEnabled, isPending }) => isEnabled && isPending)
+  // A driver's call for help must not wait until somebody comes back to this page. First what has happened already.
+  useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null)
 
   const reviewsOf = (kind: string) =>
     reviews.data?.filter((review) => review.kind === kind && review.item.approvalStatus === 'pending').length
@@ -69,8 +71,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     items,
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),
-    // Not `isLoading`: it is false as well while saved answers are still being looked for.
-    isChecking: queries.some(({ isEnabled, isPending }) => isEnabled && isPending),
+    isChecking,
     /** Whether there was anything that this user may look after. */
     isForUser: Object.values(ATTENTION_KINDS).some(({ to }) => openPages.has(to)),
     /** Null when everything could be counted. */
