@@ -4,6 +4,36 @@
 try {
   if (localStorage.getItem('velmora-theme') === 'dark') document.documentElement.classList.add('dark')
 } catch {}
+// What the device has saved of the user is read while the files are on their way. `savedQueries.ts` takes it from here.
+try {
+  if (localStorage.getItem('tv_admin_session_v1')) {
+    window.savedRecords = new Promise(function (resolve, reject) {
+      var opening = indexedDB.open('tavrin-admin')
+      // Nothing was saved yet. Whoever saves makes the database.
+      opening.onupgradeneeded = function () {
+        opening.transaction.abort()
+      }
+      opening.onerror = reject
+      opening.onsuccess = function () {
+        try {
+          var store = opening.result.transaction('query-cache').objectStore('query-cache')
+          var keys = store.getAllKeys()
+          store.getAll().onsuccess = function (event) {
+            opening.result.close()
+            resolve(
+              event.target.result.map(function (value, index) {
+                return [keys.result[index], value]
+              }),
+            )
+          }
+        } catch (error) {
+          reject(error)
+        }
+      }
+    })
+    window.savedRecords.catch(function () {})
+  }
+} catch {}
 // The last browser for Windows 7, which many offices have, lacks these.
 ;[
   ['toReversed', 'reverse'],

@@ -3,7 +3,9 @@ import { ProductFeedbackSubmitter } from '../../administration/ProductFeedbackSu
 import { useWriteBlockedReason } from '../../core/access/writes.ts'
 import { enablePushBootstrap } from '../../core/alerts/pushBootstrap.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
+import { isNativeShell } from '../../core/platform.ts'
 import { ActiveInstituteRefetcher } from '../../core/refresh/ActiveInstituteRefetcher.tsx'
 import { EmergencyAlertPoller } from '../../notifications/EmergencyAlertPoller.tsx'
 import { NotificationsPoller } from '../../notifications/NotificationsPoller.tsx'
@@ -17,8 +19,8 @@ import { startProfileSharing } from './profileSharing.ts'
 
 /** Everything that a signed-in user's pages stand in. Public pages never load it. */
 function AdminChrome() {
-  // Only a signed-in user is asked for leave to notify.
-  useEffect(enablePushBootstrap, [])
+  // Only a signed-in user is asked for leave to notify. On a phone a push may have started the application.
+  useEffect(() => (isNativeShell() ? enablePushBootstrap() : scheduleIdleTask(enablePushBootstrap)), [])
   useEffect(startProfileSharing, [])
   return (
     <InstituteContextProvider>

@@ -64,9 +64,20 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
   }
 }
 
+type SavedRecord = [key: string, value: SavedHead | SavedQuery]
+
+declare global {
+  /** Read by `first-script.js`, before any other code had arrived. */
+  var savedRecords: Promise<SavedRecord[]> | undefined
+}
+
 /** No screen loads anything before this is done, and some browsers open a database and never answer. */
-function readAll() {
-  return withTimeLimit(entries<string, SavedHead | SavedQuery>(savedQueries()), RESTORE_LIMIT_MS).catch(() => [])
+function readAll(): Promise<SavedRecord[]> {
+  const read = () => entries<string, SavedHead | SavedQuery>(savedQueries())
+  const reading = globalThis.savedRecords?.catch(read) ?? read()
+  // Later it would be old.
+  globalThis.savedRecords = undefined
+  return withTimeLimit(reading, RESTORE_LIMIT_MS).catch(() => [])
 }
 
 async function write(key: string, value: unknown) {
