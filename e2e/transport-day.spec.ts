@@ -80,7 +80,7 @@ test('a bus that falls silent and a service that fails never look like a quiet d
   const bus = card(page, 'BUS-03')
   await expect(bus).toContainText(/GPS: .* · Live/)
   await page.request.post('/dev/faults', {
-    data: { path: '/api/v1/transport', method: 'GET', status: 500, message: 'Database down', times: 1000 },
+    data: { path: '/api/v1/transport', method: 'GET', status: 500, message: 'Database down', times: 9999 },
   })
   await page.clock.runFor('11:00')
   await expect(bus).toContainText(/GPS stale.*Location unavailable/s)
