@@ -3,19 +3,16 @@ import { dateFormat, shortMoment } from '../core/format/dateFormat.ts'
 
 const clock = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
 
-const formatted = (format: typeof clock, time: IsoTime | number | null | undefined, otherwise: string) => {
+const formatted = (format: typeof clock, time: IsoTime | number | null | undefined) => {
   const date = new Date(time ?? '')
-  return Number.isNaN(date.getTime()) ? otherwise : format.format(date)
+  return Number.isNaN(date.getTime()) ? '—' : format.format(date)
 }
 
 /** "07:42" */
-export const formatClockTime = (time: IsoTime | number) => formatted(clock, time, '—')
+export const formatClockTime = (time: IsoTime | number) => formatted(clock, time)
 
 /** "5 Jun, 07:42 am" */
-export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(shortMoment, time, '—')
-
-/** "5 Jun, 07:42 am". What cannot be read stays as it came. */
-export const formatEmergencyTime = (time: IsoTime) => formatted(shortMoment, time, time)
+export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(shortMoment, time)
 
 /** "850 m", "1.2 km" */
 export function formatDistance(metres: number | null | undefined): string {

@@ -9,7 +9,6 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { DecisionForm } from './DecisionForm.tsx'
 import { isUndecided, useTransportReviewQueueQuery } from './transportReviewQueue.ts'
-import { useTransportRealtime } from './useTransportRealtime.ts'
 
 interface PendingStopsCardProps {
   instituteId: Uuid
@@ -20,7 +19,6 @@ interface PendingStopsCardProps {
 
 /** What drivers have added to their routes, for a quick yes or no. */
 export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = false }: PendingStopsCardProps) {
-  useTransportRealtime(instituteId)
   const { data: queue, error, isPending, refetch } = useTransportReviewQueueQuery(instituteId)
   const stops = (queue ?? []).filter(isUndecided).flatMap((entry) => (entry.kind === 'stop' ? [entry] : []))
   const shown = stops.slice(0, maxItems)

@@ -4,7 +4,6 @@ import { DecisionForm } from '../../data/transport/DecisionForm.tsx'
 import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import { type TransportReviewItem, useTransportReviewQueueQuery } from '../../data/transport/transportReviewQueue.ts'
 import { useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -33,7 +32,6 @@ const wordsOf = (kind: TransportReviewItem['kind']) => ({
 })
 
 export const component = institutePage({}, function ReviewQueueView({ instituteId }) {
-  useTransportRealtime(instituteId)
   const { data: routes } = useTransportRoutesQuery(instituteId)
   const { data: enrollments } = useTransportEnrollmentsQuery(instituteId)
   const named = useCallback(

@@ -1,3 +1,4 @@
+import { momentText } from '../../core/format/dateFormat.ts'
 import { acknowledgeTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -6,7 +7,6 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { formatEmergencyTime } from '../formats.ts'
 import { formatLatLng, googleMapsPointUrl } from '../stops/mapLocation.ts'
 import { Timeline } from '../Timeline.tsx'
 import { emergencyStatusTone } from './emergencyWords.ts'
@@ -86,7 +86,7 @@ export function CaseDetail({ emergency, mayAct, note, onNote }: CaseDetailProps)
             </div>
           </div>
         )}
-        <Timeline entries={timeline} formatTime={formatEmergencyTime} />
+        <Timeline entries={timeline} formatTime={momentText} />
       </CardBody>
     </Card>
   )

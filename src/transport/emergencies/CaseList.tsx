@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { momentText } from '../../core/format/dateFormat.ts'
 import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { formatEmergencyTime } from '../formats.ts'
 import { emergencyStatusTone } from './emergencyWords.ts'
 
 interface CaseListProps {
@@ -20,7 +20,7 @@ export function CaseList({ cases, shownId, onOpen }: CaseListProps) {
               {vehicleNumber || 'Vehicle'} · {driverName || 'Driver'}
             </span>
             <span className="tv-case__hint">
-              {routeName || 'Route'} · {formatEmergencyTime(createdAt)}
+              {routeName || 'Route'} · {momentText(createdAt)}
             </span>
             <Badge tone={emergencyStatusTone(status)} pulse={status === 'active'}>
               {status}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -33,7 +33,6 @@ const TABS = Object.keys(CASES) as CaseTab[]
 
 export const component = institutePage({ cases: 'active', id: '' }, function EmergenciesView(page) {
   const { instituteId, filters, setFilters } = page
-  useTransportRealtime(instituteId)
   const query = useTransportEmergenciesQuery(instituteId)
   const now = useNow()
   const list = useLiveRows(query)
@@ -48,8 +47,7 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   if (shown && shown.id !== heldId) setHeldId(shown.id)
   const around = useMovedRows<HTMLDivElement>(shown ? [shown.id] : [])
 
-  const isKnown = list.status === 'ready' || list.status === 'empty'
-  if (!isKnown)
+  if (!isListKnown(list))
     return (
       <Card>
         <ListPanel list={list} things="emergencies" texts={TEXTS}>

@@ -2,7 +2,6 @@ import { Link } from '@tanstack/react-router'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { toView } from '../toView.ts'
 import { isOpenEmergency } from '../trips/tripStates.ts'
@@ -10,7 +9,6 @@ import { isOpenEmergency } from '../trips/tripStates.ts'
 /** A driver's call for help is seen wherever somebody works on the page. */
 export function OpenEmergencies() {
   const { activeInstituteId } = useInstituteContext()
-  useTransportRealtime(activeInstituteId)
   const count = useTransportEmergenciesQuery(activeInstituteId).data?.filter(isOpenEmergency).length ?? 0
   return (
     <span role="status">

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { todayInTimeZone } from '../../core/format/dates.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { useTransportAnalyticsOpsQuery } from '../../data/transport/transportAnalytics.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -26,7 +25,6 @@ const TEXTS = {
 }
 
 export const component = institutePage({}, function AnalyticsView({ instituteId }) {
-  useTransportRealtime(instituteId)
   const [today] = useState(() => todayInTimeZone())
   const query = useTransportAnalyticsOpsQuery(instituteId, today)
   const { figures, ...record } = useRecord({

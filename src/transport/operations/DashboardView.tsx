@@ -6,7 +6,6 @@ import { PendingStopsCard } from '../../data/transport/PendingStopsCard.tsx'
 import { useTransportAnalyticsOpsQuery } from '../../data/transport/transportAnalytics.ts'
 import { type TransportEmergency, useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
 import { type TransportTrip, useTransportTripsQuery } from '../../data/transport/transportTrips.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -46,7 +45,6 @@ export const component = institutePage({}, function DashboardView({ instituteId 
 })
 
 function Operations({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  useTransportRealtime(instituteId)
   const now = useNow()
   const analytics = useTransportAnalyticsOpsQuery(instituteId, today)
   const trips = useTransportTripsQuery(instituteId, today)

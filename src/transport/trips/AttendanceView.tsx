@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { todayInTimeZone } from '../../core/format/dates.ts'
 import { useTransportDailyExceptionsQuery } from '../../data/transport/transportExceptions.ts'
 import { useTransportBoardingMarksQuery } from '../../data/transport/transportTrips.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { LiveNotice } from '../LiveNotice.tsx'
@@ -12,7 +11,6 @@ import { DailyExceptionsPanel } from './DailyExceptionsPanel.tsx'
 import './trips.css'
 
 export const component = institutePage({ trip: 'all' }, function AttendanceView({ instituteId, filters, setFilters }) {
-  useTransportRealtime(instituteId)
   const [today] = useState(() => todayInTimeZone())
   const now = useNow()
   const exceptions = useTransportDailyExceptionsQuery(instituteId, today)

@@ -1,8 +1,7 @@
 import { useCallback, useState } from 'react'
 import { todayInTimeZone } from '../../core/format/dates.ts'
-import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
+import { type TransportEmergency, useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
 import { type TransportTrip, useTransportTripsQuery } from '../../data/transport/transportTrips.ts'
-import { useTransportRealtime } from '../../data/transport/useTransportRealtime.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -26,14 +25,16 @@ const TEXTS = {
   error: 'Failed to load trips',
 }
 
+/** The same each time, so that cards can tell that nothing has changed. */
+const NONE: TransportEmergency[] = []
+
 export const component = institutePage({ trips: 'all', q: '', id: '' }, function TripsView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  useTransportRealtime(instituteId)
   const [today] = useState(() => todayInTimeZone())
   const now = useNow()
   const tripsQuery = useTransportTripsQuery(instituteId, today)
   const emergenciesQuery = useTransportEmergenciesQuery(instituteId)
-  const { data: emergencies = [] } = emergenciesQuery
+  const { data: emergencies = NONE } = emergenciesQuery
   const found = useCallback(
     (trips: TransportTrip[]) => searchTrips(filterTrips(trips, filters.trips, emergencies, now), filters.q),
     [filters.trips, filters.q, emergencies, now],
