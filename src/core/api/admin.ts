@@ -2,6 +2,7 @@ import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hoste
 import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
+import { readOfflineSyncMeta } from '../offline/storedQueue.ts'
 import { inTurn } from '../offline/turns.ts'
 import { showWaitingChanges } from '../offline/waitingClient.ts'
 import { subjectOfWrite } from '../offline/waitingNames.ts'
@@ -25,6 +26,7 @@ export function getServiceClient(): ApiClient {
     onUnauthorized: () => unauthorizedHandler?.(),
     isOnline: isDeviceOnline,
     queueOfflineWrite: queueAdminWrite,
+    syncsByItself: () => readOfflineSyncMeta().autoSync,
     inTurn,
   })
   return service

@@ -58,6 +58,8 @@ interface ApiClientConfig {
   onUnauthorized?: () => void
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
+  /** Whether the queue sends by itself what it keeps. */
+  syncsByItself?: () => boolean
   /** Calls back when it is the write's turn among the changes of its record, or when that cannot come now. */
   inTurn?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
 }
@@ -189,7 +191,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
   async function queueIfPossible(
     { queueable, method, path, options: { record, becomes, recognise, afterwards }, userId }: Call<unknown>,
-    message = QUEUED_MESSAGES.offline,
+    message = config.syncsByItself?.() === false ? QUEUED_MESSAGES.byHand : QUEUED_MESSAGES.offline,
     fate: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived' | 'found'> = {},
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
@@ -295,6 +297,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
+  byHand: 'Saved on this device — will sync when you press "Sync now"',
   behind: 'Saved on this device. It is sent after an earlier change, which may need your word',
   open: 'Not confirmed yet. It is looked for, and sent again only if it has not arrived.',
   unanswered: 'No answer — this may have arrived. Check before you send it again.',

@@ -238,7 +238,7 @@ test('a correction of what was made offline joins it, and a line that breaks mak
   tab.setOfflineAutoSync(false)
   browser.setOnline(true)
   answers = [noAnswer]
-  expect(await outcome(save(3))).toBe(SAVED_OFFLINE)
+  expect(await outcome(save(3))).toMatch('will sync when you press "Sync now"')
   await outcome(save(4))
   await outcome(tab.retryFailedOfflineWrites('admin'))
   expect(arrived).toEqual(['POST {"absent":4}', 'POST {"absent":9}'])

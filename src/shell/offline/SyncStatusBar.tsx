@@ -13,16 +13,18 @@ const STATES = {
   waiting: { tone: 'neutral', Icon: CloudUpload, text: null },
 }
 
-function shownState({ phase, failed, items }: OfflineSyncSnapshot): keyof typeof STATES | null {
+function shownState({ phase, failed, items, online, meta }: OfflineSyncSnapshot): keyof typeof STATES | null {
   if (phase === 'syncing' || phase === 'success') return phase
-  if (phase !== 'error' && failed === 0) return null
+  // Without automatic sync nothing else reminds of them.
+  const waitsForUser = online && !meta.autoSync && items.length > 0
+  if (phase !== 'error' && failed === 0 && !waitsForUser) return null
   return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? 'refused'
 }
 
 const BY_ITSELF = 'It is sent by itself once the service answers.'
 
 /** Names whom a single change concerns, and what is the matter. Several are counted, all that are left. */
-function leftText({ items }: OfflineSyncSnapshot): { title: string; reason?: string } {
+function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason?: string } {
   const [first, ...others] = items
   if (!first) return { title: 'Some changes were not saved.' }
   if (others.length === 0) {
@@ -33,7 +35,7 @@ function leftText({ items }: OfflineSyncSnapshot): { title: string; reason?: str
         title: `Not confirmed: ${subject}.`,
         reason: first.mayHaveArrived ? 'The service may already have this change.' : 'It is being looked for.',
       },
-      waiting: { title: `Not sent yet: ${subject}.`, reason: BY_ITSELF },
+      waiting: { title: `Not sent yet: ${subject}.`, reason: meta.autoSync ? BY_ITSELF : undefined },
     }
     return texts[standingOf(first)]
   }

@@ -14,7 +14,7 @@ import { EmptyState } from '../kit/EmptyState.tsx'
 import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 import { Modal } from '../kit/panels/Modal.tsx'
 import type { OfflineSync } from './OfflineSyncProvider.tsx'
-import { standingOf } from './standing.ts'
+import { STANDINGS, standingOf } from './standing.ts'
 import { WaitingChange } from './WaitingChange.tsx'
 
 const SHOWN_AT_ONCE = 50
@@ -63,7 +63,8 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
   }
 
   const isSending = phase === 'syncing'
-  const failedFirst = items.toSorted((a, b) => Number(b.status === 'failed') - Number(a.status === 'failed'))
+  const rankOf = (item: OfflineQueueItem) => STANDINGS.indexOf(standingOf(item))
+  const worstFirst = items.toSorted((a, b) => rankOf(a) - rankOf(b))
   const retriable = items.filter(({ status, mayHaveArrived }) => status === 'failed' && !mayHaveArrived)
   return (
     <Modal
@@ -91,7 +92,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
     >
       {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing is waiting any more." />}
       <ul className="tv-waiting-changes">
-        {failedFirst.slice(0, limit).map((item) => (
+        {worstFirst.slice(0, limit).map((item) => (
           <Entry key={item.id} item={item} names={names} onDiscard={setDiscarding} />
         ))}
       </ul>
