@@ -15,7 +15,9 @@ test('every page of the menu opens under its title', async ({ openAs }) => {
   page.on('pageerror', ({ message }) => crashes.push(message))
 
   const titles = new Set<string>()
-  for (const path of Object.keys(PAGE_LABELS_BY_PATH)) {
+  // The institute has its place in the settings.
+  const paths = Object.keys(PAGE_LABELS_BY_PATH).filter((path) => path !== '/institute')
+  for (const path of paths) {
     const before = await page.title()
     await page.evaluate((address) => history.pushState({}, '', address), path)
     if (path !== '/') await expect(page).not.toHaveTitle(before)
@@ -23,7 +25,7 @@ test('every page of the menu opens under its title', async ({ openAs }) => {
     await expect(page.getByText('This page failed to load')).toHaveCount(0)
     titles.add(await page.title())
   }
-  expect(titles.size).toBe(Object.keys(PAGE_LABELS_BY_PATH).length)
+  expect(titles.size).toBe(paths.length)
   expect(crashes).toEqual([])
 })
 

@@ -1,6 +1,8 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { signedInUserId } from '../core/auth/session.ts'
 import { daysBefore, todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
+import { openedInstituteProfileQuery } from '../core/institute/profileQuery.ts'
 import { isPageOpen } from '../core/openPages.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
@@ -113,8 +115,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
+  '/profile-settings': ({ start }) =>
+    import('../data/profiles.ts').then((data) => start(data.profileQuery(signedInUserId() ?? undefined))),
   '/reports': ({ start, instituteId }) =>
     import('../data/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
+  '/settings': ({ start, instituteId }) => start(openedInstituteProfileQuery(instituteId)),
   '/storage': ({ start, instituteId }) =>
     import('../data/storedFiles.ts').then((data) => start(data.storageUsageQuery(instituteId))),
   '/student-attendance': startClassChoices,

@@ -3,6 +3,8 @@ import { useToast } from './toast/useToast.ts'
 
 export interface WriteGuardValue {
   isReadOnly: boolean
+  /** Why nothing may be changed; null when it may. */
+  refusal: string | null
   /** Whether anything may be changed on this page now. If not, it tells why. */
   mayWrite: () => boolean
   /** Opens what leads to a change, or tells why it may not be made. `useWrite` asks by itself. */
@@ -11,6 +13,7 @@ export interface WriteGuardValue {
 
 const WriteGuardContext = createContext<WriteGuardValue>({
   isReadOnly: false,
+  refusal: null,
   mayWrite: () => true,
   guardWriteAction: (action) => void action(),
 })
@@ -30,6 +33,7 @@ export function WriteGuardProvider({ refusal, children }: WriteGuardProviderProp
     }
     return {
       isReadOnly: refusal !== null,
+      refusal,
       mayWrite,
       guardWriteAction(action) {
         if (mayWrite()) void action()

@@ -1,5 +1,4 @@
-import { instituteProfileQuery } from '../../core/institute/profileQuery.ts'
-import { OPENED_FRESH_MS } from '../../core/query/modules.ts'
+import { openedInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
@@ -29,8 +28,7 @@ export function InstituteProfileTab() {
 }
 
 const InstituteProfilePanel = institutePage({}, function InstituteProfilePanel({ instituteId }) {
-  // The frame knows it since the last visit, when it may have been another one.
-  const record = useRecord(useAdminQuery({ ...instituteProfileQuery(instituteId), staleTime: OPENED_FRESH_MS }))
+  const record = useRecord(useAdminQuery(openedInstituteProfileQuery(instituteId)))
   const { institute, settings } = record
   if (!institute || !settings) return <RecordState record={record} texts={TEXTS} />
   return (

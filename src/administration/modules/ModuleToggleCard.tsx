@@ -40,14 +40,16 @@ export function ModuleToggleCard({ module, on }: ModuleToggleCardProps) {
         variant="disabled"
       />
       <div>
-        <p className="tv-strong">{label}</p>
+        <p className="tv-row">
+          <span className="tv-strong">{label}</span>
+          {isLocked ? <Badge tone="info">Always on</Badge> : !on && <Badge>Disabled</Badge>}
+        </p>
         <p className="tv-muted tv-text-tiny">{description}</p>
       </div>
-      {isLocked ? (
-        <Badge tone="info">Always on</Badge>
-      ) : (
-        <Switch label={label} hidesLabel checked={on} onChange={toggle} />
-      )}
+      <div className="tv-module-card__state">
+        {!isLocked && <Switch label={label} hidesLabel checked={on} onChange={toggle} />}
+        <span className="tv-muted tv-text-tiny">{isLocked ? 'Required' : on ? 'Enabled' : 'Disabled in Admin'}</span>
+      </div>
     </li>
   )
 }

@@ -20,6 +20,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { SettingRow } from '../SettingRow.tsx'
 
@@ -44,7 +45,11 @@ export function ProfileTab() {
       {user && result.status === 'ready' ? (
         <ProfileForm user={user} profile={result.profile} />
       ) : (
-        <RecordState record={{ ...result, refetch: query.refetch }} texts={TEXTS} />
+        <RecordState
+          record={{ ...result, refetch: query.refetch }}
+          texts={TEXTS}
+          skeleton={<ListSkeleton label={TEXTS.loading} rows={6} />}
+        />
       )}
       <Card>
         <CardHeader title="Account" hint="Session details for the signed-in user" />

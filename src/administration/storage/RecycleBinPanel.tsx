@@ -3,6 +3,7 @@ import { appendAdminAuditLog } from '../../core/auditLog.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { counted } from '../../core/format/counted.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { adminQueryRoots } from '../../core/query/keys.ts'
 import {
   purgeRecycleItem,
@@ -39,7 +40,7 @@ export const RecycleBinPanel = institutePage({}, function RecycleBinPanel({ inst
       <CardHeader
         title="Recycle Bin"
         hint="Restore and purge deleted items"
-        action={<Badge>{items.rowsValid ? counted(items.countText, 'item') : '…'}</Badge>}
+        action={<Badge>{isListKnown(items) ? counted(items.countText, 'item') : '…'}</Badge>}
       />
       <ListPanel list={items} things="recycle bin items" texts={TEXTS} empty={{ icon: <Trash2 /> }}>
         {(rows) => (

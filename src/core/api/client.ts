@@ -8,7 +8,7 @@ import { type CreateAttempt, type CreateMemory, createOnce, rememberCreates, Und
 import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
-import { type ApiWrite, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
+import { type ApiWrite, hasLeftLists, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
 
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
 export const UPLOAD_TIMEOUT_MS = 60_000
@@ -170,7 +170,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       return await sendOnce(call, url, token)
     } catch (error) {
       if (!isRepeated || !(error instanceof ApiClientError) || ![500, 502, 504].includes(error.status)) throw error
-      return sendOnce(call, url, token)
+      return sendOnce(call, url, token).catch((failure: unknown) => {
+        if (hasLeftLists(call.options, failure)) return undefined as Result
+        throw failure
+      })
     }
   }
 

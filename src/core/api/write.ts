@@ -1,3 +1,5 @@
+import { ApiClientError } from './error.ts'
+
 /**
  * What a writer tells of a write, besides path and body. Every write may get no answer, arrive twice or wait for hours
  * on the device; with these words the core finds out by itself what became of it. Most writes need none of them: PUT,
@@ -59,6 +61,13 @@ export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'rec
   path: string
   body: unknown
 }
+
+/**
+ * Sent again, an action that takes its record out of the lists may find none: it has left them, with the first attempt
+ * or by somebody else's.
+ */
+export const hasLeftLists = ({ becomes }: Pick<ApiWrite, 'becomes'>, error: unknown) =>
+  becomes === null && error instanceof ApiClientError && error.status === 404
 
 /** Whether it can be sent again without harm. A create is only by those who know it again. */
 export const isRepeatable = ({ method, record, becomes, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>

@@ -1,6 +1,7 @@
 import { ApiClientError } from '../api/error.ts'
 import { isUuid } from '../api/ids.ts'
 import { adminQueryKeys } from '../query/keys.ts'
+import { OPENED_FRESH_MS } from '../query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../query/useAdminQuery.ts'
 import { getInstitute, getInstituteSettings, type InstituteDto, type InstituteSettingsDto } from './records.ts'
 
@@ -26,13 +27,16 @@ export async function loadActiveInstituteRecord(instituteId: string | null): Pro
   }
 }
 
-export const instituteProfileQuery = (
-  instituteId: string | null,
-  enabled = true,
-): AdminQuery<ActiveInstituteRecord> => ({
+const instituteProfileQuery = (instituteId: string | null, enabled = true): AdminQuery<ActiveInstituteRecord> => ({
   queryKey: adminQueryKeys.instituteProfile(instituteId),
   queryFn: () => loadActiveInstituteRecord(instituteId),
   enabled: instituteEnabled(instituteId, enabled),
+})
+
+/** For whoever changes it: the frame has it since the last visit, when it may have been another one. */
+export const openedInstituteProfileQuery = (instituteId: string | null) => ({
+  ...instituteProfileQuery(instituteId),
+  staleTime: OPENED_FRESH_MS,
 })
 
 export const useInstituteProfileQuery = adminQueryHook(instituteProfileQuery)

@@ -101,3 +101,13 @@ test('a service that is busy for a while takes the other changes, and this one l
   await minute()
   expect(amounts()).toEqual([500, 2, 3, 1])
 })
+
+test('what was restored from a bin, but without an answer, is not reported as lost', async () => {
+  const tab = await openTab()
+  const answers = [noAnswer, () => Response.json({ error: { message: 'No such entry' } }, { status: 404 })]
+  vi.stubGlobal('fetch', async () => answers.shift()!())
+  void tab.api.post('/api/v1/recycle/items/7/restore', undefined, { becomes: null }).catch(() => {})
+  await minute()
+  expect(answers).toEqual([])
+  expect(tab.waiting()).toEqual([])
+})

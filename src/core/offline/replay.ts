@@ -1,7 +1,7 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { CreateAttempt } from '../api/create.ts'
 import { NOT_FETCHED, unansweredError } from '../api/error.ts'
-import type { Completion } from '../api/write.ts'
+import { type Completion, hasLeftLists } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
 
@@ -26,5 +26,9 @@ export async function flushAdminApiQueueItem(
   // A write without a body was stored with null in its place.
   const hasBody = method !== 'DELETE' && body !== null
   const replay = { attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
-  await getAdminApiClient().request(path, { method, replay, recognise, complete, ...(hasBody && { body }) })
+  try {
+    await getAdminApiClient().request(path, { method, replay, recognise, complete, ...(hasBody && { body }) })
+  } catch (error) {
+    if (!hasLeftLists(payload, error)) throw error
+  }
 }

@@ -45,7 +45,8 @@ export async function readChangedAgain(
     fetchStatus: 'fetching',
     predicate: (query) => query.state.data === undefined && isMeant(query),
   })
-  void client.invalidateQueries({ predicate: (query) => isMeant(query) && isShown(query), refetchType: 'none' })
+  if (shownIn)
+    void client.invalidateQueries({ predicate: (query) => isMeant(query) && isShown(query), refetchType: 'none' })
   await client.invalidateQueries({ predicate: (query) => isMeant(query) && !isShown(query) })
   if (firstReads.length === 0) return
   // Their answer was on its way before the change, but the query library takes it for the new one.

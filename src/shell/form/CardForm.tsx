@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
 import { Card } from '../kit/Card.tsx'
 import { CardHeader, type CardHeaderProps } from '../kit/CardHeader.tsx'
+import { useWriteGuard } from '../writeGuard.tsx'
 import { Form } from './Form.tsx'
 import type { FormControls } from './useForm.ts'
 
@@ -15,15 +16,17 @@ interface CardFormProps extends CardHeaderProps {
   children: ReactNode
 }
 
-/** A form that is always open, such as one part of the settings. */
+/** A form that is always open, such as one part of the settings. Nobody fills it in who may not send it. */
 export function CardForm({ form, submitLabel, disabled = false, children, ...header }: CardFormProps) {
+  const { refusal } = useWriteGuard()
   return (
     <Card>
       <CardHeader {...header} />
       <Form form={form} aria-label={header.title} className="tv-card-body" data-swipe-nav-ignore>
-        <fieldset disabled={disabled} className="tv-form-stack">
+        <fieldset disabled={disabled || refusal !== null} className="tv-form-stack">
           {children}
           <div className="tv-form-actions">
+            {refusal && <p className="tv-muted tv-text-small tv-grow">{refusal}</p>}
             {/* Of several forms on a page, the one that waits to be saved stands out. */}
             <Button type="submit" variant={form.isChanged || form.busy ? 'primary' : 'default'} loading={form.busy}>
               {submitLabel}
