@@ -116,7 +116,8 @@ function markFailed({ id, payload, attempts }: OfflineQueueItem, error: unknown)
   const failure = {
     status: 'failed',
     attempts: attempts + 1,
-    ...(isDoubtful ? { mayHaveArrived: true } : isPassing(error) && { triesAgain: true }),
+    mayHaveArrived: isDoubtful || undefined,
+    triesAgain: (!isDoubtful && isPassing(error)) || undefined,
   } as const
   const lastError = (error instanceof Error && error.message.trim()) || 'Sync failed'
   // A full device has no room for the reason.

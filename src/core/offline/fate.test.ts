@@ -10,7 +10,7 @@ interface Payment {
 let browser: ReturnType<typeof openFakeBrowser>
 let payments: Payment[]
 /** What becomes of the next writes; later ones are done. */
-let fates: ('lost answer' | 'no line' | 'busy' | 'never answered')[]
+let fates: ('lost answer' | 'no line' | 'busy' | 'never answered' | 'refused')[]
 let hasLine: boolean
 
 const noAnswer = () => Promise.reject<Response>(new TypeError('Failed to fetch'))
@@ -29,6 +29,7 @@ beforeEach(() => {
     const fate = fates.shift()
     if (fate === 'no line') return noAnswer()
     if (fate === 'busy') return Response.json({ error: { message: 'Busy' } }, { status: 503 })
+    if (fate === 'refused') return Response.json({ error: { message: 'No such student' } }, { status: 409 })
     const { amount } = JSON.parse(body as string) as Payment
     payments.push({ id: `payment ${payments.length}`, amount })
     if (fate === 'lost answer') return noAnswer()
@@ -88,6 +89,20 @@ test('on a computer that thinks it is connected, changes go out once the line is
   hasLine = true
   await minute()
   expect(amounts()).toEqual([500, 900])
+})
+
+test('what is refused after a bad line is not sent for ever', async () => {
+  const tab = await openTab()
+  browser.setOnline(false)
+  await pay(tab, 900)
+  fates = ['no line', 'refused']
+  browser.setOnline(true)
+  await minute()
+  await minute()
+  const [refused] = tab.getOfflineSyncSnapshot('admin').items
+  expect(refused).toMatchObject({ status: 'failed', lastError: 'No such student' })
+  expect([refused?.attempt, refused?.triesAgain]).toEqual([undefined, undefined])
+  expect(amounts()).toEqual([500])
 })
 
 test('a service that is busy for a while takes the other changes, and this one later', async () => {

@@ -172,7 +172,7 @@ function finishFlush(
 
 /**
  * A write that counts as on its way while nobody works on its record was left so by a page that closed. It may have
- * arrived, so only the user can say whether to send it again.
+ * arrived, like any other that got no answer.
  */
 export async function settleInterruptedWrites(): Promise<void> {
   for (const item of readQueue().filter(({ status }) => status === 'syncing')) {
