@@ -62,6 +62,10 @@ export default defineConfig(({ mode }) => ({
     chunkImportMap: true,
     modulePreload: { polyfill: false },
     target: 'es2022',
-    rolldownOptions: { output: { codeSplitting: { groups: fileGroups } } },
+    rolldownOptions: {
+      output: { codeSplitting: { groups: fileGroups } },
+      // `pageData.ts` imports what each page asks for, wherever the groups have put it.
+      checks: { ineffectiveDynamicImport: false },
+    },
   },
 }))

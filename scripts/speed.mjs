@@ -12,6 +12,15 @@ const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile:
 /** "Fast 4G", as the developer tools of the browser define it. */
 const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
 const SLOWED = 4
+/** As people go about, by the section of the menu: lists, a record, Home, and the page with the most to draw. */
+const WAY = [
+  ['People', '.tv-sidebar a[href="/students"]'],
+  ['People', '[data-row]'],
+  ['People', '.tv-sidebar a[href="/teachers"]'],
+  ['People', '.tv-sidebar a[href="/parents"]'],
+  ['Intelligence', '.tv-sidebar a[href="/"]'],
+  ['Intelligence', '.tv-sidebar a[href="/analytics"]'],
+]
 /** Six pages of the menu, by its sections. */
 const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/classes', '/enrollments', '/timetable'] }
 
@@ -52,10 +61,10 @@ function installProbe() {
       }
       requestAnimationFrame(look)
     })
-  const open = async (path) => {
+  const open = async (selector) => {
     const before = heading()
     const start = performance.now()
-    const link = document.querySelector(`.tv-sidebar a[href="${path}"]`)
+    const link = document.querySelector(selector)
     // As a real press does.
     link.focus()
     link.click()
@@ -86,7 +95,12 @@ async function start(path, what, storageState) {
   return time
 }
 
-const open = (page, path) => page.evaluate((to) => window.probe.open(to), path)
+const open = (page, selector) => page.evaluate((target) => window.probe.open(target), selector)
+
+async function unfold(page, section) {
+  const head = page.getByRole('navigation').getByRole('button', { name: section })
+  if ((await head.getAttribute('aria-expanded')) !== 'true') await head.click()
+}
 
 /** By a click that no hovering pointer has announced: the first visits, or the second ones. */
 async function changePages(slowed, visits = 1) {
@@ -94,13 +108,14 @@ async function changePages(slowed, visits = 1) {
   await page.evaluate(() => window.probe.shown('page'))
   await page.waitForTimeout(1000)
   const times = []
-  for (const path of Array(visits).fill(MENU.People).flat()) {
-    times.push(await open(page, path))
+  for (const [section, target] of Array(visits).fill(WAY).flat()) {
+    await unfold(page, section)
+    times.push(await open(page, target))
     // Nobody leaves a page in the moment when it appears.
     await page.waitForTimeout(500)
   }
   await close()
-  return times.slice(-MENU.People.length)
+  return times.slice(-WAY.length)
 }
 
 async function scrollDirectory() {
@@ -132,8 +147,8 @@ async function heapAfterPages() {
   await page.evaluate(() => window.probe.shown('page'))
   for (let round = 0; round < 2; round++) {
     for (const [section, paths] of Object.entries(MENU)) {
-      await page.getByRole('navigation').getByRole('button', { name: section }).click()
-      for (const path of paths) await open(page, path)
+      await unfold(page, section)
+      for (const path of paths) await open(page, `.tv-sidebar a[href="${path}"]`)
     }
   }
   await cdp.send('HeapProfiler.collectGarbage')
