@@ -4,6 +4,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import type { MaybePartial } from '../core/query/result.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import {
@@ -14,7 +15,7 @@ import {
   sectionSortKey,
 } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadMappedList, orNone, requireList } from './loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, orUnknown, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 import { listTimetableAssignments } from './teacherAssignments.ts'
@@ -202,26 +203,38 @@ export function sectionDtoToDetailItem(
 
 /** Without these a section lacks its teachers, and no more. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
-  const [assignments, teachers] = await Promise.all([
-    orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
-    orNone(loadTeachersDirectory(instituteId)),
+  const [knownAssignments, knownTeachers] = await Promise.all([
+    orUnknown(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
+    orUnknown(loadTeachersDirectory(instituteId)),
   ])
+  const [assignments, teachers] = [knownAssignments ?? [], knownTeachers ?? []]
   const names = teachers.map(
     ({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher'] as const,
   )
   const summary = summarizeSectionStaffing(assignments, new Map(names))
-  return (sections: SectionDto[], classes: ClassDto[]) => applyClassTeacherLabels(summary, sections, classes, teachers)
+  return {
+    isPartial: !knownAssignments || !knownTeachers,
+    staffOf: (sections: SectionDto[], classes: ClassDto[]) =>
+      applyClassTeacherLabels(summary, sections, classes, teachers),
+  }
 }
 
 type ClassSectionResult = AdminLoadResult<{ section: ClassSectionDetailItem }, { section: null }>
 
-export async function loadClassesList(instituteId: Uuid | null): Promise<AdminListResult<ClassSectionListItem>> {
-  return loadMappedList(
+export async function loadClassesList(
+  instituteId: Uuid | null,
+): Promise<AdminListResult<ClassSectionListItem> & MaybePartial> {
+  let isPartial = false
+  const list = await loadMappedList(
     instituteId,
     (id) => Promise.all([listClassesAndSections({ instituteId: id }), readStaff(id)]),
-    ([{ sections, classes }, staffOf]) => sectionDtosToListItems(sections, classes, staffOf(sections, classes)),
+    ([{ sections, classes }, staff]) => {
+      isPartial = staff.isPartial
+      return sectionDtosToListItems(sections, classes, staff.staffOf(sections, classes))
+    },
     'Failed to load classes',
   )
+  return { ...list, isPartial }
 }
 
 export async function loadClassSectionDetail(
@@ -230,7 +243,7 @@ export async function loadClassSectionDetail(
 ): Promise<ClassSectionResult> {
   return loadRecord('Section', sectionId, { section: null }, async (id) => {
     const section = ownRecord(await getSection(id), activeInstituteId)
-    const [level, staffOf] = await Promise.all([getClass(section.classId), readStaff(section.instituteId, id)])
+    const [level, { staffOf }] = await Promise.all([getClass(section.classId), readStaff(section.instituteId, id)])
     return { section: sectionDtoToDetailItem(section, level, staffOf([section], [level])) }
   })
 }

@@ -1,5 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import type { MaybePartial } from '../core/query/result.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import {
   type AccessAssigneeRecord,
@@ -11,7 +12,7 @@ import { listStaff, type StaffMemberDto } from './staff.ts'
 import { listAllTeachers, type TeacherDto } from './teachers.ts'
 
 /** The access roles of an institute, who holds them, and who could. */
-export interface PermissionsAccess {
+export interface PermissionsAccess extends MaybePartial {
   roles: AccessRoleRecord[]
   assignees: AccessAssigneeRecord[]
   teachers: Pick<TeacherDto, 'id' | 'displayName' | 'email' | 'phone'>[]
@@ -37,6 +38,7 @@ export async function loadPermissionsAccess(instituteId: Uuid): Promise<Permissi
     staffAccounts: staff ?? [],
     teachersCatalogFailed: teachers === null,
     staffCatalogFailed: staff === null,
+    isPartial: !teachers || !staff,
   }
 }
 

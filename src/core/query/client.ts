@@ -3,7 +3,7 @@ import { ApiClientError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import type { AdminQueryKey } from './keys.ts'
 import { freshMsOf } from './modules.ts'
-import { isFailedResult } from './result.ts'
+import { isFailedResult, isPartialResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
 const WEEK_MS = 604_800_000
@@ -15,7 +15,8 @@ export function createAdminQueryClient(): QueryClient {
   const client = new QueryClient({
     defaultOptions: {
       queries: {
-        staleTime: ({ queryKey }) => freshMsOf(queryKey as unknown as AdminQueryKey),
+        staleTime: ({ queryKey, state }) =>
+          isPartialResult(state.data) ? 0 : freshMsOf(queryKey as unknown as AdminQueryKey),
         gcTime: ADMIN_QUERY_GC_TIME_MS,
         // Runs once while offline: the device may be wrong about its network.
         networkMode: 'offlineFirst',

@@ -11,6 +11,17 @@ export function isFailedResult(value: unknown): value is FailedResult {
   return value.status === 'error' || value.status === 'forbidden'
 }
 
+/**
+ * Marks an answer that lacks what a side request should have brought. It shows, and is read again at the next visit: a
+ * failure must not pass for nothing until somebody writes.
+ */
+export interface MaybePartial {
+  isPartial?: boolean
+}
+
+export const isPartialResult = (value: unknown) =>
+  typeof value === 'object' && value !== null && (value as MaybePartial).isPartial === true
+
 /** Loaders never reject. The query cache needs a rejection to tell a failure from data. */
 export function asAdminQueryResult<Result>(result: Result): Result {
   if (!isFailedResult(result)) return result

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { ApiClientError } from '../api/error.ts'
-import { queryRetryDelay, shouldRetryQuery } from './client.ts'
+import { createAdminQueryClient, queryRetryDelay, shouldRetryQuery } from './client.ts'
 import { adminQueryKeys, sharesSubject } from './keys.ts'
 import { showsChanges } from './modules.ts'
 import { shouldDehydrateAdminQuery } from './persistence.ts'
@@ -90,4 +90,15 @@ test.each([
 
 test.each([[{ status: 'empty', items: [] }], [['a']], [null]])('the result %j is data', (result) => {
   expect(asAdminQueryResult(result)).toBe(result)
+})
+
+test('an answer that lacks a part shows, and is asked for again', async () => {
+  const client = createAdminQueryClient()
+  const answers = [{ items: ['10-A'], isPartial: true }, { items: ['10-A · Asha Rao'] }]
+  const queryFn = vi.fn(async () => answers.shift())
+  const read = () => client.fetchQuery({ queryKey: adminQueryKeys.classes('institute'), queryFn })
+  expect(await read()).toMatchObject({ items: ['10-A'] })
+  expect(await read()).toMatchObject({ items: ['10-A · Asha Rao'] })
+  await read()
+  expect(queryFn).toHaveBeenCalledTimes(2)
 })
