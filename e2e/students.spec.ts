@@ -13,7 +13,7 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
 
   await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
   await expect(rows).toHaveCount(2)
-  await expect(page.getByText('1 students · All classes')).toBeVisible()
+  await expect(page.getByText('1 student · All classes')).toBeVisible()
   await rows.nth(1).press('Enter')
   await expect(page).toHaveURL(/\/students\/[\da-f-]{36}$/)
   await page.getByRole('link', { name: 'Back to students' }).click()
@@ -109,7 +109,7 @@ test('a phone scrolls through all students and exports every one', async ({ open
   expect(file.suggestedFilename()).toBe('students-directory.csv')
   // With its mark, spreadsheet programs read names in every script.
   expect(await readFile(await file.path(), 'utf8')).toMatch(/^\uFEFFid,/)
-  await expect(page.getByText(/Saved to Downloads · \d{4} students/)).toBeVisible()
+  await expect(page.getByText(/Saved to Downloads · \d,\d{3} students/)).toBeVisible()
 
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.locator('main').evaluate((area) => area.scrollTo(0, area.scrollHeight))

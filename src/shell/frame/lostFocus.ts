@@ -4,14 +4,12 @@ import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 const ROW = '[data-row], tr, li, [role="listitem"]'
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex="0"]'
 
-/** Where the keyboard is: its control, what that stands in, and the place of its row among the others. */
+const SCROLLING_MS = 250
+
+/** Where the keyboard is: its control, and the place of all that this stands in, from the inside outwards. */
 interface Place {
   control: HTMLElement
-  controlIndex: number
-  /** From the inside outwards. */
-  around: Element[]
-  row: Element | null
-  rowIndex: number
+  around: { parent: Element; child: Element; index: number }[]
 }
 
 /**
@@ -21,6 +19,7 @@ interface Place {
 export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   let place: Place | null = null
   let isByKey = false
+  let scrolledAt = 0
   let heldUntil = 0
   const ended = new AbortController()
   const { signal } = ended
@@ -45,12 +44,20 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
     if (event.repeat) heldUntil = performance.now() + STILL_MS
   }
   document.addEventListener('keydown', holdKeys, { capture: true, signal })
+  document.addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), {
+    capture: true,
+    passive: true,
+    signal,
+  })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
+    // A long list draws no row that has been scrolled away. Nobody wants to be called back there.
+    if (!place.control.isConnected && performance.now() - scrolledAt < SCROLLING_MS) place = null
+    if (!place) return
     if (!place.control.isConnected) {
       const next = successorOf(place)
       if (next) heldUntil = performance.now() + STILL_MS
-      next?.focus({ preventScroll: true })
+      next?.focus()
     } else if (!place.control.matches(':disabled')) {
       // It was disabled for the time of its work.
       place.control.focus({ preventScroll: true })
@@ -69,31 +76,30 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
 }
 
 function placeOf(control: HTMLElement, main: HTMLElement): Place {
-  const around: Element[] = []
-  for (let element: Element | null = control; element && element !== main; element = element.parentElement) {
-    around.push(element.parentElement!)
+  const around: Place['around'] = []
+  for (let child: Element = control; child !== main; child = child.parentElement!) {
+    const parent = child.parentElement!
+    around.push({ parent, child, index: [...parent.children].indexOf(child) })
   }
-  const row = control.closest(ROW)
-  return {
-    control,
-    controlIndex: row ? controlsOf(row).indexOf(control) : 0,
-    around,
-    row,
-    rowIndex: row ? [...row.parentElement!.children].indexOf(row) : 0,
-  }
+  return { control, around }
 }
 
-function successorOf({ around, row, rowIndex, controlIndex }: Place) {
-  if (row?.isConnected && controlsOf(row).length > 0) return at(controlsOf(row), controlIndex)
-  const remaining = around.find((element) => element.isConnected && controlsOf(element).length > 0)
-  if (!remaining) return undefined
-  const rows = [...remaining.querySelectorAll(ROW)].filter((other) => controlsOf(other).length > 0)
-  const next = row && at(rows, rowIndex)
-  return next ? at(controlsOf(next), controlIndex) : controlsOf(remaining)[0]
+/** What now stands where the control stood, or else what follows it, or comes before it. */
+function successorOf({ control, around }: Place) {
+  for (const { parent, child, index } of around) {
+    if (!parent.isConnected) continue
+    const [heir, ...others] = [...parent.children].slice(index)
+    // It is still on its way.
+    if (heir?.querySelector('.skeleton')) return undefined
+    const before = [...parent.children].slice(0, index).reverse()
+    const next = [heir, ...others, ...before].find((element) => element && controlsOf(element).length > 0)
+    if (!next) continue
+    // In the next row the keyboard stands on the same button.
+    const place = next.matches(ROW) ? controlsOf(child).indexOf(control) : 0
+    return controlsOf(next).at(Math.max(0, Math.min(place, controlsOf(next).length - 1)))
+  }
+  return undefined
 }
-
-/** The one in this place, or else the last before it. */
-const at = <Item>(items: Item[], index: number) => items[Math.min(index, items.length - 1)]
 
 const controlsOf = (area: Element) =>
   [area, ...area.querySelectorAll(CONTROLS)].filter(
