@@ -14,6 +14,8 @@ const faultShape = {
   message: optional(text()),
   delayMs: optional(whole()),
   drop: optional(flag),
+  /** The request is carried out before it fails: only its answer is lost. */
+  done: optional(flag),
 }
 type Fault = ReturnType<typeof readBody<typeof faultShape>> & { times: number }
 
@@ -61,19 +63,24 @@ export class Controls {
       body: await bodyOf(request),
     }
     if (this.requests.push(entry) > KEPT_REQUESTS) this.requests.shift()
-    const response = (await this.fail(request.method, pathname)) ?? (await next())
+    const fault = this.takeFault(request.method, pathname)
+    const answer = fault?.done ? await next() : null
+    const response = (fault && (await this.fail(fault, pathname))) ?? answer ?? (await next())
     entry.status = response.status
     return response
   }
 
-  private async fail(method: string, pathname: string): Promise<Response | null> {
+  private takeFault(method: string, pathname: string): Fault | undefined {
     const fault = this.faults.find(
       (candidate) =>
         pathname.startsWith(candidate.path) && (candidate.method === undefined || candidate.method === method),
     )
-    if (!fault) return null
-    fault.times -= 1
+    if (fault) fault.times -= 1
     this.faults = this.faults.filter(({ times }) => times > 0)
+    return fault
+  }
+
+  private async fail(fault: Fault, pathname: string): Promise<Response | null> {
     if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs))
     if (fault.drop) throw new TypeError('The connection was closed without an answer.')
     if (!fault.status) return null
