@@ -9,6 +9,12 @@ async function choose(page: Page, field: string, option: string) {
 test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
+  // Nobody types the marks of a sheet that is there already, also if it is an old one.
+  await choose(page, 'Exam', 'Unit Test 1')
+  await choose(page, 'Section', 'Class 10 · A')
+  await choose(page, 'Subject', 'English')
+  await choose(page, 'Teacher', 'Abhay Thomas')
+  await expect(page.getByText('This marks sheet exists already.')).toBeVisible()
   await choose(page, 'Exam', 'Half-yearly')
   await choose(page, 'Section', 'Class 6 · A')
   await choose(page, 'Subject', 'Hindi')

@@ -5,6 +5,7 @@ import { createClientDataStore } from './clientStore.ts'
 const drafts = createClientDataStore<Record<string, unknown>>({
   storageKey: 'tavrin.admin.drafts.v1',
   seed: () => ({}),
+  normalize: (value) => (value instanceof Object ? value : {}) as Record<string, unknown>,
 })
 
 /**
