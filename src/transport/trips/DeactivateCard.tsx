@@ -1,8 +1,10 @@
+import { sentenceCase } from '../../core/format/words.ts'
 import type { TransportTrip } from '../../data/transport/transportTrips.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import {
   deleteTransportStop,
@@ -13,20 +15,25 @@ import {
 
 /** Takes out of service what turns out to be wrong with a trip. */
 export function DeactivateCard({ trip }: { trip: TransportTrip }) {
-  const { vehicleId, driverId, routeId, currentStopId } = trip
+  const { vehicleId, driverId, routeId, currentStopId, currentStopName } = trip
   const inactive = { status: 'inactive' } as const
+  // The bus drives on: a press that was meant for the last stop must not take the next one.
+  const around = useMovedRows<HTMLDivElement>([currentStopId ?? ''])
   return (
     <Card>
       <CardHeader title="Deactivate (soft)" hint="Sets status inactive — does not delete permanent history" />
-      <CardBody className="tv-row">
-        <DeactivateButton what="bus" send={() => updateTransportVehicle(vehicleId, inactive)} />
-        <DeactivateButton what="driver" send={() => updateTransportDriver(driverId, inactive)} />
-        <DeactivateButton what="route" send={() => updateTransportRoute(routeId, inactive)} />
-        <DeactivateButton
-          what="current stop"
-          done="Stop deactivated (soft-deleted; history preserved)"
-          send={currentStopId ? () => deleteTransportStop(currentStopId) : null}
-        />
+      <CardBody>
+        <div ref={around} className="tv-row">
+          <DeactivateButton what="bus" send={() => updateTransportVehicle(vehicleId, inactive)} />
+          <DeactivateButton what="driver" send={() => updateTransportDriver(driverId, inactive)} />
+          <DeactivateButton what="route" send={() => updateTransportRoute(routeId, inactive)} />
+          <DeactivateButton
+            what="current stop"
+            title={currentStopName ?? undefined}
+            done="Stop deactivated (soft-deleted; history preserved)"
+            send={currentStopId ? () => deleteTransportStop(currentStopId) : null}
+          />
+        </div>
       </CardBody>
     </Card>
   )
@@ -34,14 +41,16 @@ export function DeactivateCard({ trip }: { trip: TransportTrip }) {
 
 interface DeactivateButtonProps {
   what: 'bus' | 'driver' | 'route' | 'current stop'
+  /** Which one, if that is not plain. */
+  title?: string
   done?: string
   /** Missing while there is nothing of the kind. */
   send: (() => Promise<unknown>) | null
 }
 
-function DeactivateButton({ what, done, send }: DeactivateButtonProps) {
+function DeactivateButton({ what, title, done, send }: DeactivateButtonProps) {
   const { busy, write } = useWrite('transport')
-  const deactivated = `${what[0]!.toUpperCase()}${what.slice(1)} deactivated (history preserved)`
+  const deactivated = `${sentenceCase(what)} deactivated (history preserved)`
   return (
     <Button
       type="button"
@@ -49,6 +58,7 @@ function DeactivateButton({ what, done, send }: DeactivateButtonProps) {
       variant="danger"
       loading={busy}
       disabled={!send}
+      title={title}
       onClick={() => send && void write(send, { done: done ?? deactivated, failed: 'Deactivate failed' })}
     >
       Deactivate {what}
