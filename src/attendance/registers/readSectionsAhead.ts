@@ -3,7 +3,6 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import { freshMsOf } from '../../core/query/modules.ts'
 import { type AdminQuery, fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
@@ -15,14 +14,19 @@ interface Place {
   section: SectionDto
 }
 
+/** Whoever opens a section with network reads it anew. To have something for the others is enough. */
+const SAME_DAY_MS = 12 * 3_600_000
+
 /**
  * Classrooms may be out of reach of the network. So what it takes to mark these sections is read quietly before, one
  * section after the other. The answer ends it.
  */
 export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: DateKey, places: readonly Place[]) {
   let isOver = false
-  const read = async <Result>(query: AdminQuery<Result>) =>
-    fetchAdminQuery(cache, query, freshMsOf(query.queryKey)).catch(() => null)
+  async function read<Result>(query: AdminQuery<Result>) {
+    const { dataUpdatedAt = 0 } = cache.getQueryState(query.queryKey) ?? {}
+    if (Date.now() - dataUpdatedAt > SAME_DAY_MS) await fetchAdminQuery(cache, query, 0).catch(() => null)
+  }
 
   async function readAll() {
     for (const { level, section } of places) {
