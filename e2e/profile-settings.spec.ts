@@ -2,18 +2,21 @@ import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
 test('the own name and phone, changed in two windows, are both kept', async ({ openAs }) => {
-  const page = await openAs('arjun.menon', '/profile-settings')
+  const page = await openAs('vidya.hegde', '/profile-settings')
   const other = await page.context().newPage()
   await other.goto('/profile-settings')
   await other.getByLabel('Phone number').fill('9000012345')
-  await page.getByLabel('Full name').fill(' Arjun  K. Menon ')
+  await page.getByLabel('Full name').fill(' Vidya  K. Hegde ')
   await page.getByRole('button', { name: 'Save changes' }).dblclick()
-  await expect(page.getByRole('button', { name: 'AK Arjun K. Menon' })).toBeVisible()
+  for (const window of [page, other]) {
+    await expect(window.getByRole('button', { name: 'VK Vidya K. Hegde' })).toBeVisible()
+    await expect(window.getByLabel('Full name')).toHaveValue('Vidya  K. Hegde')
+  }
   await other.getByRole('button', { name: 'Save changes' }).click()
   await expect(other.getByRole('button', { name: 'Saved' })).toBeVisible()
 
   await page.reload()
-  await expect(page.getByLabel('Full name')).toHaveValue('Arjun  K. Menon')
+  await expect(page.getByLabel('Full name')).toHaveValue('Vidya  K. Hegde')
   await expect(page.getByLabel('Phone number')).toHaveValue('9000012345')
   await expectAccessible(page)
 })

@@ -115,8 +115,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
-  '/profile-settings': ({ start }) =>
-    import('../data/profiles.ts').then((data) => start(data.profileQuery(signedInUserId() ?? undefined))),
+  '/profile-settings': ({ start, instituteId }) =>
+    import('../data/profiles.ts').then((data) => start(data.profileQuery(instituteId, signedInUserId() ?? undefined))),
   '/reports': ({ start, instituteId }) =>
     import('../data/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
   '/settings': ({ start, instituteId }) => start(openedInstituteProfileQuery(instituteId)),

@@ -45,9 +45,9 @@ export async function loadProfile(userId: Uuid | undefined): Promise<ProfileResu
   }
 }
 
-/** It belongs to the person, whatever institute is open. */
-export const profileQuery = (userId: Uuid | undefined): AdminQuery<ProfileResult> => ({
-  queryKey: adminQueryKeys.accounts(null, { userId }, 'profile'),
+/** It belongs to the person. The institute only tells whose names are read again after a change. */
+export const profileQuery = (instituteId: Uuid | null, userId: Uuid | undefined): AdminQuery<ProfileResult> => ({
+  queryKey: adminQueryKeys.accounts(instituteId, { userId }, 'profile'),
   queryFn: () => loadProfile(userId),
   staleTime: OPENED_FRESH_MS,
 })

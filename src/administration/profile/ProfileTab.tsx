@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Check } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { patchAuthenticatedUser } from '../../core/auth/authState.ts'
 import { nameInitials } from '../../core/auth/identity.ts'
@@ -9,6 +10,7 @@ import { dateFormat } from '../../core/format/dateFormat.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { wordLabel } from '../../core/format/words.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { resultOfQuery } from '../../core/query/result.ts'
 import { profileQuery, type UserProfileDto, updateProfile, useProfileQuery } from '../../data/profiles.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
@@ -38,12 +40,13 @@ const signedInAt = dateFormat({ dateStyle: 'medium', timeStyle: 'short' })
 
 export function ProfileTab() {
   const { user } = useAuth()
-  const query = useProfileQuery(user?.id)
+  const { activeInstituteId } = useInstituteContext()
+  const query = useProfileQuery(activeInstituteId, user?.id)
   const result = resultOfQuery(query)
   return (
     <div className="tv-split">
       {user && result.status === 'ready' ? (
-        <ProfileForm user={user} profile={result.profile} />
+        <ProfileForm user={user} profile={result.profile} instituteId={activeInstituteId} />
       ) : (
         <RecordState
           record={{ ...result, refetch: query.refetch }}
@@ -67,9 +70,10 @@ export function ProfileTab() {
 interface ProfileFormProps {
   user: AuthUser
   profile: UserProfileDto
+  instituteId: Uuid | null
 }
 
-function ProfileForm({ user, profile }: ProfileFormProps) {
+function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
   const cache = useQueryClient()
   const [isSaved, setIsSaved] = useState(false)
   useEffect(() => {
@@ -87,7 +91,8 @@ function ProfileForm({ user, profile }: ProfileFormProps) {
         phone: phone === undefined ? undefined : textOrNull(phone),
       })
       const known = { ...profile, ...saved, email: saved.email ?? profile.email }
-      cache.setQueryData(profileQuery(user.id).queryKey, { status: 'ready', profile: known, errorMessage: null })
+      const { queryKey } = profileQuery(instituteId, user.id)
+      cache.setQueryData(queryKey, { status: 'ready', profile: known, errorMessage: null })
       // The frame and the next start show the new name as well.
       const name = saved.displayName
       patchAuthenticatedUser({ ...user, name, initials: nameInitials(name), phone: saved.phone ?? undefined })

@@ -155,6 +155,8 @@ export function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
   const stored = readStoredApiUser()
   if (!stored) void signOutLocally()
   else if (stored.id !== user.id) globalThis.location.reload()
+  else if (stored.name !== user.name || stored.phone !== user.phone)
+    changeAuthState({ user: mergeUserProfilePatch(user, stored) })
 }
 
 /** For as long as somebody is signed in. Answers how to stop. */
