@@ -1,5 +1,5 @@
 import { isDeviceOnline } from '../online.ts'
-import { flushSoon, refreshFailures, settleInterruptedWrites } from './flush.ts'
+import { flushSoon, planNextFlush, refreshFailures, settleInterruptedWrites } from './flush.ts'
 import { adoptEarlierQueue, isQueueKey } from './storedQueue.ts'
 import {
   announceSyncChange,
@@ -14,6 +14,7 @@ import {
 export function resumeOfflineSync(app?: string): void {
   announceSyncChange()
   if (countPendingOfflineWrites(app) > 0) flushSoon(app)
+  else planNextFlush(app)
 }
 
 export function startOfflineAutoSync(app?: string): () => void {
@@ -29,6 +30,7 @@ export function startOfflineAutoSync(app?: string): () => void {
     if (key !== null && !isQueueKey(key)) return
     announceSyncChange()
     refreshFailures()
+    planNextFlush(app)
   }
   window.addEventListener('online', onOnline)
   window.addEventListener('offline', showOffline)

@@ -78,14 +78,16 @@ test('a payment that its page left on its way is found at the next start', async
   expect(tab.waiting()).toEqual([])
 })
 
-test('on a computer that thinks it is connected, changes go out once the line is back', async () => {
-  const tab = await openTab()
+test('on a computer that thinks it is connected, changes go out once the line is back, after a reload too', async () => {
+  let tab = await openTab()
   hasLine = false
   const payment = pay(tab, 900)
   await vi.advanceTimersByTimeAsync(100)
   expect(await payment).toMatch('Saved offline')
   await minute()
   expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({ items: [{ triesAgain: true }] })
+  vi.clearAllTimers()
+  tab = await openTab()
   hasLine = true
   await minute()
   expect(amounts()).toEqual([500, 900])

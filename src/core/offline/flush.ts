@@ -57,7 +57,10 @@ export function flushOfflineQueue(app?: string, { includeFailed = false } = {}):
   return runningFlush
 }
 
-function planNextFlush(app: string | undefined): void {
+/** Any tab may be the last one that is open, so each looks after what has to be tried again. */
+export function planNextFlush(app: string | undefined): void {
+  if (runningFlush) return
+  clearTimeout(nextFlush)
   const isWanted = isFlushWanted
   isFlushWanted = false
   const triesAgain = getOfflineSyncSnapshot(app).items.some((item) => item.triesAgain)
