@@ -79,7 +79,8 @@ export function formatSectionKeyLabel(key: string): string {
     return `${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort} · ${section}`
   }
   const grade = parseGradeSectionKey(key)
-  if (!grade) return key
+  // Some records hold the name already: "Class 7-B", "UKG-A".
+  if (!grade) return key.replace(/^([a-z].*)-([^-]+)$/i, '$1 · $2')
   const level = levelLabelOf(grade.classNum)
   return level ? `${level} · ${grade.section}` : `Class ${grade.classNum} · ${grade.section}`
 }

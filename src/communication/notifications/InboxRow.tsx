@@ -16,7 +16,7 @@ interface InboxRowProps {
 }
 
 export function InboxRow({ item, onOpen }: InboxRowProps) {
-  const { title, desc, time, templateId, category, unread } = item
+  const { title, desc, time, category, unread } = item
   const isImportant = isImportantNotification(item)
   const classes = ['tv-inbox-row', notificationRowClass(item), unread && 'tv-inbox-row--unread']
   return (
@@ -28,10 +28,7 @@ export function InboxRow({ item, onOpen }: InboxRowProps) {
         <Badge tone={notificationTone(item)}>{isImportant ? 'Alert' : NOTIFICATION_CATEGORY_LABELS[category]}</Badge>
       </span>
       <span className="tv-inbox-row__text">{desc}</span>
-      <span className="tv-inbox-row__end">
-        <span>{time}</span>
-        {templateId && <span className="tv-mono tv-truncate">{templateId}</span>}
-      </span>
+      <span className="tv-inbox-row__end">{time}</span>
     </button>
   )
 }

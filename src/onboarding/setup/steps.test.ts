@@ -33,7 +33,7 @@ test.each<[string, Partial<SetupChecklistCounts>, id: string, state: string, not
   ['parents without students', { parents: 2 }, 'parents', 'blocked', 'Finish first: Students'],
   ['parents beside students', { parents: 2, students: 1 }, 'parents', 'done', '2 parents on file'],
   ['linked parents', { parents: 2, parentsWithLinks: 1 }, 'parents', 'done', '2 parents · 1 with linked children'],
-  ['a bus without a driver', { vehicles: 1 }, 'transport_fleet', 'todo', '1 vehicles · 0 drivers'],
+  ['a bus without a driver', { vehicles: 1 }, 'transport_fleet', 'todo', '1 vehicle · 0 drivers'],
 ])('with %s: %o', (_, counts, id, state, note) => {
   const step = buildSetupChecklistSteps({ ...nothing, ...counts }).find((each) => each.id === id)
   expect([step?.state, step?.blockedReason ?? step?.detail]).toEqual([state, note])

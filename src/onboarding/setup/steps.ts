@@ -1,3 +1,5 @@
+import { counted } from '../../core/format/counted.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
 
@@ -38,13 +40,11 @@ interface StepRule {
   detail: (counts: SetupChecklistCounts) => string
 }
 
-const counted = (count: number, text: string, none: string) => (count > 0 ? `${count} ${text}` : none)
-const plural = (count: number, noun: string) => (count === 1 ? noun : `${noun}s`)
-
 function describeParents({ parents, parentsWithLinks, students }: SetupChecklistCounts) {
-  if (parentsWithLinks > 0) return `${parents} parents · ${parentsWithLinks} with linked children`
+  if (parentsWithLinks > 0)
+    return `${counted(parents, 'parent')} · ${formatNumber(parentsWithLinks)} with linked children`
   if (parents === 0) return 'No parents yet'
-  return students > 0 ? `${parents} parents on file` : `${parents} parents · link children to finish`
+  return `${counted(parents, 'parent')} ${students > 0 ? 'on file' : '· link children to finish'}`
 }
 
 /** Everything that a new institute has to create, in the order that works. */
@@ -59,7 +59,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: [],
     isDone: ({ activeYears }) => activeYears > 0,
     detail: ({ activeYears }) =>
-      counted(activeYears, `academic ${plural(activeYears, 'year')} configured`, 'No academic year yet'),
+      activeYears > 0 ? `${counted(activeYears, 'academic year')} configured` : 'No academic year yet',
   },
   {
     id: 'classes',
@@ -69,7 +69,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     href: '/classes',
     requires: ['academic_year'],
     isDone: ({ classes }) => classes > 0,
-    detail: ({ classes }) => counted(classes, 'classes', 'No classes yet'),
+    detail: ({ classes }) => (classes > 0 ? counted(classes, 'class', 'classes') : 'No classes yet'),
   },
   {
     id: 'sections',
@@ -79,7 +79,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     href: '/classes',
     requires: ['classes'],
     isDone: ({ sections }) => sections > 0,
-    detail: ({ sections }) => counted(sections, 'sections', 'No sections yet'),
+    detail: ({ sections }) => (sections > 0 ? counted(sections, 'section') : 'No sections yet'),
   },
   {
     id: 'subjects',
@@ -89,7 +89,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     href: '/subjects',
     requires: ['sections'],
     isDone: ({ subjects }) => subjects > 0,
-    detail: ({ subjects }) => counted(subjects, 'subjects', 'No subjects yet'),
+    detail: ({ subjects }) => (subjects > 0 ? counted(subjects, 'subject') : 'No subjects yet'),
   },
   {
     id: 'teachers',
@@ -100,7 +100,9 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: ['subjects'],
     isDone: ({ teachers }) => teachers > 0,
     detail: ({ teachers, teachersWithLogin }) =>
-      counted(teachers, `teachers · ${teachersWithLogin} with login`, 'No teachers yet'),
+      teachers > 0
+        ? `${counted(teachers, 'teacher')} · ${formatNumber(teachersWithLogin)} with login`
+        : 'No teachers yet',
   },
   {
     id: 'students',
@@ -111,7 +113,9 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: ['academic_year', 'classes', 'sections'],
     isDone: ({ students }) => students > 0,
     detail: ({ students, studentsWithLogin }) =>
-      counted(students, `students · ${studentsWithLogin} with login`, 'No students yet'),
+      students > 0
+        ? `${counted(students, 'student')} · ${formatNumber(studentsWithLogin)} with login`
+        : 'No students yet',
   },
   {
     id: 'parents',
@@ -143,7 +147,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: ['academic_year', 'classes'],
     isDone: ({ publishedFeePlans }) => publishedFeePlans > 0,
     detail: ({ publishedFeePlans }) =>
-      counted(publishedFeePlans, `published ${plural(publishedFeePlans, 'plan')}`, 'No published fee plan'),
+      publishedFeePlans > 0 ? counted(publishedFeePlans, 'published plan') : 'No published fee plan',
   },
   {
     id: 'calendar',
@@ -153,7 +157,8 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     href: '/calendar',
     requires: ['academic_year'],
     isDone: ({ calendarEvents }) => calendarEvents > 0,
-    detail: ({ calendarEvents }) => counted(calendarEvents, 'calendar items', 'No calendar events yet'),
+    detail: ({ calendarEvents }) =>
+      calendarEvents > 0 ? counted(calendarEvents, 'calendar item') : 'No calendar events yet',
   },
   {
     id: 'transport_fleet',
@@ -165,7 +170,7 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: [],
     isDone: ({ vehicles, drivers }) => vehicles > 0 && drivers > 0,
     detail: ({ vehicles, drivers }) =>
-      vehicles + drivers > 0 ? `${vehicles} vehicles · ${drivers} drivers` : 'No fleet yet',
+      vehicles + drivers > 0 ? `${counted(vehicles, 'vehicle')} · ${counted(drivers, 'driver')}` : 'No fleet yet',
   },
   {
     id: 'transport_routes',
@@ -176,7 +181,8 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     search: { view: 'routes' },
     requires: ['transport_fleet'],
     isDone: ({ routes }) => routes > 0,
-    detail: ({ routes, approvedRoutes }) => counted(routes, `routes · ${approvedRoutes} approved`, 'No routes yet'),
+    detail: ({ routes, approvedRoutes }) =>
+      routes > 0 ? `${counted(routes, 'route')} · ${approvedRoutes} approved` : 'No routes yet',
   },
   {
     id: 'transport_enrollments',
@@ -188,7 +194,9 @@ const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
     requires: ['transport_routes', 'students'],
     isDone: ({ enrollments }) => enrollments > 0,
     detail: ({ enrollments, approvedEnrollments }) =>
-      counted(enrollments, `enrollments · ${approvedEnrollments} approved`, 'No transport enrollments'),
+      enrollments > 0
+        ? `${counted(enrollments, 'enrollment')} · ${approvedEnrollments} approved`
+        : 'No transport enrollments',
   },
 ]
 

@@ -66,7 +66,12 @@ export function EntryGrid<Row, Values extends Entries>({
   }, [])
 
   return (
-    <div className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'} data-swipe-nav-ignore>
+    <div
+      // Without fields the keyboard could not scroll it.
+      tabIndex={form ? undefined : 0}
+      className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'}
+      data-swipe-nav-ignore
+    >
       <table {...(form && WALKED)} className="tv-table" aria-label={label}>
         <thead>
           <tr>

@@ -16,6 +16,12 @@ export interface ModalProps {
   children?: ReactNode
 }
 
+function attachBody(body: HTMLElement | null) {
+  // The keyboard scrolls only what it can focus, or what holds something that it can.
+  if (body && !body.querySelector('a, button, input, select, textarea')) body.tabIndex = 0
+  return attachWheelChaining(body)
+}
+
 /** A dialog with a title, a body that scrolls, and buttons. */
 export function Modal({ open, onClose, title, subtitle, footer, size = 'lg', children }: ModalProps) {
   const titleId = useId()
@@ -43,7 +49,7 @@ export function Modal({ open, onClose, title, subtitle, footer, size = 'lg', chi
           <X />
         </IconButton>
       </header>
-      <div ref={attachWheelChaining} className="tv-modal-body tv-form-stack">
+      <div ref={attachBody} className="tv-modal-body tv-form-stack">
         {children}
       </div>
       {footer && <footer className="tv-btn-group tv-modal-footer">{footer}</footer>}
