@@ -47,6 +47,14 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
               />
             </div>
           )}
+          {view !== 'history' && (
+            <AddressSearchInput
+              key={view}
+              placeholder={view === 'mark' ? 'Search teacher…' : 'Search name or ID…'}
+              value={filters.q}
+              onSearch={(q) => setFilters({ q })}
+            />
+          )}
           {view === 'overview' && (
             <CascadingFiltersMenu
               groups={[
@@ -58,14 +66,6 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
                   onChange: (department) => setFilters({ department }),
                 },
               ]}
-            />
-          )}
-          {view !== 'history' && (
-            <AddressSearchInput
-              key={view}
-              placeholder={view === 'mark' ? 'Search teacher…' : 'Search name or ID…'}
-              value={filters.q}
-              onSearch={(q) => setFilters({ q })}
             />
           )}
         </PageToolbar>

@@ -6,7 +6,6 @@ import type { MessageThread } from '../data/messages.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Card } from '../shell/kit/Card.tsx'
-import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
 import { WriteButton } from '../shell/WriteButton.tsx'
@@ -30,19 +29,21 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
       state: { fromList: true },
     })
   const compose = instituteId && (
-    <WriteButton size="sm" variant="primary" onClick={() => setIsComposing(true)}>
+    <WriteButton variant="primary" onClick={() => setIsComposing(true)}>
       <PenLine aria-hidden="true" /> Compose
     </WriteButton>
   )
 
   return (
-    <AppShell eyebrow="Communications" title={MODULE_LABELS.messages}>
+    <AppShell
+      eyebrow="Communications"
+      title={MODULE_LABELS.messages}
+      subtitle="Staff oversight inbox · direct and class group threads"
+      actions={(threads.status === 'ready' || threads.status === 'loading') && compose}
+      // There the conversation is the page.
+      mobileActions={!open && compose}
+    >
       <Card className={`tv-messages ${open ? 'tv-messages--open' : ''}`}>
-        <CardHeader
-          title="Messages"
-          hint="Staff oversight inbox · direct and class group threads"
-          action={(threads.status === 'ready' || threads.status === 'loading') && compose}
-        />
         <ListPanel
           list={threads}
           things="messages"

@@ -61,8 +61,8 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
       <PageToolbar>
         <h2 className="tv-marks-heading">{heading}</h2>
         <ToolbarSpacer />
-        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters, known || undefined)} />
         <AddressSearchInput placeholder="Teacher or subject…" value={filters.q} onSearch={(q) => setFilters({ q })} />
+        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters, known || undefined)} />
       </PageToolbar>
       <DataList
         list={list}

@@ -47,6 +47,11 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
           options={LEAVE_TABS}
           onChange={(next) => setFilters({ tab: next })}
         />
+        <AddressSearchInput
+          placeholder={`Search ${isStudents ? 'student' : 'teacher'}…`}
+          value={q}
+          onSearch={(text) => setFilters({ q: text })}
+        />
         <CascadingFiltersMenu
           groups={[
             {
@@ -57,11 +62,6 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
               onChange: (next) => setFilters({ status: next }),
             },
           ]}
-        />
-        <AddressSearchInput
-          placeholder={`Search ${isStudents ? 'student' : 'teacher'}…`}
-          value={q}
-          onSearch={(text) => setFilters({ q: text })}
         />
         <ToolbarSpacer />
         <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
