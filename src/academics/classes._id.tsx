@@ -36,6 +36,7 @@ export const component = institutePage({}, function ClassSectionPage({ institute
       subtitle={instituteId ? 'Section catalog record' : 'Read-only · select an institute to edit'}
       actions={
         <>
+          <BackToList to="/classes">Back to classes</BackToList>
           {section && (
             <>
               <WriteButton variant="danger" onClick={() => setTask('delete')}>
@@ -46,7 +47,6 @@ export const component = institutePage({}, function ClassSectionPage({ institute
               </WriteButton>
             </>
           )}
-          <BackToList to="/classes">Back to classes</BackToList>
         </>
       }
     >

@@ -47,7 +47,7 @@ export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: Ta
   }
 
   return (
-    <AppShell eyebrow={eyebrow} title={title} subtitle={open.subtitle ?? subtitle} compact>
+    <AppShell eyebrow={eyebrow} title={title} subtitle={open.subtitle ?? subtitle}>
       <PageStack>
         {above}
         <div className="tv-row tv-row--between">

@@ -23,7 +23,6 @@ function ModulesPage() {
       eyebrow="Operations"
       title={pageLabelFor('/modules')}
       subtitle="Enable or disable modules for this Admin app"
-      compact
     >
       <PageStack>
         <KpiGrid>

@@ -31,7 +31,6 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
 
   return (
     <AppShell
-      compact
       eyebrow="Institute"
       title="Calendar"
       subtitle="Year view for next events · month grid to add holidays and events"

@@ -16,7 +16,6 @@ export const component = institutePage(FILTERS, function StudentAttendancePage({
   const tab = filters.tab === 'settings' ? 'settings' : 'take'
   return (
     <AppShell
-      compact
       eyebrow="Academics"
       title={MODULE_LABELS.attendance}
       subtitle={tab === 'take' ? 'Mark by class · section · date' : 'Method · owner · notifications'}

@@ -28,7 +28,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
   const date = filters.date || today
 
   return (
-    <AppShell compact eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
+    <AppShell eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
       <Card>
         <PageToolbar>
           <SegmentedControl

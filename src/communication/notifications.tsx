@@ -29,7 +29,6 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
     // Everybody keeps their own inbox, whatever else they may change. Who may send, the service decides.
     <WriteGuardProvider refusal={null}>
       <AppShell
-        compact
         eyebrow="Communications"
         title="Notification Center"
         subtitle={subtitle}

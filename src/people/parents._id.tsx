@@ -46,8 +46,8 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
       pinsActions={parent !== null && mode === 'editing'}
       actions={
         <>
-          {parent && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/parents">Back to parents</BackToList>
+          {parent && <ProfileActions mode={mode} onMode={setMode} form={form} />}
         </>
       }
     >

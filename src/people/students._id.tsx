@@ -42,8 +42,8 @@ export const component = institutePage({}, function StudentPage({ instituteId, i
       pinsActions={student !== null && mode === 'editing'}
       actions={
         <>
-          {student && <ProfileActions mode={mode} onMode={setMode} form={form} />}
           <BackToList to="/students">Back to students</BackToList>
+          {student && <ProfileActions mode={mode} onMode={setMode} form={form} />}
         </>
       }
     >

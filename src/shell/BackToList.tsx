@@ -12,14 +12,13 @@ declare module '@tanstack/react-router' {
 
 type ListLink = Pick<LinkProps, 'to' | 'search'>
 
-/** Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
+/** The first of a record's actions. Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
 export function BackToList({ children, ...list }: ListLink & { children: ReactNode }) {
   const { history } = useRouter()
   return (
     <ButtonLink
       {...list}
       variant="outline"
-      size="sm"
       onClick={(event) => {
         const opensTab = event.ctrlKey || event.metaKey || event.shiftKey
         if (opensTab || !history.location.state.fromList) return

@@ -1,6 +1,7 @@
 import { Plus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { BackToList } from '../../shell/BackToList.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { SectionWeek } from './SectionWeek.tsx'
@@ -30,9 +31,12 @@ export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTi
       instituteId={instituteId}
       title="Timetable"
       actions={
-        <Button type="button" onClick={() => assign('next')}>
-          <Plus aria-hidden="true" /> Assign subject
-        </Button>
+        <>
+          <BackToList to="/timetable">All sections</BackToList>
+          <Button type="button" onClick={() => assign('next')}>
+            <Plus aria-hidden="true" /> Assign subject
+          </Button>
+        </>
       }
     >
       {(timetables) => (

@@ -1,8 +1,7 @@
-import { ArrowLeft, Plus, Send } from 'lucide-react'
+import { Plus, Send } from 'lucide-react'
 import type { TimetableSectionSummary } from '../../data/timetable.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
 
 interface SectionToolbarProps {
@@ -24,9 +23,6 @@ export function SectionToolbar(props: SectionToolbarProps) {
   const status = summary?.publishStatus ?? (isDraftTable ? 'draft' : null)
   return (
     <div className="tv-row">
-      <ButtonLink to="/timetable" variant="ghost" size="sm">
-        <ArrowLeft aria-hidden="true" /> All sections
-      </ButtonLink>
       {title && <h2 className="tv-strong">{title}</h2>}
       <Badge>{writesEnabled ? 'Create / assign / publish' : 'View only'}</Badge>
       {status && <Badge tone={publishStatusTone(status)}>{publishStatusLabel(status)}</Badge>}

@@ -90,7 +90,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
 
 function TimetableCard({ entry }: { entry: SectionEntry }) {
   return (
-    <Link to="/timetable" search={{ id: entry.sectionId }} className="tv-timetable-card">
+    <Link to="/timetable" search={{ id: entry.sectionId }} state={{ fromList: true }} className="tv-timetable-card">
       <IconChip icon={CalendarDays} variant="module" />
       <span className="tv-grow">
         <span className="tv-timetable-card__title">{entry.title}</span>

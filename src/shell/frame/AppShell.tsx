@@ -11,7 +11,6 @@ interface AppShellProps {
   /** Home has none: it brings a heading of its own. */
   title?: ReactNode
   subtitle?: ReactNode
-  compact?: boolean
   /** What the whole page works with, such as the year. Phones keep it under the title. */
   titleActions?: ReactNode
   /** Phones have them in a bar above the bottom navigation. */
@@ -28,7 +27,6 @@ export function AppShell({
   eyebrow,
   title,
   subtitle,
-  compact = false,
   titleActions,
   actions,
   pinsActions = false,
@@ -43,7 +41,7 @@ export function AppShell({
           {(title || titleActions || actions) && (
             <header className={`tv-page-header ${pinsActions ? 'tv-page-header--pinned' : ''}`}>
               {title && (
-                <div className={`tv-module-hero ${compact ? 'tv-module-hero--compact' : ''}`}>
+                <div className="tv-module-hero">
                   <p className="tv-module-hero__eyebrow">{eyebrow}</p>
                   <h1 className="tv-module-hero__title">{title}</h1>
                   {subtitle && <p className="tv-module-hero__sub">{subtitle}</p>}

@@ -1,4 +1,5 @@
 import { fullMoment } from '../../../core/format/dateFormat.ts'
+import { formatShortDate } from '../../../core/format/dates.ts'
 import { wordLabel } from '../../../core/format/words.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { Badge, type BadgeTone } from '../../../shell/kit/Badge.tsx'
@@ -7,6 +8,7 @@ import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../../shell/kit/FactList.tsx'
 import { PageStack } from '../../../shell/kit/PageStack.tsx'
+import { phoneLink } from '../../contactLinks.tsx'
 import { PersonAvatar } from '../../PersonAvatar.tsx'
 import { StudentPlace } from '../StudentPlace.tsx'
 import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
@@ -59,10 +61,10 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
               ['Class', student.classLabel],
               ['Section', student.sectionLabel],
               ['Gender', wordLabel(student.gender)],
-              ['Date of birth', student.dateOfBirth],
+              ['Date of birth', student.dateOfBirth && formatShortDate(student.dateOfBirth)],
               ['House', student.house],
               ['Blood group', student.bloodGroup],
-              ['Emergency contact', student.emergencyContact],
+              ['Emergency contact', phoneLink(student.emergencyContact)],
               ['Legacy code', student.legacyCode],
             ]}
           />
