@@ -37,7 +37,7 @@ export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = fa
         title={
           <span className="tv-row">
             Driver stops to accept
-            <Badge tone={count > 0 ? 'warning' : 'neutral'}>{isPending ? '…' : count}</Badge>
+            <Badge tone={count > 0 ? 'warning' : 'neutral'}>{queue ? count : '…'}</Badge>
           </span>
         }
         hint={isPending ? 'Loading…' : hint}
