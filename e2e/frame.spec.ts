@@ -104,8 +104,10 @@ test('on a slow line the search says who is still on the way, and then finds the
     await refusal
     await route.fulfill({ status: 500 })
   })
+  const asked = page.waitForRequest(/q=ne-0799/i)
   await page.keyboard.press('Control+k')
   await page.getByRole('combobox', { name: 'Search' }).fill('NE-0799')
+  await asked
   const search = page.getByRole('dialog', { name: 'Search' })
   await expect(search).toContainText('Loading students')
   await expect(search).not.toContainText('No results')

@@ -47,7 +47,7 @@ test('the files of the section come by themselves, the data of a page once the p
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   // They are fetched when the page has nothing better to do.
-  const files = [/GlobalSearchDialog/, /welcome-.+\.js/].map((file) => page.waitForResponse(file))
+  const files = [/GlobalSearchDialog/, /sign-in-.+\.js/].map((file) => page.waitForResponse(file))
   await page.goto('/students')
   for (const file of await Promise.all(files)) await file.finished()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
@@ -66,7 +66,7 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 
   // The browser may or may not have started afresh for it. After a start the files are fetched once more.
-  const signedOutPage = page.waitForResponse(/welcome-.+\.js/)
+  const signedOutPage = page.waitForResponse(/sign-in-.+\.js/)
   await page.reload()
   await (await signedOutPage).finished()
   await page.waitForLoadState('networkidle')
