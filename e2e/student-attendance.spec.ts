@@ -30,6 +30,8 @@ test('a register taken and corrected without network arrives once, as a draft th
   await choose(page, 'Class 10', 'A')
   await expect(rows(page).first()).toBeVisible()
   await expectAccessible(page)
+  await student(page, 1).press('ArrowDown')
+  await expect(student(page, 2)).toBeFocused()
   const before = (await registersOf(page)).length
 
   await student(page, 3).click()

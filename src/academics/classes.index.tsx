@@ -26,18 +26,18 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
   // Classes are cards themselves. What stands in their place needs one.
   const Frame = sections.status === 'ready' || sections.status === 'loading' ? Fragment : Card
 
+  const create = instituteId && (
+    <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
+      <Plus aria-hidden="true" /> {isCollege ? 'New Batch' : 'New Class'}
+    </WriteButton>
+  )
+
   return (
     <AppShell
       eyebrow="Academics"
       title={MODULE_LABELS.classes}
       subtitle={counted(sections.countText, 'section')}
-      actions={
-        instituteId && (
-          <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
-            <Plus aria-hidden="true" /> {isCollege ? 'New Batch' : 'New Class'}
-          </WriteButton>
-        )
-      }
+      actions={create}
     >
       {isCollege && instituteId && (
         <div className="tv-row">
@@ -52,7 +52,12 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
         <ListPanel
           list={sections}
           things="classes"
-          empty={{ icon: <School />, title: 'No classes found', hint: 'Create a class section to get started.' }}
+          empty={{
+            icon: <School />,
+            title: 'No classes found',
+            hint: 'Create a class section to get started.',
+            action: create,
+          }}
           skeleton={<CardsSkeleton label="Loading classes…" className="tv-classes" height="7rem" />}
         >
           {(rows) => (

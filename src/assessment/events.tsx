@@ -22,11 +22,16 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
   const list = useListRows(useEventsListQuery(instituteId))
   const [dialog, setDialog] = useState<OpenDialog | null>(null)
   const close = () => setDialog(null)
+  const create = instituteId && (
+    <WriteButton variant="primary" onClick={() => setDialog({ kind: 'edit' })}>
+      <Plus aria-hidden="true" /> New Event
+    </WriteButton>
+  )
   const events = (
     <ListPanel
       list={list}
       things="events"
-      empty={{ title: 'No admin-owned institute events yet' }}
+      empty={{ icon: <CalendarDays />, title: 'No admin-owned institute events yet', action: create }}
       skeleton={<ListSkeleton label="Loading events…" rowHeight={72} cardHeight={112} />}
     >
       {(rows) => (
@@ -55,11 +60,7 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
           <ButtonLink to="/calendar">
             <CalendarDays aria-hidden="true" /> Calendar view
           </ButtonLink>
-          {instituteId && (
-            <WriteButton variant="primary" onClick={() => setDialog({ kind: 'edit' })}>
-              <Plus aria-hidden="true" /> New Event
-            </WriteButton>
-          )}
+          {create}
         </>
       }
     >

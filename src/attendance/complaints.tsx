@@ -43,6 +43,12 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
     toast('Privacy audit log downloaded', 'success')
   }
 
+  const create = instituteId && (
+    <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
+      <Plus aria-hidden="true" /> New complaint
+    </WriteButton>
+  )
+
   return (
     <AppShell
       eyebrow="Communications"
@@ -53,19 +59,15 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
           <Button type="button" disabled={!isKnown || !names} onClick={downloadLog}>
             <FileDown aria-hidden="true" /> Privacy log
           </Button>
-          {instituteId && (
-            <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
-              <Plus aria-hidden="true" /> New complaint
-            </WriteButton>
-          )}
+          {create}
         </>
       }
     >
-      {isLoading || isKnown ? (
+      {isLoading || (isKnown && items.length > 0) ? (
         <ComplaintBoard complaints={isLoading ? null : items} openId={openId} onOpen={view} />
       ) : (
         <Card>
-          <ListPanel list={complaints} things="complaints">
+          <ListPanel list={complaints} things="complaints" empty={{ action: create }}>
             {() => null}
           </ListPanel>
         </Card>

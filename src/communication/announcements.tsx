@@ -30,18 +30,18 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
     [edit],
   )
 
+  const create = instituteId && (
+    <WriteButton variant="primary" onClick={() => setIsComposing(true)}>
+      <Plus aria-hidden="true" /> New announcement
+    </WriteButton>
+  )
+
   return (
     <AppShell
       eyebrow="Communications"
       title={MODULE_LABELS.announcements}
       subtitle="Long-form institute notices, pinnable to portals"
-      actions={
-        instituteId && (
-          <WriteButton variant="primary" onClick={() => setIsComposing(true)}>
-            <Plus aria-hidden="true" /> New announcement
-          </WriteButton>
-        )
-      }
+      actions={create}
     >
       <Card>
         <CardHeader
@@ -55,7 +55,7 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
           rowHeight={56}
           onOpen={instituteId ? edit : undefined}
           actions={instituteId ? rowMenu : undefined}
-          empty={{ icon: <Megaphone />, title: 'No announcements yet' }}
+          empty={{ icon: <Megaphone />, title: 'No announcements yet', action: create }}
         />
       </Card>
       {instituteId && isComposing && (

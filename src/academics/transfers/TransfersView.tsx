@@ -17,7 +17,7 @@ import { InitiateTransferForm } from './InitiateTransferForm.tsx'
 import { acceptTransfer, cancelTransfer, rejectTransfer } from './transferWrites.ts'
 import './transfers.css'
 
-const TONES: Partial<Record<string, BadgeTone>> = { completed: 'success', pending: 'info' }
+const TONES: Partial<Record<string, BadgeTone>> = { completed: 'success', pending: 'warning' }
 
 const columnsFor = (
   isOutgoing: (transfer: TransferRequestDto) => boolean,

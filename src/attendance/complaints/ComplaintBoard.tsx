@@ -40,9 +40,7 @@ export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardPro
           <Card key={label}>
             <CardHeader title={label} action={<span className="tv-number tv-muted">{cards?.length ?? '…'}</span>} />
             {!cards && <CardsOnTheirWay />}
-            {cards?.length === 0 && (
-              <p className="tv-kanban-empty">{complaints?.length === 0 ? 'No complaints yet' : 'None'}</p>
-            )}
+            {cards?.length === 0 && <p className="tv-kanban-empty">None</p>}
             {cards && cards.length > 0 && (
               <VirtualizedDirectoryList
                 label={label}

@@ -10,6 +10,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
+import { moveFocusInGrid } from '../../shell/kit/panels/moveFocus.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { MarksFoot } from '../MarksFoot.tsx'
@@ -106,7 +107,8 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
         <EmptyState title="No enrollments" hint="Enroll students in this section before marking attendance." />
       )}
       {total > 0 && shown.length === 0 && <EmptyState title="No students match your filters." />}
-      <div className="tv-register-rows">
+      {/* oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- keys walk through the buttons inside */}
+      <div role="group" aria-label="Students" className="tv-register-rows" onKeyDown={moveFocusInGrid}>
         {shown.map((item) => (
           <AttendanceRosterRow
             key={item.id}

@@ -2,7 +2,11 @@ import type { TeacherListStatus, TeacherRole } from '../../data/teacherWords.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { TEACHER_STATUS_LABELS, teacherRoleLabel } from './teacherWording.ts'
 
-const STATUS_TONES: Record<TeacherListStatus, BadgeTone> = { active: 'success', 'on-leave': 'warning', pending: 'info' }
+const STATUS_TONES: Record<TeacherListStatus, BadgeTone> = {
+  active: 'success',
+  'on-leave': 'warning',
+  pending: 'warning',
+}
 const ROLE_TONES: Record<TeacherRole, BadgeTone> = {
   'subject-teacher': 'info',
   'activity-coordinator': 'warning',

@@ -16,6 +16,20 @@ export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   buttons[next]?.focus()
 }
 
+/** The same where buttons stand in several columns: up and down lead to the neighbour above and below. */
+export function moveFocusInGrid(event: KeyboardEvent<HTMLElement>) {
+  const items = [...event.currentTarget.children] as HTMLElement[]
+  const nextLine = items.findIndex(({ offsetTop }) => offsetTop !== items[0]!.offsetTop)
+  const columns = nextLine < 0 ? items.length : nextLine
+  const step = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns }[event.key]
+  if (!step) return
+  event.preventDefault()
+  let place = items.findIndex((item) => item === document.activeElement) + step
+  // Some of them are no buttons.
+  while (items[place] && !items[place]!.matches('button:enabled')) place += step
+  items[place]?.focus()
+}
+
 const DAY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
 
 /** Arrow keys walk through the days of a month. Attach it to each of their buttons. */
