@@ -33,7 +33,7 @@ const columns: DataColumn<RetentionReviewDto>[] = [
         {legalHold && <Badge tone="danger">Hold</Badge>}
       </span>
     ),
-    width: '28%',
+    width: '31%',
     phone: 'badge',
   },
 ]

@@ -69,7 +69,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
         things="applications"
         columns={columns}
         rowHeight={48}
-        cardHeight={76}
+        cardHeight={84}
         onOpen={open}
         empty={empty()}
       />

@@ -21,6 +21,7 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
     cell: ({ title, kind, subjectLabel }) => (
       <CellLines more={[`${wordLabel(kind)} · ${subjectLabel}`]}>{title}</CellLines>
     ),
+    least: 20,
     phone: 'title',
   },
   {

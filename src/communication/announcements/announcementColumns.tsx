@@ -24,6 +24,7 @@ export const ANNOUNCEMENT_COLUMNS: DataColumn<AnnouncementListItem>[] = [
         </CellLines>
       </div>
     ),
+    least: 17,
   },
   {
     head: 'Views',

@@ -132,7 +132,7 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
           columns={columns}
           actions={rowMenu}
           rowHeight={56}
-          cardHeight={110}
+          cardHeight={116}
           empty={{
             icon: <MapPin />,
             title: 'No stops yet',

@@ -11,13 +11,15 @@ import { useMovedRows } from './useMovedRows.ts'
 
 /** Narrower than this, at the usual text size, a badge leaves too little of the title and takes a line of its own. */
 const TIGHT_PX = 320
-/** That line, and one more for what stands below the title. */
-const TIGHT_LINES_PX = 42
+/** That line, and a second one for what stands below the title. */
+const BADGE_LINE_PX = 24
+const SECOND_LINE_PX = 18
 
 /** The narrow form of a table: one card for each row. */
 export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
   const { label, rows, columns, onOpen, actions, below, pages, cardHeight } = props
   const isTight = useMediaQuery(`(width < ${TIGHT_PX * useTextFactor()}px)`)
+  const tightLines = BADGE_LINE_PX + (columns.some(({ phone }) => phone === 'plain') ? SECOND_LINE_PX : 0)
   const className = isTight ? 'tv-data-cards tv-data-cards--tight' : 'tv-data-cards'
   const totals = totalsOf(columns)
   const list = useMovedRows<HTMLUListElement>(rows.map(({ id }) => id))
@@ -37,7 +39,7 @@ export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
         label={label}
         items={rows}
         getKey={({ id }) => id}
-        estimateRowHeight={isTight ? cardHeight + TIGHT_LINES_PX : cardHeight}
+        estimateRowHeight={cardHeight + (isTight ? tightLines : 0)}
         renderRow={renderRow}
         footer={footer}
         className={className}

@@ -21,6 +21,8 @@ export interface DataColumn<Row> {
   mono?: boolean
   /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
   width?: string
+  /** For long texts in the free width: so many rem, or else the rows become cards. */
+  least?: number
   /** Heads of neighbours with the same group stand under its name. */
   group?: string
   /** What stands in the last row, which sums the others up and stays in view. */

@@ -18,10 +18,10 @@ export function widthNeeded<Row extends DataRow>({
   if (!rowHeight) return 0
   let fixed = actions ? ACTIONS : 0
   let share = 0
-  columns.forEach(({ width, align }, index) => {
+  columns.forEach(({ width, least, align }, index) => {
     const size = Number.parseFloat(width ?? '')
     if (width?.endsWith('%')) share += size / 100
-    else fixed += size || (index === 0 ? TITLE : align === 'right' ? FIGURE : TEXT)
+    else fixed += size || least || (index === 0 ? TITLE : align === 'right' ? FIGURE : TEXT)
   })
   return fixed / (1 - share)
 }
