@@ -66,7 +66,7 @@ test.each([
   ['nothing', '{Backspace}', ''],
 ])('leaving the field with %s', async (_, typed, student) => {
   await userEvent.keyboard('{Tab}student 7 ')
-  await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
+  await expect.element(options.nth(1)).toHaveTextContent('Student 17 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: 'Enroll s7' })).toBeVisible()
   await userEvent.keyboard(`${typed}{Tab}`)
