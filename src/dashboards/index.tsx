@@ -18,12 +18,16 @@ import { NotificationsPreviewPanel } from './home/NotificationsPreviewPanel.tsx'
 import { QuickActionsCard } from './home/QuickActionsCard.tsx'
 import { SetupChecklistHomeCallout } from './home/SetupChecklistHomeCallout.tsx'
 import { TodaysBirthdaysPanel } from './home/TodaysBirthdaysPanel.tsx'
+import { useOpenPages } from './home/useOpenPages.ts'
 import { WhenSeen } from './home/WhenSeen.tsx'
 import './home/home.css'
 
 export const component = institutePage({}, function HomePage({ instituteId }) {
   const today = useToday()
   const { state: setup } = useSetupChecklist()
+  const isOpen = useOpenPages().has('/')
+  // Those to whom Home is closed are on their way to the first page of their menu.
+  if (!isOpen) return null
   return (
     <AppShell>
       <AttentionProvider instituteId={instituteId} today={today}>
