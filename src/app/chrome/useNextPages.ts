@@ -2,7 +2,7 @@ import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 import type { NavItem } from '../../core/navigation.ts'
-import { isDeviceOnline } from '../../core/online.ts'
+import { fetchPageFile } from '../../shell/frame/fetchPageFile.ts'
 
 /** Fetches the files of the modules at hand while nobody waits for them: a phone announces no press by hovering. */
 export function useNextPages(modules: readonly NavItem[]) {
@@ -14,13 +14,7 @@ export function useNextPages(modules: readonly NavItem[]) {
     const fetchNext = () => {
       const next = waiting.shift()
       if (!next) return
-      cancel = scheduleIdleTask(() => {
-        // Some browsers remember a failure for good.
-        if (!isDeviceOnline()) return
-        // The page says so itself when it cannot be had.
-        const ignore = () => {}
-        void Promise.resolve(router.loadRouteChunk(router.routesByPath[next.to])).catch(ignore).then(fetchNext)
-      })
+      cancel = scheduleIdleTask(() => void fetchPageFile(router, next.to).then(fetchNext))
     }
     fetchNext()
     return () => {

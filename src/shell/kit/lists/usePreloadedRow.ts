@@ -1,10 +1,15 @@
 import { type NavigateOptions, useRouter } from '@tanstack/react-router'
 import { type PointerEvent, useEffect, useRef } from 'react'
+import { scheduleIdleTask } from '../../../core/idleTask.ts'
+import { fetchPageFile } from '../../frame/fetchPageFile.ts'
 
 /** Pointers on their way elsewhere cross many rows. */
 const REST_MS = 100
 
-/** Fetches the page of the row on which the mouse rests. Give the result to the element around the rows. */
+/**
+ * Fetches the code of the page to which the rows lead, and the data for the row on which the mouse rests. Give the result
+ * to the element around the rows.
+ */
 export function usePreloadedRow<Row extends { id: string }>(
   rows: readonly Row[],
   link: ((row: Row) => NavigateOptions) | undefined,
@@ -13,6 +18,9 @@ export function usePreloadedRow<Row extends { id: string }>(
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const leave = () => clearTimeout(timer.current)
   useEffect(() => leave, [])
+  const [first] = rows
+  const route = first && link?.(first).to
+  useEffect(() => (route ? scheduleIdleTask(() => void fetchPageFile(router, route)) : undefined), [router, route])
 
   function onPointerOver({ target, pointerType }: PointerEvent) {
     leave()

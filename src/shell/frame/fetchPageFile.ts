@@ -1,0 +1,14 @@
+import type { AnyRouter } from '@tanstack/react-router'
+import { isDeviceOnline } from '../../core/online.ts'
+
+/** Fetches the code of a page that somebody may open next. `route` is its place in the route table: "/students/$id". */
+export async function fetchPageFile(router: AnyRouter, route: string) {
+  const page = router.routesByPath[route]
+  // Some browsers remember a failure for good.
+  if (!page || !isDeviceOnline()) return
+  try {
+    await router.loadRouteChunk(page)
+  } catch {
+    // The page says so itself when it cannot be had.
+  }
+}
