@@ -23,6 +23,7 @@ const COMPLETIONS: Completions = [
     async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
   ],
   [/^PATCH .*\/institutes\/[^/]+\/settings$/, async () => withWholeSettings],
+  [/^PATCH .*\/access-roles\/[^/]+$/, async () => (await import('../data/accessRoles.ts')).withWholeRole],
 ]
 
 const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)

@@ -115,6 +115,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
+  '/permissions': ({ start, instituteId }) =>
+    import('../data/permissionsAccess.ts').then((data) => start(data.permissionsAccessQuery(instituteId))),
   '/profile-settings': ({ start, instituteId }) =>
     import('../data/profiles.ts').then((data) => start(data.profileQuery(instituteId, signedInUserId() ?? undefined))),
   '/reports': ({ start, instituteId }) =>

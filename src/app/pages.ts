@@ -5,7 +5,6 @@ export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
   documents: notAvailableYet,
-  permissions: notAvailableYet,
   templates: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
@@ -25,6 +24,7 @@ export const pages = {
   exams: () => import('../assessment/exams.tsx'),
   events: () => import('../assessment/events.tsx'),
   homework: () => import('../attendance/homework.tsx'),
+  permissions: () => import('../administration/permissions.tsx'),
   photos: () => import('../people/photos.tsx'),
   index: () => import('../dashboards/index.tsx'),
   marks: () => import('../assessment/marks.tsx'),

@@ -1,9 +1,10 @@
 import { ACCESS_ROLE_SYSTEM_KEYS, type RoutePermissionLevel } from '../core/access/permissions.ts'
-import { getAdminApiClient } from '../core/api/admin.ts'
-import { toWire } from '../core/api/changes.ts'
+import { getAdminApiClient, getServiceClient } from '../core/api/admin.ts'
+import { changedFields, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import type { Completion } from '../core/api/write.ts'
 import { ADMIN_NAV_SECTIONS } from '../core/navigation.ts'
 
 export interface AccessRoleRecord {
@@ -38,6 +39,13 @@ export interface AccessAssigneeRecord {
 }
 
 export type AccessRoleInput = Pick<AccessRoleRecord, 'name' | 'scope' | 'description' | 'permissions'>
+
+/** The pages whose level changes. Null takes a page out of the map. */
+export type PermissionChanges = Record<string, RoutePermissionLevel | null>
+
+export interface AccessRoleChange extends Partial<Omit<AccessRoleInput, 'permissions'>> {
+  permissions?: PermissionChanges
+}
 
 export interface AccessAssigneeChange {
   accessRoleId?: Uuid
@@ -74,12 +82,31 @@ export async function createAccessRole(
 }
 
 export async function updateAccessRole(
-  roleId: Uuid,
-  { name, scope, description, permissions }: AccessRoleInput,
+  { id, instituteId }: Pick<AccessRoleRecord, 'id' | 'instituteId'>,
+  change: AccessRoleChange,
   client = getAdminApiClient(),
 ) {
-  return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${roleId}`, { name, scope, description, permissions })
+  const body = { ...ofInstitute(instituteId), ...changedFields(change) }
+  return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${id}`, body, { complete: withWholeRole })
 }
+
+/** The service takes a role as a whole. A colleague's change of another page must not be undone by it. */
+export async function withWholeRole({ path, body }: Parameters<Completion>[0]): Promise<Partial<AccessRoleInput>> {
+  const { institute_id, permissions = {}, ...change } = body as AccessRoleChange & { institute_id: Uuid }
+  const roles = await listAccessRoles(institute_id, getServiceClient())
+  const role = roles.find(({ id }) => path.endsWith(id))
+  // Deleted meanwhile, which the service will tell.
+  if (!role) return change
+  const { name, scope, description } = role
+  return { name, scope, description, ...change, permissions: withChanges(role.permissions, permissions) }
+}
+
+export const withChanges = (permissions: AccessRoleRecord['permissions'], changes: PermissionChanges) =>
+  Object.fromEntries(
+    Object.entries({ ...permissions, ...changes }).filter(
+      (entry): entry is [string, RoutePermissionLevel] => entry[1] !== null,
+    ),
+  )
 
 /** Ends the logins of the role's holders too. */
 export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient()) {
@@ -93,16 +120,19 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
   const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
   const { displayName, email, phone, username, accessRoleId } = assignee
-  const recognise = { like: { displayName, email, phone, username, accessRoleId } }
+  const recognise = { like: { displayName, email, phone, username, accessRoleId }, once: true }
   return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
 }
 
+/** Never later than now: a login that somebody blocks or opens today may have changed by the time the network is back. */
 export async function updateAccessAssignee(
   assigneeId: Uuid,
   change: AccessAssigneeChange,
   client = getAdminApiClient(),
 ) {
-  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, toWire(change))
+  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, toWire(change), {
+    skipOfflineQueue: true,
+  })
 }
 
 export async function deleteAccessAssignee(assigneeId: Uuid, client = getAdminApiClient()) {

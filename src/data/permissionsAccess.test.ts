@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { updateAccessRole } from './accessRoles.ts'
 import { loadPermissionsAccess } from './permissionsAccess.ts'
 import { openSchool, type School } from './testing.ts'
 
@@ -16,4 +17,14 @@ test('roles stay in reach when the staff cannot be read, but nothing is shown wi
 
   await school.failNext('/access-roles', 500, 'Database down')
   await expect(loadPermissionsAccess(school.instituteId)).rejects.toThrow('Database down')
+})
+
+test('two people who change different pages of a role do not undo each other', async () => {
+  const { roles } = await loadPermissionsAccess(school.instituteId)
+  // Both have it open as it is now.
+  const role = roles.find(({ name }) => name === 'Fee viewer')!
+  await updateAccessRole(role, { permissions: { '/leave': 'full', '/students': null } })
+  const changed = await updateAccessRole(role, { name: 'Fee desk', permissions: { '/fees': 'full' } })
+  expect(changed).toMatchObject({ name: 'Fee desk', permissions: { '/': 'read', '/leave': 'full', '/fees': 'full' } })
+  expect(changed.permissions).not.toHaveProperty('/students')
 })

@@ -31,15 +31,20 @@ test.each([
   expect(getApiRolePermission(path)).toBe(level)
 })
 
-test('an answer for an institute that has been left is dropped', async () => {
+test.each([
+  ['for an institute that has been left', [b]],
+  ['from before the way to another one and back', [b, a]],
+])('a late answer %s is dropped', async (_, visited) => {
   let answerLate: (response: Response) => void = () => {}
   service.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
-  service.mockResolvedValueOnce(answer({}, true))
-  const left = syncApiAccessPermissions(a, 'asha')
-  await syncApiAccessPermissions(b, 'asha')
+  const late = syncApiAccessPermissions(a, 'asha')
+  for (const instituteId of visited) {
+    service.mockResolvedValueOnce(answer({}, true))
+    await syncApiAccessPermissions(instituteId, 'asha')
+  }
   answerLate(answer({ '/': 'read' }))
-  await left
-  expect(getApiAccessState()).toMatchObject({ instituteId: b, instituteWide: true })
+  await late
+  expect(getApiAccessState()).toMatchObject({ instituteId: visited.at(-1), instituteWide: true })
 })
 
 test('without an answer the last permissions of the same user count', async () => {

@@ -14,8 +14,15 @@ import {
   setApiAccessState,
 } from './permissions.ts'
 
-/** The latest request and the user and institute that it is for. An answer for others comes too late. */
-let latest: { subject: string; at: number; state: Promise<ApiAccessState> } | null = null
+interface PermissionsRequest {
+  /** The user and the institute that it is for. */
+  subject: string
+  at: number
+  state: Promise<ApiAccessState>
+}
+
+/** Every other answer comes too late: for an institute that was left, or with the rights of before. */
+let latest: PermissionsRequest | null = null
 
 function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
   writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
@@ -49,7 +56,11 @@ export async function syncApiAccessPermissions(
     leaveInstitute()
     return NOTHING_KNOWN
   }
-  const request = { subject: `${userId} ${instituteId}`, at: Date.now(), state: loadPermissions(userId, instituteId) }
+  const request: PermissionsRequest = {
+    subject: `${userId} ${instituteId}`,
+    at: Date.now(),
+    state: loadPermissions(userId, instituteId, () => latest === request),
+  }
   latest = request
   return request.state
 }
@@ -61,13 +72,13 @@ export async function currentApiAccess(instituteId: string, maxAge = Infinity): 
   return latest && isCurrent ? latest.state : syncApiAccessPermissions(instituteId)
 }
 
-async function loadPermissions(userId: string, instituteId: string): Promise<ApiAccessState> {
+async function loadPermissions(userId: string, instituteId: string, isLatest: () => boolean): Promise<ApiAccessState> {
   const known = readKeptState(userId, instituteId)
   if (known && getApiAccessState().instituteId !== instituteId) setApiAccessState(known)
 
   const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
   const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
-  if (latest?.subject === `${userId} ${instituteId}`) {
+  if (isLatest()) {
     if (answer) keep(userId, instituteId, answer)
     else latest = null
     // An equal answer must not draw menu and page anew.

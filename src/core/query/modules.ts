@@ -87,8 +87,9 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   'teacher-performance': busy('teachers'),
 
   institute: steady(),
-  permissions: steady('teachers', 'accounts'),
-  accounts: steady('students', 'parents', 'teachers'),
+  // Whoever deletes a role is told how many logins go with it.
+  permissions: opened('teachers', 'accounts'),
+  accounts: steady('permissions', 'students', 'parents', 'teachers'),
   storage: busy('photos', 'documents'),
 }
 

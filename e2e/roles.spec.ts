@@ -1,0 +1,71 @@
+import { expect, type Page } from '@playwright/test'
+import { expectAccessible, keptOnDevice, test } from './support.ts'
+
+const PASSWORD = 'Mango-tree-7'
+const PIN = '471108'
+
+const roleCard = (page: Page, name: string) =>
+  page.getByRole('listitem').filter({ has: page.getByRole('heading', { name, exact: true }) })
+
+async function signInFirstTime(page: Page, identifier: string) {
+  await page.goto('/login')
+  await page.getByRole('button', { name: /Select institute|Neemgrove/ }).click()
+  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await page.getByRole('button', { name: 'Continue' }).click()
+  await page.getByLabel('Email or mobile').fill(identifier)
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: 'Use this code' }).click()
+  await page.getByRole('button', { name: 'Verify mobile code' }).click()
+  await page.getByLabel(/^Password/).fill(PASSWORD)
+  await page.keyboard.press('Enter')
+  await page.getByLabel(/^PIN/).fill(PIN)
+  await page.keyboard.press('Enter')
+}
+
+test('a new clerk finds exactly the pages that the principal has ticked', async ({ openAs, page: clerk }) => {
+  const principal = await openAs('vidya.hegde', '/permissions')
+  const dialog = principal.getByRole('dialog')
+  await principal.getByRole('button', { name: 'Create role' }).click()
+  await dialog.getByLabel('Role name').fill('Front desk')
+  for (const name of ['Students', 'Fees', 'Complaints'])
+    await dialog.getByRole('checkbox', { name, exact: true }).check()
+  await dialog.getByRole('group', { name: 'Fees access level' }).getByRole('button', { name: 'Read' }).click()
+  await expectAccessible(principal)
+  await dialog.getByRole('button', { name: 'Create role' }).dblclick()
+
+  await roleCard(principal, 'Front desk').getByRole('button', { name: 'Manage assigned teachers' }).click()
+  await dialog.getByRole('button', { name: 'Add teacher' }).click()
+  await dialog.getByLabel('Staff').fill('tarun')
+  await principal.getByRole('option', { name: /Tarun/ }).click()
+  await dialog.getByLabel('Admin-set password').fill(PASSWORD)
+  await dialog.getByLabel('Username').fill('Front.Desk')
+  await dialog.getByRole('textbox', { name: /^PIN/ }).fill(PIN)
+  await expectAccessible(principal)
+  await dialog.getByRole('button', { name: 'Assign', exact: true }).dblclick()
+  await dialog.getByRole('button', { name: 'Show password & PIN' }).click()
+  await expect(dialog).toContainText(PASSWORD)
+  await dialog.getByRole('button', { name: 'Done' }).click()
+  await expect(roleCard(principal, 'Front desk')).toContainText('1 user')
+  await expect(principal.getByRole('main')).not.toContainText(PASSWORD)
+  expect(await keptOnDevice(principal)).not.toMatch(new RegExp(`${PASSWORD}|${PIN}`))
+
+  await signInFirstTime(clerk, 'front.desk')
+  const menu = clerk.getByRole('navigation', { name: 'Main navigation' })
+  await expect(menu.getByRole('link')).toHaveText(['Students'])
+  await expect(menu.getByRole('button')).toHaveText(['People', 'Communications', 'Services'])
+  await menu.getByRole('button', { name: 'Communications' }).click()
+  await expect(menu.getByRole('link')).toHaveText(['Complaints'])
+  await menu.getByRole('button', { name: 'Services' }).click()
+  await expect(menu.getByRole('link')).toHaveText(['Fees'])
+
+  await clerk.keyboard.press('Control+k')
+  const search = clerk.getByRole('dialog', { name: 'Search' })
+  await search.getByRole('combobox').fill('Fee')
+  await expect(search.getByRole('option').first()).toContainText('Fee')
+  await search.getByRole('combobox').fill('Timetable')
+  await expect(search).toContainText('No results')
+
+  await clerk.goto('/teachers')
+  await expect(clerk.getByText('Teachers is not open to your role.').first()).toBeVisible()
+  await expect(clerk).toHaveURL('/students')
+})

@@ -1,0 +1,223 @@
+import { useState } from 'react'
+import { given } from '../../core/api/changes.ts'
+import { mayHaveArrived } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import {
+  type AccessAssigneeRecord,
+  createAccessAssignee,
+  isAttendanceCoordinatorRole,
+  updateAccessAssignee,
+} from '../../data/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormError } from '../../shell/kit/fields/FormError.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import {
+  type AssigneeForm,
+  changedAssigneeErrors,
+  contactOf,
+  mobileDigits,
+  newAssigneeErrors,
+  newAssigneeNeeds,
+  pinDigits,
+  usernameCharacters,
+} from './assigneeRules.ts'
+import { CoordinatorSections } from './CoordinatorSections.tsx'
+import type { LoginCredentials } from './LoginDetailsDialog.tsx'
+import { PersonFields } from './PersonFields.tsx'
+import { SecretInput } from './SecretInput.tsx'
+
+interface AssigneeDialogProps {
+  instituteId: Uuid
+  access: PermissionsAccess
+  /** Missing: a new one. */
+  assignee: AccessAssigneeRecord | undefined
+  /** For a new one. */
+  roleId?: Uuid
+  onCreated: (credentials: LoginCredentials) => void
+  onClose: () => void
+}
+
+const blankAssignee = (accessRoleId = ''): AssigneeForm => ({
+  linkedTeacherId: '',
+  linkedStaffId: '',
+  displayName: '',
+  accessRoleId,
+  email: '',
+  phone: '',
+  password: '',
+  username: '',
+  pin: '',
+  assignedSectionKeys: [],
+})
+
+const formOf = (assignee: AccessAssigneeRecord): AssigneeForm => ({
+  ...blankAssignee(assignee.accessRoleId),
+  ...contactOf(assignee),
+  linkedTeacherId: assignee.linkedTeacherId ?? '',
+  linkedStaffId: assignee.linkedStaffId ?? '',
+  displayName: assignee.displayName,
+  assignedSectionKeys: assignee.assignedSectionKeys,
+})
+
+const emailToSend = (email: string) => textOrNull(email.toLowerCase())
+
+function changesToSend({ displayName, email, phone, accessRoleId, assignedSectionKeys }: Partial<AssigneeForm>) {
+  return {
+    accessRoleId,
+    displayName: displayName?.trim(),
+    email: given(email, emailToSend),
+    phone: given(phone, textOrNull),
+    assignedSectionKeys,
+  }
+}
+
+/** Gives somebody a login with a role, or changes whose it is and what it opens. */
+export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreated, onClose }: AssigneeDialogProps) {
+  const { roles } = access
+  /** Nobody knows yet whether the service has them: other ones would be shown as the login that they are not. */
+  const [areSecretsSent, setAreSecretsSent] = useState(false)
+  const isCoordinatorRole = (id: Uuid) => roles.some((role) => role.id === id && isAttendanceCoordinatorRole(role))
+
+  async function create(form: AssigneeForm): Promise<LoginCredentials> {
+    const { displayName, phone, password, pin } = form
+    const login = { displayName: displayName.trim(), email: emailToSend(form.email), phone: textOrNull(phone) }
+    try {
+      await createAccessAssignee({
+        ...login,
+        instituteId,
+        accessRoleId: form.accessRoleId,
+        password,
+        pin,
+        username: form.username.toLowerCase(),
+        linkedTeacherId: textOrNull(form.linkedTeacherId),
+        linkedStaffId: textOrNull(form.linkedStaffId),
+        assignedSectionKeys: form.assignedSectionKeys,
+      })
+    } catch (error) {
+      if (mayHaveArrived(error)) setAreSecretsSent(true)
+      throw error
+    }
+    return { ...login, password, pin }
+  }
+
+  const form = useForm({
+    blank: blankAssignee(roleId ?? roles[0]?.id),
+    record: assignee && formOf(assignee),
+    rules: (values) =>
+      (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(values.accessRoleId)),
+    async send(changes, values) {
+      if (!assignee) return create(values)
+      await updateAccessAssignee(assignee.id, changesToSend(changes))
+      return null
+    },
+    changes: ['permissions'],
+    done: assignee ? 'Assignment updated' : 'User assigned — copy login details now',
+    failed: 'Unable to save assignment',
+    onClose,
+    onSaved: (credentials) => (credentials ? onCreated(credentials) : onClose()),
+  })
+  const { values, change, field, errors } = form
+  const isCoordinator = isCoordinatorRole(values.accessRoleId)
+  const isRefused = Object.values(errors).some(Boolean)
+
+  return (
+    <FormDialog
+      form={form}
+      title={assignee ? 'Update assignment' : 'Assign teacher to role'}
+      subtitle={
+        assignee
+          ? 'Update name, email, mobile, role, or class access. Password stays on the login account.'
+          : 'Set email, mobile, username, password, and PIN — then assign module access'
+      }
+      submitLabel={assignee ? 'Save changes' : 'Assign'}
+    >
+      <PersonFields access={access} form={form} isCoordinator={isCoordinator} isFixed={Boolean(assignee)} />
+      <FormGrid>
+        <Field label="Person name" required error={errors.displayName}>
+          <TextInput {...field('displayName')} maxLength={200} autoComplete="off" />
+        </Field>
+        <Field label="Role" required error={errors.accessRoleId}>
+          <Select
+            value={values.accessRoleId}
+            onChange={({ target }) => {
+              const accessRoleId = target.value ?? ''
+              const assignedSectionKeys = isCoordinatorRole(accessRoleId) ? (assignee?.assignedSectionKeys ?? []) : []
+              change({ accessRoleId, assignedSectionKeys })
+            }}
+          >
+            {optionsOf(roles.map(({ id, name }) => ({ value: id, label: name })))}
+          </Select>
+        </Field>
+        <Field
+          label="Email"
+          hint={assignee ? 'Real email for login · system placeholders are hidden' : 'Optional if mobile is set'}
+          error={errors.email}
+        >
+          <TextInput {...field('email')} type="email" autoComplete="off" placeholder="teacher@school.example" />
+        </Field>
+        <Field
+          label="10-digit mobile"
+          hint={assignee ? 'Used for Admin login OTP' : 'Optional if email is set'}
+          error={errors.phone}
+        >
+          <TextInput
+            value={values.phone}
+            onChange={({ target }) => change({ phone: mobileDigits(target.value) })}
+            inputMode="numeric"
+            autoComplete="off"
+            placeholder="9000000001"
+          />
+        </Field>
+        {!assignee && (
+          <>
+            <Field label="Admin-set password" required error={errors.password}>
+              <SecretInput {...field('password')} readOnly={areSecretsSent} placeholder="Minimum 8 characters" />
+            </Field>
+            <Field label="Username" required hint="Used at Admin login" error={errors.username}>
+              <TextInput
+                value={values.username}
+                onChange={({ target }) => change({ username: usernameCharacters(target.value) })}
+                autoComplete="off"
+                autoCapitalize="none"
+                spellCheck={false}
+                placeholder="asha.verma"
+              />
+            </Field>
+            <Field label="PIN" required hint="4–8 digits · first login still requires OTP" error={errors.pin}>
+              <TextInput
+                value={values.pin}
+                onChange={({ target }) => change({ pin: pinDigits(target.value) })}
+                readOnly={areSecretsSent}
+                type="password"
+                inputMode="numeric"
+                autoComplete="new-password"
+                placeholder="4–8 digit PIN"
+              />
+            </Field>
+          </>
+        )}
+      </FormGrid>
+      {isCoordinator && (
+        <CoordinatorSections
+          instituteId={instituteId}
+          chosen={values.assignedSectionKeys}
+          onChange={(assignedSectionKeys) => change({ assignedSectionKeys })}
+          error={errors.assignedSectionKeys as string | undefined}
+        />
+      )}
+      <FormError>{isRefused && !assignee && newAssigneeNeeds(isCoordinator)}</FormError>
+      <p className="tv-muted tv-text-small">
+        {assignee
+          ? 'You can update name, email, mobile, role, and class access here. Password is unchanged — use forgot password on login if needed.'
+          : 'If both email and mobile exist, the user may enter either one at login. First login: OTP → password → PIN. Returning: password → PIN.'}
+      </p>
+    </FormDialog>
+  )
+}

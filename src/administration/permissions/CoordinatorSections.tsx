@@ -1,0 +1,34 @@
+import { useMemo } from 'react'
+import { ClassSectionAudiencePicker } from '../../academics/audience/ClassSectionAudiencePicker.tsx'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { sectionChoices } from './sectionChoices.ts'
+
+interface CoordinatorSectionsProps {
+  instituteId: Uuid
+  chosen: readonly string[]
+  onChange: (keys: string[]) => void
+  error?: string
+}
+
+/** Whose registers an attendance coordinator keeps. The entire institute is no choice: it empties the selection. */
+export function CoordinatorSections({ instituteId, chosen, onChange, error }: CoordinatorSectionsProps) {
+  const { data, isError, refetch } = useCatalogClassesQuery(instituteId)
+  const options = useMemo(() => (data ? sectionChoices(data) : []), [data])
+  return (
+    <div className="tv-field">
+      <ClassSectionAudiencePicker
+        scope="selected"
+        onScopeChange={() => {}}
+        selectedKeys={chosen}
+        onSelectedKeysChange={onChange}
+        required
+        hint="Coordinator can open Student Attendance only for these class · sections"
+        options={options}
+        status={data ? 'ready' : isError ? 'error' : 'loading'}
+        retry={() => void refetch()}
+      />
+      {error && <p className="tv-field__error">{error}</p>}
+    </div>
+  )
+}

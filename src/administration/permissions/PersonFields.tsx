@@ -1,0 +1,96 @@
+import { useMemo } from 'react'
+import { groupBy } from '../../data/byId.ts'
+import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import type { FormOf } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { SearchSelect } from '../../shell/kit/fields/SearchSelect.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { type AssigneeForm, contactOf } from './assigneeRules.ts'
+
+interface Person {
+  id: string
+  displayName: string
+  email: string | null
+  phone: string | null
+  department?: string | null
+}
+
+/** Namesakes are told apart by how they can be reached. */
+function choicesOf(people: readonly Person[]) {
+  const namesakes = groupBy(people, ({ displayName }) => displayName)
+  return people.map(({ id, displayName, department, email, phone }) => {
+    const isAlone = namesakes.get(displayName)!.length === 1
+    const label = [displayName, department, !isAlone && (phone || email)].filter(Boolean).join(' · ')
+    return { value: id, label, text: `${label} ${email ?? ''} ${phone ?? ''}` }
+  })
+}
+
+interface PersonFieldsProps {
+  access: PermissionsAccess
+  form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change'>
+  isCoordinator: boolean
+  /** A login stays with whom it was made for. */
+  isFixed: boolean
+}
+
+/** Whose login it is: a teacher's or somebody else's, never both. */
+export function PersonFields({ access, form, isCoordinator, isFixed }: PersonFieldsProps) {
+  const { teachers, staffAccounts } = access
+  const { values, errors, change } = form
+  const { linkedTeacherId, linkedStaffId } = values
+  const teacherChoices = useMemo(() => choicesOf(teachers), [teachers])
+  const staffChoices = useMemo(() => choicesOf(staffAccounts), [staffAccounts])
+
+  function link(people: readonly Person[], id: string, ids: Pick<AssigneeForm, 'linkedTeacherId' | 'linkedStaffId'>) {
+    const person = people.find((each) => each.id === id)
+    change({ ...ids, ...(person && { displayName: person.displayName, ...contactOf(person) }) })
+  }
+
+  if (isFixed) {
+    const nameIn = (choices: typeof teacherChoices, id: string) =>
+      choices.find(({ value }) => value === id)?.label ?? '—'
+    return (
+      <FormGrid>
+        <Field label="Teacher">
+          <TextInput disabled value={nameIn(teacherChoices, linkedTeacherId)} />
+        </Field>
+        <Field label="Staff">
+          <TextInput disabled value={nameIn(staffChoices, linkedStaffId)} />
+        </Field>
+      </FormGrid>
+    )
+  }
+  return (
+    <FormGrid>
+      <Field
+        label="Teacher"
+        required={!isCoordinator && !linkedStaffId}
+        hint="Selecting fills name, email, and mobile"
+        error={errors.linkedTeacherId}
+      >
+        <SearchSelect
+          options={teacherChoices}
+          value={linkedTeacherId}
+          placeholder={isCoordinator ? 'Optional · select teacher' : 'Select teacher'}
+          onChange={({ target }) => link(teachers, target.value, { linkedTeacherId: target.value, linkedStaffId: '' })}
+        />
+      </Field>
+      <Field
+        label="Staff"
+        required={!isCoordinator && !linkedTeacherId}
+        hint="Non-teaching staff from directory"
+        error={errors.linkedStaffId}
+      >
+        <SearchSelect
+          options={staffChoices}
+          value={linkedStaffId}
+          placeholder={isCoordinator ? 'Optional · select staff' : 'Select staff'}
+          onChange={({ target }) =>
+            link(staffAccounts, target.value, { linkedStaffId: target.value, linkedTeacherId: '' })
+          }
+        />
+      </Field>
+    </FormGrid>
+  )
+}

@@ -1,0 +1,22 @@
+import { Eye, EyeOff } from 'lucide-react'
+import { useState } from 'react'
+import { TextInput, type TextInputProps } from '../../shell/kit/fields/TextInput.tsx'
+import { IconButton } from '../../shell/kit/IconButton.tsx'
+
+/** For somebody else's password: the browser neither fills in one's own nor keeps this one in its place. */
+export function SecretInput(props: Omit<TextInputProps, 'type' | 'autoComplete'>) {
+  const [isShown, setIsShown] = useState(false)
+  return (
+    <div className="tv-secret-input">
+      <TextInput {...props} type={isShown ? 'text' : 'password'} autoComplete="new-password" />
+      <IconButton
+        label={isShown ? 'Hide password' : 'Show password'}
+        size="sm"
+        className="tv-secret-input__eye"
+        onClick={() => setIsShown(!isShown)}
+      >
+        {isShown ? <EyeOff /> : <Eye />}
+      </IconButton>
+    </div>
+  )
+}

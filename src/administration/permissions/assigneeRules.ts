@@ -1,0 +1,68 @@
+import { visibleEmail } from '../../core/format/email.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
+import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
+import type { FieldErrors } from '../../shell/form/useFormValues.ts'
+
+export interface AssigneeForm {
+  linkedTeacherId: string
+  linkedStaffId: string
+  displayName: string
+  accessRoleId: string
+  email: string
+  phone: string
+  password: string
+  username: string
+  pin: string
+  /** Of an attendance coordinator: "10::A". */
+  assignedSectionKeys: string[]
+}
+
+/** Login names keep their capitals while somebody types, and lose them when they are sent. */
+export const usernameCharacters = (typed: string) => typed.replace(/[^\w.-]/g, '').slice(0, 64)
+export const mobileDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 10)
+export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)
+
+/** What a login takes over from somebody's record. A number with its country code would be refused. */
+export const contactOf = ({ email, phone }: Pick<AccessAssigneeRecord, 'email' | 'phone'>) => ({
+  email: visibleEmail(email) ?? '',
+  phone: lastTenDigits(phone ?? ''),
+})
+
+const NO_CONTACT = 'Enter a real email and/or 10-digit mobile.'
+
+export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean): FieldErrors<AssigneeForm> {
+  const { displayName, accessRoleId, email, phone } = form
+  const hasContact = Boolean(email.trim() || phone)
+  return {
+    displayName: !displayName.trim() && 'Enter person name.',
+    accessRoleId: !accessRoleId && 'Select a role.',
+    email: !hasContact && NO_CONTACT,
+    phone: phone !== '' && phone.length !== 10 && 'Mobile must be a 10-digit number.',
+    assignedSectionKeys: sectionsError(form, isCoordinator),
+  }
+}
+
+/** The service checks the mobile number of a new login. */
+export function newAssigneeErrors(form: AssigneeForm, isCoordinator: boolean): FieldErrors<AssigneeForm> {
+  const { linkedTeacherId, linkedStaffId, password, username, pin } = form
+  const isLinked = isCoordinator || Boolean(linkedTeacherId || linkedStaffId)
+  return {
+    ...changedAssigneeErrors(form, isCoordinator),
+    phone: null,
+    linkedTeacherId: !isLinked && 'Select teacher/staff.',
+    password: password.length < 8 && 'Minimum 8 characters.',
+    username: username.length < 3 && 'Minimum 3 characters.',
+    pin: pin.length < 4 && '4–8 digits.',
+  }
+}
+
+const sectionsError = ({ assignedSectionKeys }: AssigneeForm, isCoordinator: boolean) =>
+  isCoordinator &&
+  assignedSectionKeys.length === 0 &&
+  'Assign at least one class · section for the Attendance Coordinator.'
+
+/** What a failed check of a new login asks for, all at once. */
+export const newAssigneeNeeds = (isCoordinator: boolean) =>
+  isCoordinator
+    ? 'Enter name, email and/or mobile, username, role, password (min 8), and PIN (4–8 digits).'
+    : 'Select teacher/staff, email and/or mobile, username, password (min 8), and PIN (4–8 digits).'

@@ -1,0 +1,24 @@
+import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { byId, distinctBy } from '../../data/byId.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
+import { buildSectionKey } from '../../data/sectionKeys.ts'
+
+interface Catalogue {
+  sections: readonly SectionDto[]
+  classes: readonly ClassDto[]
+}
+
+/** The sections that a coordinator can be given: "Class 10 · A" of every year is one and the same. */
+export function sectionChoices({ sections, classes }: Catalogue): ClassSectionAudienceOption[] {
+  const classesById = byId(classes)
+  const options = sections.map((record) => {
+    const grade = classLabelForSection(record, classesById)
+    const section = codeOrName(record) || '—'
+    return { key: buildSectionKey(grade, section), grade, section, label: `${grade} · ${section}` }
+  })
+  return distinctBy(options, ({ key }) => key).sort(
+    (a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section),
+  )
+}
