@@ -41,6 +41,7 @@ export function DataCards<Row extends DataRow>(props: DataTableProps<Row>) {
         getKey={({ id }) => id}
         estimateRowHeight={cardHeight + (isTight ? tightLines : 0)}
         renderRow={renderRow}
+        overscan={5}
         footer={footer}
         className={className}
       />
