@@ -22,6 +22,7 @@ interface ImportMetaEnv {
   readonly VITE_ADMISSIONS_PORTAL_URL?: string
   readonly VITE_CAREERS_PORTAL_URL?: string
   readonly VITE_HARBELLE_URL?: string
+  readonly VITE_KORVO_TEMPLATE_DB_CATALOG?: string
   readonly VITE_SYNTHETIC_MAIL_DOMAINS?: string
   readonly VITE_CHAT_ADDRESS?: string
   readonly VITE_SUPPORT_EMAIL?: string

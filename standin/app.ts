@@ -9,6 +9,7 @@ import { assessment } from './assessment.ts'
 import { attendance } from './attendance.ts'
 import { ChangeFeed } from './changeFeed.ts'
 import { communication } from './communication.ts'
+import { sampleTemplates } from './designs/catalogue.ts'
 import { Controls } from './dev.ts'
 import { documents } from './documents.ts'
 import { fees } from './fees.ts'
@@ -67,6 +68,7 @@ export function createStandin({
   })
   driverApp(app, service)
   admissionsPortal(app, service)
+  app.get('/dev/certificate-designs', (context) => context.json({ data: sampleTemplates() }))
   const api = new Api(app, service)
   identity(api)
   people(api)

@@ -63,6 +63,8 @@ test('a certificate number is taken for good', async () => {
     certificate_number: known.certificateNumber,
     year: 1999,
     file_kind: 'html',
+    asset_path: null,
+    metadata_only: true,
   }
   expect(await vidya.post('/certificates', body)).toMatchObject({
     status: 409,

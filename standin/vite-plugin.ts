@@ -112,5 +112,10 @@ export function standinPlugin(): Plugin {
       servePortals()
     },
     configurePreviewServer: mount,
+    /** Newcomers find designs of certificates in their browser. No build has them. */
+    transformIndexHtml: (_, { server }) =>
+      server && [
+        { tag: 'script', attrs: { type: 'module', src: '/standin/designs/publishDesigns.ts' }, injectTo: 'body' },
+      ],
   }
 }

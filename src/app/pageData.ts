@@ -147,6 +147,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/teacher-performance': ({ start, instituteId }) =>
     import('../data/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
   '/teachers': ({ startPages, instituteId }) => startPages(teachersDirectoryPages(instituteId)),
+  '/templates': ({ start, instituteId }) =>
+    Promise.all([import('../data/documentTemplates.ts'), import('../data/certificates.ts')]).then(
+      ([templates, certificates]) => {
+        start(templates.documentTemplatesQuery(instituteId))
+        start(certificates.issuedCertificatesQuery(instituteId))
+      },
+    ),
   '/timetable': ({ start, instituteId }) =>
     Promise.all([import('../data/timetable.ts'), import('../data/classes.ts'), import('../data/subjects.ts')]).then(
       ([timetable, classes, subjects]) => {

@@ -5,7 +5,6 @@ export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
   documents: notAvailableYet,
-  templates: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
   admissions: () => import('../admissions/admissions.tsx'),
@@ -48,6 +47,7 @@ export const pages = {
   'teacher-attendance': () => import('../attendance/teacher-attendance.tsx'),
   'teacher-performance': () => import('../dashboards/teacher-performance.tsx'),
   teachers: () => import('../people/teachers.tsx'),
+  templates: () => import('../documents/templates.tsx'),
   timetable: () => import('../academics/timetable.tsx'),
   transport: () => import('../transport/transport.tsx'),
 }

@@ -15,6 +15,8 @@ export interface ClientDataStoreOptions<Value> {
   normalize?: (value: unknown) => Value
   /** Window events after which the value has to be read again. */
   externalEvents?: readonly string[]
+  /** A value for which the device has no room lives as long as the page, or until another tab writes. */
+  keepsUnsaved?: boolean
 }
 
 export type ClientDataStore<Value> = ReturnType<typeof createClientDataStore<Value>>
@@ -28,6 +30,7 @@ export function createClientDataStore<Value>({
   serialize = JSON.stringify,
   normalize = (value) => value as Value,
   externalEvents = [],
+  keepsUnsaved = false,
 }: ClientDataStoreOptions<Value>) {
   const changeEvents = ['storage', 'focus', ...externalEvents]
   const listeners = new Set<() => void>()
@@ -58,8 +61,8 @@ export function createClientDataStore<Value>({
     memory = { key, text: readText(key), value }
     try {
       const text = serialize(value)
-      memory = { key, text, value }
-      writeText(key, text)
+      const isSaved = writeText(key, text)
+      if (isSaved || !keepsUnsaved) memory = { key, text, value }
     } catch {
       // What no text can hold lives until another tab writes.
     }

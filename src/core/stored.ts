@@ -62,6 +62,11 @@ export const STORED_KEYS = {
   'tavrin.admin.transport.mapProvider': 'device',
   'tavrin.admin.calendarHolidayRules.v1.*': 'device',
   'tavrin.admin.academic-years.v1': 'device',
+  // Designs that the platform's console has put here, and the numbers of certificates that were made here.
+  'tavrin.korvo.certificate-templates.v1': 'device',
+  'tavrin.admin.certificate-numbering.v1.*': 'device',
+  // What the family's applications on this device show of them.
+  'tavrin.shared.issued-certificates.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',
   tavrin_demo_profile: 'device',
   'tavrin.admin.started-anew.v1': 'device',
@@ -75,6 +80,8 @@ export type StoredKey = Matching<keyof typeof STORED_KEYS>
 export const STORED_DATABASES = {
   'tavrin-admin': { store: 'query-cache', for: 'user' },
   'tavrin-offline-writes': { store: 'deliveries', for: 'device' },
+  // The same numbers as in the storage, for tabs that give some at the same moment.
+  'tavrin-admin-certificate-numbering': { store: 'numbering', for: 'device' },
   'tavrin-admin-blob-assets': { store: 'assets', for: 'device' },
 } as const satisfies Record<string, { store: string; for: StoredFor }>
 

@@ -1,4 +1,12 @@
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { requireUuid } from '../core/api/ids.ts'
+import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { textOrNull } from '../core/format/textOrNull.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { fallbackEntityLabel } from './entityLabel.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
 /** What the service knows of a certificate that a device has numbered, filled and saved. */
 export interface LedgerCertificateDto {
@@ -39,3 +47,84 @@ export interface CertificateRecommendationDto {
   status: 'pending' | 'dismissed' | 'issued'
   issuedCertificateId: Uuid | null
 }
+
+export interface IssuedCertificateListItem
+  extends Pick<
+    LedgerCertificateDto,
+    'id' | 'certificateNumber' | 'studentId' | 'templateId' | 'templateVersion' | 'templateName' | 'issuedAt' | 'status'
+  > {
+  studentName: string
+  admissionNumber: string | null
+  categoryName: string
+  issuedBy: string
+  /** What the service keeps of the file. As a rule only the device has it. */
+  file: string
+}
+
+export async function listIssuedCertificates({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  return client.get<LedgerCertificateDto[]>(withQuery('/api/v1/certificates', { institute_id }))
+}
+
+const fileNameOf = (path: string) => path.split('/').at(-1) || path
+
+export function certificateDtoToListItem(certificate: LedgerCertificateDto): IssuedCertificateListItem {
+  const path = textOrNull(certificate.assetPath)
+  return {
+    id: certificate.id,
+    certificateNumber: certificate.certificateNumber,
+    studentId: certificate.studentId,
+    studentName: certificate.recipientName,
+    admissionNumber: textOrNull(certificate.recipientRef),
+    categoryName: textOrNull(certificate.category) ?? 'Uncategorized',
+    templateId: certificate.templateId,
+    templateVersion: certificate.templateVersion,
+    templateName: certificate.templateName,
+    issuedAt: certificate.issuedAt,
+    issuedBy: fallbackEntityLabel(certificate.issuedByUserId, 'User'),
+    file: path ? fileNameOf(path) : 'Ledger only (no server file)',
+    status: certificate.status,
+  }
+}
+
+/** Newest first. */
+export const certificateDtosToListItems = (certificates: LedgerCertificateDto[]) =>
+  requireList(certificates, 'Certificates')
+    .map(certificateDtoToListItem)
+    .toSorted((one, other) => Date.parse(other.issuedAt) - Date.parse(one.issuedAt))
+
+export async function loadIssuedCertificates(
+  instituteId: Uuid | null,
+): Promise<AdminListResult<IssuedCertificateListItem>> {
+  return loadMappedList(
+    instituteId,
+    (id) => listIssuedCertificates({ instituteId: id }),
+    certificateDtosToListItems,
+    'Failed to load issued certificates',
+  )
+}
+
+export const issuedCertificatesQuery = instituteQuery(
+  (id) => adminQueryKeys.templates(id, 'issued'),
+  loadIssuedCertificates,
+)
+export const useIssuedCertificatesQuery = adminQueryHook(issuedCertificatesQuery)
+
+/** Those that nobody has decided on yet. */
+async function listPendingRecommendations({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
+  const path = withQuery('/api/v1/certificates/recommendations', { institute_id, status: 'pending' })
+  return client.get<CertificateRecommendationDto[]>(path)
+}
+
+export const certificateRecommendationsQuery = instituteQuery(
+  (id) => adminQueryKeys.templates(id, 'recommendations'),
+  (instituteId) =>
+    loadMappedList(
+      instituteId,
+      (id) => listPendingRecommendations({ instituteId: id }),
+      (recommendations) => requireList(recommendations, 'Certificate recommendations'),
+      'Failed to load certificate recommendations',
+    ),
+)
+export const useCertificateRecommendationsQuery = adminQueryHook(certificateRecommendationsQuery)

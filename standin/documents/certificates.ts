@@ -1,5 +1,5 @@
 import type { Api, Call } from '../kit/api.ts'
-import { idOf, nullable, oneOf, optional, text, whole } from '../kit/body.ts'
+import { flag, idOf, nullable, oneOf, optional, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { newestFirst } from '../kit/lists.ts'
 import { conflict } from '../kit/refusal.ts'
@@ -8,7 +8,13 @@ import { now } from '../kit/time.ts'
 function issue(call: Call) {
   const { world } = call
   const instituteId = call.bodyInstitute()
-  const { title, ...fields } = call.body(
+  const {
+    title,
+    generatedDocumentId: _document,
+    teacherId: _teacher,
+    metadataOnly: _metadataOnly,
+    ...fields
+  } = call.body(
     {
       templateId: idOf('documentTemplates'),
       studentId: nullable(idOf('students')),
@@ -19,6 +25,10 @@ function issue(call: Call) {
       certificateNumber: text({ max: 100, form: /\d$/ }),
       year: whole({ min: 1900, max: 2100 }),
       fileKind: oneOf('pptx', 'html'),
+      assetPath: nullable(text()),
+      metadataOnly: flag,
+      generatedDocumentId: optional(idOf('generatedDocuments')),
+      teacherId: optional(idOf('teachers')),
     },
     instituteId,
   )
@@ -35,7 +45,6 @@ function issue(call: Call) {
     issuedAt: now(),
     issuedByUserId: call.caller.id,
     status: 'issued',
-    assetPath: null,
   })
 }
 

@@ -15,7 +15,7 @@ function unescapeXml(text: string): string {
 }
 
 const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
-const escapeXml = (text: string) => text.replaceAll(/[&<>"']/g, (character) => ESCAPES[character]!)
+export const escapeXml = (text: string) => text.replaceAll(/[&<>"']/g, (character) => ESCAPES[character]!)
 
 /** The first start tag of that name that has the attribute. A tag of a longer name is another one. */
 export function attributeOf(xml: string, tag: string, attribute: string): string | undefined {

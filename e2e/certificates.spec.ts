@@ -1,0 +1,106 @@
+import { readFile } from 'node:fs/promises'
+import { expect, type Page } from '@playwright/test'
+import { NEEMGROVE } from '../standin/firstData/place.ts'
+import { expectAccessible, serviceOf, test } from './support.ts'
+
+/** What the platform's console does: it puts its designs into the browser. */
+async function publishDesigns(page: Page) {
+  const { data: templates } = await (await page.request.get('/dev/certificate-designs')).json()
+  await page.evaluate(
+    (catalogue) => {
+      localStorage.setItem('tavrin.korvo.certificate-templates.v1', JSON.stringify(catalogue))
+      dispatchEvent(new Event('tavrin-korvo-certificate-templates-changed'))
+    },
+    { templates },
+  )
+}
+
+async function choose(page: Page, design: string, ...students: string[]) {
+  await page.getByRole('button', { name: 'Korvo template' }).click()
+  await page.getByRole('option', { name: design }).click()
+  for (const student of students) {
+    await page.getByPlaceholder('Search name, class, admission no.').fill(student)
+    await page.getByRole('list', { name: 'Students' }).getByRole('checkbox').first().check()
+  }
+}
+
+const saved = async (page: Page, press: () => Promise<void>) => {
+  const [file] = await Promise.all([page.waitForEvent('download'), press()])
+  return { name: file.suggestedFilename(), text: await readFile(await file.path(), 'latin1') }
+}
+
+test('certificates are issued to three students, found again, and one is revoked', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/templates')
+  await publishDesigns(page)
+  await choose(page, 'Sports Day Winner', 'NE-0947', 'NE-0944', 'NE-0941')
+  const issue = page.getByRole('button', { name: 'Issue', exact: true })
+  await expect(page.getByText('Complete all required fields before issuing (3 students blocked).')).toBeVisible()
+  await expect(issue).toBeDisabled()
+  await expectAccessible(page)
+
+  const shared = page.getByRole('region', { name: 'Shared for this issuance' })
+  await shared.getByLabel('Meet').fill('Annual Sports Day')
+  await shared.getByLabel('Sport').fill('High jump')
+  await shared.getByRole('button', { name: 'Apply all shared values to selected students' }).click()
+  for (const [index, place] of ['First', 'Second', 'Third'].entries()) {
+    const student = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: /Class 10-A ·/ }) })
+    if (index > 0) await student.nth(index).getByRole('button', { expanded: false }).click()
+    await page.getByRole('textbox', { name: 'Position' }).fill(`${place} place`)
+  }
+  await page.getByRole('button', { name: 'Preview', exact: true }).click()
+  const preview = page.getByRole('dialog')
+  await expect(preview).toContainText(/Annual Sports Day.*First place.*High jump.*CERT\/2026\/000021/s)
+  const bundle = await saved(page, () => preview.getByRole('button', { name: 'Issue' }).dblclick())
+  expect(bundle.name).toMatch(/^certificates-Sports_Day_Winner-.*\.zip$/)
+  expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_2026_\d+/g)).size).toBe(3)
+  await expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible()
+  await preview.getByRole('button', { name: 'Close dialog' }).click()
+
+  await page.getByRole('link', { name: 'Published' }).click()
+  await expect(page.getByText('23 published certificates')).toBeVisible()
+  await page.getByPlaceholder('Search student, number, template…').fill('000022')
+  await expect(page.getByRole('button', { name: /^Revoke/ })).toHaveCount(1)
+  await page.getByRole('button', { name: 'Revoke CERT/2026/000022' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Revoke' }).click()
+  await expect(page.getByRole('row', { name: '000022' })).toContainText('revoked')
+  await expectAccessible(page)
+})
+
+test('each certificate is printed on one sheet of its own', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/templates')
+  await publishDesigns(page)
+  const paper = await page.context().newPage()
+  for (const [design, sheet] of [
+    ['Certificate of Merit', /842\.?\d* 595/],
+    ['Bonafide Certificate', /595\.?\d* 84[12]/],
+  ] as const) {
+    await choose(page, design, 'NE-0947', 'NE-0944')
+    await page.getByRole('button', { name: 'Preview', exact: true }).click()
+    const { text } = await saved(page, () => page.getByRole('button', { name: 'Save all as PDF' }).click())
+    await page.getByRole('button', { name: 'Close dialog' }).click()
+    await paper.setContent(Buffer.from(text, 'latin1').toString())
+    const pdf = (await paper.pdf({ format: 'A4', preferCSSPageSize: true })).toString('latin1')
+    expect(pdf.match(/\/Type\s*\/Page\b/g)).toHaveLength(2)
+    expect(pdf).toMatch(sheet)
+  }
+})
+
+test('two windows that issue at the same moment give two numbers', async ({ openAs }) => {
+  const first = await openAs('vidya.hegde', '/templates')
+  await publishDesigns(first)
+  const second = await first.context().newPage()
+  await second.goto('/templates')
+  await Promise.all([
+    choose(first, 'Bonafide Certificate', 'NE-0947'),
+    choose(second, 'Bonafide Certificate', 'NE-0944'),
+  ])
+  const press = (page: Page) => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
+  const files = await Promise.all([press(first), press(second)])
+  expect(new Set(files.map(({ name }) => /CERT_2026_\d+/.exec(name)?.[0]))).toEqual(
+    new Set(['CERT_2026_000021', 'CERT_2026_000022']),
+  )
+  const service = await serviceOf(first)
+  await expect
+    .poll(async () => (await service.get(`/certificates?institute_id=${NEEMGROVE.instituteId}`)).length)
+    .toBe(22)
+})

@@ -1,0 +1,107 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import type { CertificateTemplate } from './catalogue.ts'
+import { isReadyToIssue } from './fieldRows.ts'
+import { type IssueResult, type IssueRow, issueCertificates } from './issue.ts'
+import { syncIssuedCertificatesToLedger } from './ledger.ts'
+import type { IssuedCertificateRecord } from './numbering.ts'
+import { PreviewDialog } from './PreviewDialog.tsx'
+
+interface IssuePanelProps {
+  instituteId: Uuid
+  template: CertificateTemplate
+  categoryName: string
+  rows: readonly IssueRow[]
+  /** Numbers in the service's ledger. */
+  taken: readonly string[]
+  onIssued: () => void
+}
+
+/** "CERT/2026/000011–CERT/2026/000015" */
+function numbersOf(records: readonly IssuedCertificateRecord[]) {
+  const [first, last] = [records[0]?.certificateNumber, records.at(-1)?.certificateNumber]
+  return first === last ? first : `${first}–${last}`
+}
+
+function issuedText({ filename, kind, issued }: IssueResult) {
+  const next = kind === 'html' ? 'open the HTML file, then Print → Save as PDF' : 'original Korvo template is unchanged'
+  return `Issued ${counted(issued.length, 'certificate')} · ${numbersOf(issued) ?? filename} · ${next}`
+}
+
+export function IssuePanel({ instituteId, template, categoryName, rows, taken, onIssued }: IssuePanelProps) {
+  const [isPreviewing, setIsPreviewing] = useState(false)
+  const { busy, write } = useWrite()
+  const note = useLedgerNote(instituteId)
+  const blocked = rows.filter(({ fields }) => !isReadyToIssue(fields)).length
+
+  async function issue() {
+    async function send() {
+      const result = await issueCertificates({ template, categoryName, rows, instituteId, taken })
+      void note(result.issued)
+      return result
+    }
+    const isIssued = await write(send, { done: issuedText, failed: 'Could not issue certificates' })
+    if (isIssued) onIssued()
+  }
+
+  const issueButton = (
+    <WriteButton variant="primary" disabled={blocked > 0} loading={busy} onClick={issue}>
+      {busy ? 'Issuing…' : 'Issue'}
+    </WriteButton>
+  )
+  return (
+    <>
+      {blocked === 0 && (
+        <p className="tv-muted tv-text-small">
+          Preview uses the selected Korvo template with mapped values and this institute's next certificate numbers.
+          Issue assigns those numbers permanently to the issued records.
+        </p>
+      )}
+      <div className="tv-cert-issue">
+        {blocked > 0 && (
+          <p className="tv-danger-text tv-text-small">
+            Complete all required fields before issuing ({counted(blocked, 'student')} blocked).
+          </p>
+        )}
+        <div className="tv-btn-group">
+          <Button type="button" onClick={() => setIsPreviewing(true)}>
+            Preview
+          </Button>
+          {issueButton}
+        </div>
+      </div>
+      {isPreviewing && (
+        <PreviewDialog
+          template={template}
+          rows={rows}
+          busy={busy}
+          issueButton={issueButton}
+          onClose={() => setIsPreviewing(false)}
+        />
+      )}
+    </>
+  )
+}
+
+/** The service learns of certificates once they are saved. Nobody waits for it, but a number given twice has to be told. */
+function useLedgerNote(instituteId: Uuid) {
+  const cache = useQueryClient()
+  const toast = useToast()
+  return async (issued: readonly IssuedCertificateRecord[]) => {
+    const refused = await syncIssuedCertificatesToLedger(instituteId, issued)
+    void refreshChanged(cache, { instituteId, changes: ['templates', 'documents'] })
+    if (refused.length === 0) return
+    const names = refused.map(({ studentName, certificateNumber }) => `${studentName} (${certificateNumber})`)
+    toast(
+      `A colleague has just given the same numbers to others. Destroy these certificates and issue them again: ${names.join(', ')}`,
+      'error',
+    )
+  }
+}

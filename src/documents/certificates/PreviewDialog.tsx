@@ -1,0 +1,95 @@
+import { type ReactNode, useEffect, useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
+import { LoadingPlaceholder } from '../../shell/LoadingPlaceholder.tsx'
+import { TaskButton } from '../../shell/TaskButton.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
+import { CertificateBody, type CertificatePage } from './CertificatePages.tsx'
+import type { CertificateTemplate } from './catalogue.ts'
+import { drawCertificate, exportPrintableCertificates, type IssueRow } from './issue.ts'
+
+interface PreviewDialogProps {
+  template: CertificateTemplate
+  rows: readonly IssueRow[]
+  busy: boolean
+  issueButton: ReactNode
+  onClose: () => void
+}
+
+/** The certificates as they would be. Their numbers are not taken yet. */
+export function PreviewDialog({ template, rows, busy, issueButton, onClose }: PreviewDialogProps) {
+  const toast = useToast()
+  const [wantedId, setWantedId] = useState<string>()
+  const shown = rows.find(({ studentId }) => studentId === wantedId) ?? rows[0]!
+  const page = useDrawing(template, shown)
+
+  async function save(saved: readonly IssueRow[]) {
+    const filename = await exportPrintableCertificates(template, saved)
+    toast(`Saved ${filename} · ${counted(saved.length, 'certificate')} · Print → Save as PDF`, 'success')
+  }
+
+  return (
+    <Modal
+      open
+      size="xl"
+      title="Certificate preview"
+      subtitle={`${template.name} · v${template.version} · filled copy · original template is not changed`}
+      onClose={onClose}
+      footer={
+        <>
+          <TaskButton disabled={busy} run={() => save([shown])} failed="Could not build print preview">
+            Save this as PDF
+          </TaskButton>
+          <TaskButton disabled={busy} run={() => save(rows)} failed="Could not build print preview">
+            Save all as PDF
+          </TaskButton>
+          {issueButton}
+        </>
+      }
+    >
+      {rows.length > 1 && (
+        <Field label="Preview student">
+          <Select value={shown.studentId} onChange={({ target }) => setWantedId(String(target.value))}>
+            {rows.map(({ studentId, studentName, admissionNumber }) => (
+              <option key={studentId} value={studentId}>
+                {[studentName, admissionNumber].filter(Boolean).join(' · ')}
+              </option>
+            ))}
+          </Select>
+        </Field>
+      )}
+      {page ? (
+        <div className="tv-cert-preview">
+          <CertificateBody {...page} />
+          {!page.slides && (
+            <p className="tv-muted tv-text-small">
+              Layout preview is unavailable for this file · values below are applied on issue
+            </p>
+          )}
+        </div>
+      ) : (
+        <LoadingPlaceholder label="Building preview from the Korvo template…" />
+      )}
+    </Modal>
+  )
+}
+
+/** Null until it is there. The one before stays while the next is drawn, unless it is somebody else's. */
+function useDrawing(template: CertificateTemplate, row: IssueRow) {
+  const [drawn, setDrawn] = useState<{ studentId: string; page: CertificatePage } | null>(null)
+  // Each change of a page makes new rows; what they say is as before.
+  const said = JSON.stringify(row)
+  useEffect(() => {
+    let isCurrent = true
+    const wanted = JSON.parse(said) as IssueRow
+    void drawCertificate(template, wanted)
+      .catch(() => ({ ...wanted, slides: null, templateName: template.name }))
+      .then((page) => isCurrent && setDrawn({ studentId: wanted.studentId, page }))
+    return () => {
+      isCurrent = false
+    }
+  }, [template, said])
+  return drawn?.studentId === row.studentId ? drawn.page : null
+}

@@ -1,0 +1,175 @@
+import { Link } from '@tanstack/react-router'
+import { useCallback, useMemo, useState } from 'react'
+import { formatShortDate } from '../../core/format/dates.ts'
+import { searchFor } from '../../core/format/searchText.ts'
+import {
+  type IssuedCertificateListItem,
+  type LedgerCertificateDto,
+  useIssuedCertificatesQuery,
+} from '../../data/certificates.ts'
+import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
+import { WriteButton } from '../../shell/WriteButton.tsx'
+import { RevokeDialog } from './RevokeDialog.tsx'
+import { useCertificateTemplates } from './useCertificateTemplates.ts'
+import { VerificationCard } from './VerificationCard.tsx'
+import './certificates.css'
+
+const STATUS_BADGES: StatusBadges<LedgerCertificateDto['status']> = {
+  issued: { label: 'issued', tone: 'success' },
+  superseded: { label: 'superseded', tone: 'warning' },
+  revoked: { label: 'revoked', tone: 'danger' },
+}
+
+const TEXTS = {
+  needsInstitute: 'Select an institute to load issued certificates.',
+  forbidden: 'You do not have access to issued certificates for this institute.',
+  error: 'Failed to load issued certificates.',
+}
+
+const columns: DataColumn<IssuedCertificateListItem>[] = [
+  {
+    head: 'Student',
+    cell: ({ studentId, studentName, admissionNumber }) => (
+      <CellLines more={[admissionNumber ?? '']}>
+        {studentId ? (
+          <Link to="/students/$id" params={{ id: studentId }} className="tv-link">
+            {studentName}
+          </Link>
+        ) : (
+          studentName
+        )}
+      </CellLines>
+    ),
+    phone: 'title',
+  },
+  {
+    head: 'Template',
+    cell: ({ templateName, templateVersion, categoryName }) => (
+      <CellLines more={[categoryName]}>
+        {templateName} <span className="tv-muted tv-mono tv-text-small">v{templateVersion}</span>
+      </CellLines>
+    ),
+  },
+  {
+    head: 'Number',
+    cell: ({ certificateNumber, file }) => (
+      <CellLines more={[file]}>
+        <span className="tv-mono">{certificateNumber}</span>
+      </CellLines>
+    ),
+    phone: 'plain',
+  },
+  {
+    head: 'Issued',
+    cell: ({ issuedAt, issuedBy }) => <CellLines more={[issuedBy]}>{formatShortDate(issuedAt)}</CellLines>,
+    width: '9rem',
+  },
+  {
+    head: 'Status',
+    cell: ({ status }) => <StatusBadge badges={STATUS_BADGES} status={status} />,
+    width: '7rem',
+    phone: 'badge',
+  },
+]
+
+const revokeColumn = (
+  onRevoke: (certificate: IssuedCertificateListItem) => void,
+): DataColumn<IssuedCertificateListItem> => ({
+  head: 'Actions',
+  cell: (certificate) =>
+    certificate.status === 'issued' ? (
+      <WriteButton
+        size="sm"
+        aria-label={`Revoke ${certificate.certificateNumber}`}
+        onClick={() => onRevoke(certificate)}
+      >
+        Revoke
+      </WriteButton>
+    ) : (
+      '—'
+    ),
+  width: '6.5rem',
+})
+
+export const component = institutePage({ q: '', template: 'all' }, function PublishedView(page) {
+  const { instituteId, filters, setFilters, isFiltered } = page
+  const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
+  const { items: templates } = useCertificateTemplates(instituteId)
+  const options = useMemo(() => templates.toSorted((one, other) => one.name.localeCompare(other.name)), [templates])
+  const { q, template } = filters
+  const sought = useCallback(
+    (certificates: IssuedCertificateListItem[]) => {
+      const isFound = searchFor(q)
+      return certificates.filter(
+        ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
+          (template === 'all' || templateId === template) &&
+          isFound([studentName, admissionNumber, templateName, certificateNumber, status]),
+      )
+    },
+    [q, template],
+  )
+  const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
+  const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])
+
+  return (
+    <PageStack>
+      <Card>
+        <CardHeader title="Published certificates" hint="Newest first · filter by template · revoke when permitted" />
+        <PageToolbar>
+          <AddressSearchInput
+            placeholder="Search student, number, template…"
+            value={q}
+            onSearch={(text) => setFilters({ q: text })}
+          />
+          {options.length > 0 && (
+            <Select
+              aria-label="Filter by template"
+              className="tv-w-lg"
+              value={template}
+              onChange={({ target }) => setFilters({ template: String(target.value) })}
+            >
+              <option value="all">All templates</option>
+              {options.map(({ id, name }) => (
+                <option key={id} value={id}>
+                  {name.trim() || 'Untitled template'}
+                </option>
+              ))}
+            </Select>
+          )}
+          {template !== 'all' && (
+            <Button type="button" variant="ghost" onClick={() => setFilters({ template: 'all' })}>
+              Clear filter
+            </Button>
+          )}
+        </PageToolbar>
+        <DataList
+          list={list}
+          things="issued certificates"
+          texts={TEXTS}
+          columns={shownColumns}
+          rowHeight={48}
+          cardHeight={140}
+          empty={
+            isFiltered
+              ? { title: 'No matching records', hint: 'Try a different search.' }
+              : { title: 'No certificates issued yet', hint: 'Issue a certificate above to create a history record.' }
+          }
+        />
+      </Card>
+      <VerificationCard />
+      {revoked && <RevokeDialog certificate={revoked} onClose={() => setRevoked(null)} />}
+    </PageStack>
+  )
+})

@@ -1,0 +1,38 @@
+import type { IssuedCertificateListItem } from '../../data/certificates.ts'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { revokeCertificate } from './certificateWrites.ts'
+
+interface RevokeDialogProps {
+  certificate: IssuedCertificateListItem
+  onClose: () => void
+}
+
+/** The certificate stays in the ledger, where everybody who checks it sees that it no longer counts. */
+export function RevokeDialog({ certificate, onClose }: RevokeDialogProps) {
+  const { id, certificateNumber, studentName } = certificate
+  const form = useForm({
+    blank: { reason: 'Issued in error' },
+    send: ({ reason }) => revokeCertificate(id, reason.trim() || 'Revoked'),
+    changes: ['templates'],
+    done: 'Certificate revoked',
+    failed: 'Failed to revoke certificate',
+    onClose,
+  })
+  return (
+    <FormDialog
+      form={form}
+      size="sm"
+      danger
+      title="Revoke certificate"
+      subtitle={`${certificateNumber} · ${studentName}`}
+      submitLabel="Revoke"
+    >
+      <Field label="Reason">
+        <TextInput {...form.field('reason')} />
+      </Field>
+    </FormDialog>
+  )
+}

@@ -1,0 +1,120 @@
+import { useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
+import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
+import type { CertificateTemplate } from './catalogue.ts'
+import { isStudentSpecificField } from './dataFields.ts'
+import {
+  applyCertificateNumber,
+  applyDraftToStudents,
+  buildCertificateDataRecord,
+  type CertificateIssuer,
+  type CertificateStudent,
+  countMissing,
+  type IssuanceDrafts,
+  resolveFields,
+} from './fieldRows.ts'
+import { IssuePanel } from './IssuePanel.tsx'
+import type { IssueRow } from './issue.ts'
+import { certificateNumbering, previewNextCertificateNumbers } from './numbering.ts'
+import { SelectedStudent } from './SelectedStudent.tsx'
+import { SharedIssuanceValuesPanel } from './SharedIssuanceValuesPanel.tsx'
+
+interface SelectedStudentsProps {
+  instituteId: Uuid
+  template: CertificateTemplate
+  categoryName: string
+  issuer: CertificateIssuer
+  students: readonly CertificateStudent[]
+}
+
+/** What stands on the certificate of each selected student, and what is still to be typed. */
+export function SelectedStudents({ instituteId, template, categoryName, issuer, students }: SelectedStudentsProps) {
+  const { mappings } = template
+  const [drafts, setDrafts] = useState<IssuanceDrafts>({})
+  const [isUnsaved, setIsUnsaved] = useState(false)
+  /** Null: closed. Before anybody has chosen, the first is open. */
+  const [wantedId, setWantedId] = useState<string | null>()
+  const numbering = certificateNumbering.useSnapshot()
+  const { data: ledger } = useIssuedCertificatesQuery(instituteId)
+  const taken = useMemo(() => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? [], [ledger])
+  const numbers = useMemo(
+    () => previewNextCertificateNumbers(numbering, students.length, taken),
+    [numbering, students.length, taken],
+  )
+  const records = useMemo(
+    () => students.map((student) => buildCertificateDataRecord(student, issuer)),
+    [students, issuer],
+  )
+  const rows = students.map(
+    ({ id, name, admissionNumber }, index): IssueRow => ({
+      studentId: id,
+      studentName: name,
+      admissionNumber: admissionNumber ?? undefined,
+      fields: applyCertificateNumber(resolveFields(mappings, records[index]!, drafts[id]), numbers[index]),
+    }),
+  )
+  const fields = rows.flatMap((row) => row.fields)
+  const isOpenKnown = wantedId === null || rows.some(({ studentId }) => studentId === wantedId)
+  const openId = isOpenKnown ? wantedId : rows[0]?.studentId
+  const isSeveral = rows.length > 1
+  /** Those that at least one of them cannot take from the records. */
+  const shared = mappings.filter(
+    ({ dataFieldId, targetId }) =>
+      !isStudentSpecificField(dataFieldId) &&
+      fields.some((field) => field.targetId === targetId && field.source !== 'record'),
+  )
+
+  function type(studentIds: readonly string[], values: Readonly<Record<string, string>>) {
+    setIsUnsaved(true)
+    setDrafts((before) =>
+      Object.entries(values).reduce(
+        (next, [targetId, text]) => applyDraftToStudents(next, studentIds, targetId, text),
+        before,
+      ),
+    )
+  }
+  const typeForAll = (values: Readonly<Record<string, string>>) =>
+    type(
+      rows.map(({ studentId }) => studentId),
+      values,
+    )
+
+  if (rows.length === 0) {
+    return <p className="tv-muted tv-cert-nobody">Select one or more students to populate mapped fields.</p>
+  }
+  return (
+    <div className="tv-stack">
+      {isUnsaved && <LeaveWarning />}
+      <p role="status" className="tv-number tv-strong">
+        {rows.length} selected · {countMissing(fields, 'required-missing')} required empty ·{' '}
+        {countMissing(fields, 'optional-missing')} optional empty
+      </p>
+      {isSeveral && shared.length > 0 && <SharedIssuanceValuesPanel mappings={shared} onApply={typeForAll} />}
+      <ul className="tv-cert-selected">
+        {rows.map((row, index) => (
+          <SelectedStudent
+            key={row.studentId}
+            name={row.studentName}
+            grade={students[index]!.grade}
+            requiredMissing={countMissing(row.fields, 'required-missing')}
+            optionalMissing={countMissing(row.fields, 'optional-missing')}
+            fields={row.studentId === openId ? row.fields : null}
+            typed={drafts[row.studentId]}
+            onToggle={() => setWantedId(row.studentId === openId ? null : row.studentId)}
+            onType={(targetId, text) => type([row.studentId], { [targetId]: text })}
+            onTypeForAll={isSeveral ? (targetId, text) => typeForAll({ [targetId]: text }) : undefined}
+          />
+        ))}
+      </ul>
+      <IssuePanel
+        instituteId={instituteId}
+        template={template}
+        categoryName={categoryName}
+        rows={rows}
+        taken={taken}
+        onIssued={() => setIsUnsaved(false)}
+      />
+    </div>
+  )
+}

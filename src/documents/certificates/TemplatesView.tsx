@@ -1,0 +1,54 @@
+import { useEffect } from 'react'
+import { isListKnown } from '../../core/listState.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { CatalogCards } from './CatalogCards.tsx'
+import { type CertificateTemplate, categoryNameOf, prepareCertificateCatalogue } from './catalogue.ts'
+import { IssueSection } from './IssueSection.tsx'
+import { useCertificateTemplates } from './useCertificateTemplates.ts'
+import { useIssuableTemplates } from './useIssuableTemplates.ts'
+import './certificates.css'
+
+const TEXTS = {
+  needsInstitute: 'Select an institute to load certificate templates.',
+  forbidden: 'You do not have access to certificate templates for this institute.',
+  error: 'Failed to load certificate templates.',
+}
+
+export const component = institutePage({ category: 'all' }, function TemplatesView(page) {
+  const { instituteId, filters, setFilters } = page
+  useEffect(prepareCertificateCatalogue, [])
+  const templates = useCertificateTemplates(instituteId)
+  const { designs, categories } = useIssuableTemplates()
+
+  if (!instituteId || !isListKnown(templates)) {
+    return (
+      <Card>
+        <CardHeader title="Certificate templates" hint="Certificate template library" />
+        <ListPanel list={templates} things="certificate templates" texts={TEXTS}>
+          {() => null}
+        </ListPanel>
+      </Card>
+    )
+  }
+  const { category } = filters
+  // One choice for both lists. What was issued has brought the names of the console's categories to the service.
+  const isChosen = ({ categoryId }: CertificateTemplate) =>
+    ['all', categoryId, categoryNameOf(categories, categoryId)].includes(category)
+  const offered = designs.filter(isChosen)
+  return (
+    <PageStack>
+      <CatalogCards
+        instituteId={instituteId}
+        templates={templates}
+        category={category}
+        onCategory={(chosen) => setFilters({ category: chosen })}
+        step={offered.length > 0 ? 2 : 1}
+      />
+      <IssueSection instituteId={instituteId} designs={offered} categories={categories} />
+    </PageStack>
+  )
+})

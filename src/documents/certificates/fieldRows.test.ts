@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest'
+import {
+  applyCertificateNumber,
+  buildCertificateDataRecord,
+  type CertificateStudent,
+  fieldValuesByTarget,
+  isReadyToIssue,
+  resolveFields,
+} from './fieldRows.ts'
+
+const issuer = { name: 'Sunrise School', address: '', principalName: 'Asha Rao', academicYear: '2025-2026' }
+const student = (more: Partial<CertificateStudent> = {}): CertificateStudent => ({
+  id: '1',
+  name: 'Ravi Sen',
+  grade: 'Class 10-A',
+  rollNo: null,
+  ...more,
+})
+const box = (dataFieldId: string, required = true) => ({
+  targetId: dataFieldId,
+  displayName: dataFieldId,
+  dataFieldId,
+  required,
+})
+
+test.each([
+  ['student.name', { name: ' ', firstName: 'Ravi', surname: 'Sen' }, 'Ravi Sen'],
+  ['student.class', {}, 'Class 10'],
+  ['student.section', {}, 'A'],
+  ['student.class', { grade: 'Grade-10-B' }, 'Grade-10'],
+  ['student.class', { grade: 'Nursery' }, 'Nursery'],
+  ['student.section', { grade: 'Nursery' }, ''],
+  // The service knows that there is no section.
+  ['academic.class', { grade: 'Class 11-Science', sectionLabel: null }, 'Class 11-Science'],
+  ['student.class', { grade: '—' }, ''],
+  ['academic.attendancePercent', { attendance: 92.5 }, '92.5%'],
+  ['academic.attendancePercent', {}, ''],
+  ['institute.name', {}, 'Sunrise School'],
+  ['institute.principalName', {}, 'Asha Rao'],
+  ['academic.academicYear', {}, '2025-2026'],
+  ['sports.sportName', {}, ''],
+  ['student.constructor', {}, ''],
+])('%s of %j is "%s"', (field, more, expected) => {
+  const [row] = resolveFields([box(field)], buildCertificateDataRecord(student(more), issuer))
+  expect(row).toMatchObject({ value: expected, missing: expected === '' })
+})
+
+test('what is typed fills gaps but replaces nothing, and the number holds nobody up', () => {
+  const mappings = [box('student.name'), box('sports.sportName'), box('institute.certificateNumber')]
+  const record = buildCertificateDataRecord(student(), issuer)
+  expect(isReadyToIssue(resolveFields(mappings, record))).toBe(false)
+  const typed = { 'student.name': 'Somebody else', 'sports.sportName': ' Chess ' }
+  const fields = resolveFields(mappings, record, typed)
+  expect(isReadyToIssue(fields)).toBe(true)
+  expect([...fieldValuesByTarget(applyCertificateNumber(fields, 'C-1')).values()]).toEqual(['Ravi Sen', 'Chess', 'C-1'])
+  expect([...fieldValuesByTarget(applyCertificateNumber(fields, '')).keys()]).not.toContain(
+    'institute.certificateNumber',
+  )
+})

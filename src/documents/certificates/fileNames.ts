@@ -1,0 +1,31 @@
+import { toUtcDateKey } from '../../core/format/dates.ts'
+
+const MAX_LENGTH = 48
+
+/** What every device takes for a part of a file name. */
+export function sanitizeFileNamePart(text: string): string {
+  // Symbols alone say nothing; a name in another script at least stands for itself.
+  if (!/[\p{L}\p{N}]/u.test(text)) return 'certificate'
+  return text
+    .trim()
+    .replaceAll(/[^\w.-]+/g, '_')
+    .slice(0, MAX_LENGTH)
+}
+
+interface Bearer {
+  studentName: string
+  admissionNumber?: string
+}
+
+export function certificateFileName(
+  templateName: string,
+  { studentName, admissionNumber }: Bearer,
+  extension: 'pptx' | 'html',
+  number?: string,
+): string {
+  const name = [number, studentName, admissionNumber].filter(Boolean).join('-')
+  return `${sanitizeFileNamePart(templateName)}-${sanitizeFileNamePart(name)}.${extension}`
+}
+
+export const bundleFileName = (templateName: string, extension: 'zip' | 'html') =>
+  `certificates-${sanitizeFileNamePart(templateName)}-${toUtcDateKey()}.${extension}`

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { sampleTemplates } from '../../../standin/designs/catalogue.ts'
+import { openSchool, type School } from '../../data/testing.ts'
+import { type IssueRow, issueCertificates } from './issue.ts'
+import { syncIssuedCertificatesToLedger } from './ledger.ts'
+
+let school: School
+beforeEach(async () => {
+  vi.useFakeTimers({ now: new Date('2026-06-05T10:00:00Z'), toFake: ['Date'] })
+  school = await openSchool()
+  for (const { id } of school.world.ledgerCertificates.all()) school.world.ledgerCertificates.delete(id)
+})
+
+const template = { ...sampleTemplates()[1]!, name: 'Certificate: Merit' }
+const row = (studentName: string, admissionNumber?: string): IssueRow => ({
+  studentId: 'not in the service',
+  studentName,
+  admissionNumber,
+  fields: [],
+})
+
+async function issue(...rows: IssueRow[]) {
+  const { instituteId } = school
+  const result = await issueCertificates({ template, categoryName: 'Merit', rows, instituteId, taken: [] })
+  return { ...result, refused: await syncIssuedCertificatesToLedger(instituteId, result.issued) }
+}
+const ledger = () =>
+  school.world.ledgerCertificates.all().map((record) => [record.certificateNumber, record.recipientName])
+
+test('one certificate is a slide file, several are a bundle of them, each in the ledger', async () => {
+  const one = await issue(row('Student One', 'A-102'))
+  expect(one).toMatchObject({
+    kind: 'pptx',
+    filename: 'Certificate_Merit-CERT_2026_000001-Student_One-A-102.pptx',
+    refused: [],
+  })
+  const two = await issue(row('Asha'), row('रवि'))
+  expect(two).toMatchObject({
+    kind: 'zip',
+    filename: 'certificates-Certificate_Merit-2026-06-05.zip',
+    issued: [
+      { fileName: 'Certificate_Merit-CERT_2026_000002-Asha.pptx', bundleFileName: two.filename },
+      { fileName: 'Certificate_Merit-CERT_2026_000003-_.pptx', bundleFileName: two.filename },
+    ],
+  })
+  expect(ledger()).toEqual([
+    ['CERT/2026/000001', 'Student One'],
+    ['CERT/2026/000002', 'Asha'],
+    ['CERT/2026/000003', 'रवि'],
+  ])
+  const made = school.world.documentTemplates.all().filter(({ name }) => name === template.name)
+  expect(made).toMatchObject([{ type: 'certificate', status: 'active', tags: ['korvo-hybrid-ledger'] }])
+})
+
+test('no number is given twice: not by another browser, and not where the storage is full', async () => {
+  await issue(row('Asha'))
+  localStorage.removeItem('tavrin.admin.certificate-numbering.v1.multi_institute')
+  await issue(row('Ravi'))
+  Object.assign(localStorage, { capacity: 0 })
+  await issue(row('Meena'))
+  // The service cannot be asked: the device itself has to know.
+  await school.failNext('/certificates', 503, 'Later')
+  await issue(row('Omkar'))
+  expect(ledger().map(([number]) => number)).toEqual([1, 2, 3, 4].map((sequence) => `CERT/2026/00000${sequence}`))
+})
+
+test('whoever got a number that a colleague gave at the same moment is named', async () => {
+  const { instituteId } = school
+  const { issued } = await issue(row('Asha'))
+  const [known] = issued
+  const refused = await syncIssuedCertificatesToLedger(instituteId, [{ ...known!, studentName: 'Ravi' }])
+  expect(refused).toMatchObject([{ studentName: 'Ravi', certificateNumber: 'CERT/2026/000001' }])
+})

@@ -1,0 +1,126 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { loadAdminSession } from '../../core/auth/session.ts'
+import { loadIssuedCertificates } from '../../data/certificates.ts'
+import { announce } from '../../data/notices/announce.ts'
+import { downloadBlobToDevice, downloadTextToDevice } from '../../shell/download.ts'
+import type { CertificatePage } from './CertificatePages.tsx'
+import type { CertificateTemplate } from './catalogue.ts'
+import { applyCertificateNumber, type CertificateFieldRow, fieldValuesByTarget } from './fieldRows.ts'
+import { bundleFileName, certificateFileName } from './fileNames.ts'
+import { type IssuedCertificateRecord, issueCertificateRecords, updateIssuedCertificateFiles } from './numbering.ts'
+import { inNumberingTurn } from './numberingTurn.ts'
+import { buildPrintableCertificatesHtml } from './printableHtml.tsx'
+import { buildFilledPptxFiles, buildTemplateSlides, PPTX_MIME_TYPE } from './templateFile.ts'
+import { writeStoredZip } from './zip.ts'
+
+/** One certificate to be. */
+export interface IssueRow {
+  studentId: string
+  studentName: string
+  admissionNumber?: string
+  fields: readonly CertificateFieldRow[]
+}
+
+type Design = Pick<CertificateTemplate, 'name' | 'file'>
+
+export const drawCertificate = async (
+  { name, file }: Design,
+  { studentName, fields }: IssueRow,
+): Promise<CertificatePage> => ({
+  slides: await buildTemplateSlides(file, fieldValuesByTarget(fields)),
+  templateName: name,
+  studentName,
+  fields,
+})
+
+/** Saves pages to print, as they are: nothing is numbered or recorded. */
+export async function exportPrintableCertificates(template: Design, rows: readonly IssueRow[]) {
+  const [first] = rows
+  const pages = await Promise.all(rows.map((row) => drawCertificate(template, row)))
+  const html = buildPrintableCertificatesHtml({ title: `${template.name} certificates`, pages })
+  const name =
+    first && rows.length === 1
+      ? certificateFileName(template.name, first, 'html')
+      : bundleFileName(template.name, 'html')
+  return downloadTextToDevice(name, html, 'text/html;charset=utf-8').filename
+}
+
+interface Issue {
+  template: CertificateTemplate
+  categoryName: string
+  rows: readonly IssueRow[]
+  instituteId: Uuid
+  /** Numbers in the service's ledger, as far as the page knows them. */
+  taken: readonly string[]
+}
+
+export interface IssueResult {
+  filename: string
+  kind: 'pptx' | 'zip' | 'html'
+  issued: IssuedCertificateRecord[]
+}
+
+/** Numbers certificates, and saves them on this device. Their numbers stay used when the file can't be saved. */
+export async function issueCertificates({
+  template,
+  categoryName,
+  rows,
+  instituteId,
+  taken,
+}: Issue): Promise<IssueResult> {
+  const session = loadAdminSession()
+  // Colleagues may have issued some since the page was opened. Without an answer the device goes by what it knows.
+  const { items } = await loadIssuedCertificates(instituteId)
+  const records = await inNumberingTurn(() =>
+    issueCertificateRecords({
+      template,
+      categoryName,
+      issuedBy: { id: session?.userId ?? 'admin', name: session?.name ?? '' },
+      rows,
+      taken: [...taken, ...items.map(({ certificateNumber }) => certificateNumber)],
+    }),
+  )
+  const numbered = rows.map((row, index) => ({
+    ...row,
+    fields: applyCertificateNumber(row.fields, records[index]?.certificateNumber),
+  }))
+  const { filename, kind, files } = await saveCertificates(template, numbered, records)
+  const issued = await inNumberingTurn(() =>
+    updateIssuedCertificateFiles(
+      records.map(({ id }, index) => ({
+        id,
+        fileName: files[index] ?? filename,
+        fileKind: kind === 'html' ? 'html' : 'pptx',
+        bundleFileName: rows.length > 1 ? filename : undefined,
+      })),
+    ),
+  )
+  announce(({ notifyCertificateIssued }) => {
+    for (const { id, certificateNumber, studentName } of issued) {
+      notifyCertificateIssued({ certificateId: id, certificateName: template.name, studentName, certificateNumber })
+    }
+  })
+  return { filename, kind, issued }
+}
+
+/** One slide file, a bundle of them or, for a design that can't be filled, pages to print. */
+async function saveCertificates(
+  template: Design,
+  rows: readonly IssueRow[],
+  records: readonly IssuedCertificateRecord[],
+): Promise<Pick<IssueResult, 'filename' | 'kind'> & { files: string[] }> {
+  const requests = rows.map((row, index) => ({
+    filename: certificateFileName(template.name, row, 'pptx', records[index]?.certificateNumber),
+    values: fieldValuesByTarget(row.fields),
+  }))
+  const filled = await buildFilledPptxFiles(template.file, requests)
+  const files = requests.map(({ filename }) => filename)
+  const [only] = files
+  if (!filled || !only) return { kind: 'html', files: [], filename: await exportPrintableCertificates(template, rows) }
+  if (rows.length > 1) {
+    const bundle = new Blob([writeStoredZip(filled)], { type: 'application/zip' })
+    return { kind: 'zip', files, filename: downloadBlobToDevice(bundleFileName(template.name, 'zip'), bundle).filename }
+  }
+  const slides = new Blob([filled.get(only)!], { type: PPTX_MIME_TYPE })
+  return { kind: 'pptx', files, filename: downloadBlobToDevice(only, slides).filename }
+}

@@ -1,0 +1,87 @@
+import { ApiClientError, isConflictError } from '../../core/api/error.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { withTabLock } from '../../core/tabLock.ts'
+import { listDocumentTemplates } from '../../data/documentTemplates.ts'
+import { createDocumentTemplate } from '../templateWrites.ts'
+import { createCertificateRecord } from './certificateWrites.ts'
+import type { IssuedCertificateRecord } from './numbering.ts'
+
+const LEDGER_TEMPLATE_TAG = 'korvo-hybrid-ledger'
+const LEDGER_TEMPLATE_DESCRIPTION_PREFIX = 'Korvo-linked template'
+
+/** The templates that the ledger's records name, as far as this page has needed them. */
+const known = new Map<string, Uuid>()
+
+type NamedTemplate = Pick<IssuedCertificateRecord, 'templateName' | 'templateVersion' | 'categoryName'>
+
+const plain = (name: string) => name.trim().toLowerCase()
+
+/** Each record of the ledger belongs to a template of the service. One bears the name of the design, or is made now. */
+async function noteInLedger(instituteId: Uuid, record: IssuedCertificateRecord): Promise<void> {
+  const key = `${instituteId}::${plain(record.templateName)}`
+  const knownId = known.get(key)
+  const templateId = knownId ?? (await findTemplate(instituteId, record)) ?? (await createTemplate(instituteId, record))
+  known.set(key, templateId)
+  try {
+    await createCertificateRecord({ instituteId, templateId, record })
+  } catch (error) {
+    if (!knownId || !isRefused(error)) throw error
+    // Somebody may have deleted the template since.
+    known.delete(key)
+    await noteInLedger(instituteId, record)
+  }
+}
+
+const isRefused = (error: unknown) => error instanceof ApiClientError && [400, 404, 422].includes(error.status)
+
+async function findTemplate(instituteId: Uuid, { templateName }: NamedTemplate) {
+  const active = await listDocumentTemplates({ instituteId, type: 'certificate', status: 'active' })
+  const named = active.filter(({ name }) => plain(name) === plain(templateName))
+  const linked = LEDGER_TEMPLATE_DESCRIPTION_PREFIX.toLowerCase()
+  const found =
+    named.find(({ tags }) => tags?.includes(LEDGER_TEMPLATE_TAG)) ??
+    named.find(({ description }) => description?.toLowerCase().includes(linked)) ??
+    named[0]
+  return found?.id
+}
+
+async function createTemplate(instituteId: Uuid, { templateName, templateVersion, categoryName }: NamedTemplate) {
+  const { id } = await createDocumentTemplate({
+    instituteId,
+    type: 'certificate',
+    name: templateName,
+    category: categoryName,
+    source: 'custom',
+    previewAspect: 'a4',
+    layoutMode: 'visual',
+    activateNow: true,
+    tags: [LEDGER_TEMPLATE_TAG],
+    description: `${LEDGER_TEMPLATE_DESCRIPTION_PREFIX} v${templateVersion} (ledger metadata only; PPTX stays local)`,
+  })
+  return id
+}
+
+const isNumberTaken = (error: unknown) =>
+  isConflictError(error) && error instanceof Error && /already issued/i.test(error.message)
+
+/**
+ * Notes certificates in the service's ledger, in the order of their numbers. Never rejects. Answers with those whose
+ * number belongs to somebody else: a colleague has issued at the same moment.
+ */
+export async function syncIssuedCertificatesToLedger(
+  instituteId: Uuid,
+  records: readonly IssuedCertificateRecord[],
+): Promise<IssuedCertificateRecord[]> {
+  const refused: IssuedCertificateRecord[] = []
+  // Two tabs at once would each make a template for the same design.
+  await withTabLock('certificate-ledger', async () => {
+    for (const record of records) {
+      try {
+        await noteInLedger(instituteId, record)
+      } catch (error) {
+        if (isNumberTaken(error)) refused.push(record)
+      }
+    }
+  })
+  return refused
+}

@@ -1,0 +1,25 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
+import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
+import { loadRegisteredTenant } from '../../core/tenant/scope.ts'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
+import type { CertificateIssuer } from './fieldRows.ts'
+
+/** Null while it is being read. A certificate must never bear the name of another school. */
+export function useCertificateIssuer(instituteId: Uuid): CertificateIssuer | null {
+  const institute = useInstituteProfileQuery(instituteId)
+  const years = useCatalogYearsQuery(instituteId)
+  const device = useDemoProfile()
+  if (institute.isLoading || years.isLoading) return null
+
+  const own = institute.data && instituteProfileFromSettings(institute.data.institute, institute.data.settings)
+  // What this device knows counts only for the institute that was registered on it.
+  const registered = loadRegisteredTenant()?.instituteId === instituteId ? device : null
+  return {
+    name: own?.name || registered?.instituteProfile.name || '',
+    address: own?.address || registered?.instituteProfile.address || '',
+    principalName: own?.principal || registered?.profile.admin.principalName || '',
+    academicYear: years.data?.find(({ status }) => status === 'active')?.label ?? '',
+  }
+}

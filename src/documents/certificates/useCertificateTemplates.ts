@@ -1,0 +1,9 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documentTemplates.ts'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+
+const certificatesOnly = (templates: DocumentTemplateItem[]) => templates.filter(({ kind }) => kind === 'certificate')
+
+/** Those of the service. The designs are the console's, see `catalogue.ts`. */
+export const useCertificateTemplates = (instituteId: Uuid | null) =>
+  useListRows(useDocumentTemplatesQuery(instituteId), certificatesOnly)
