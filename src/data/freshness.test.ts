@@ -24,6 +24,7 @@ const CHANGES: Record<string, AdminQueryRoot> = {
   assets: 'storage',
   attendance: 'attendance',
   careers: 'careers',
+  certificates: 'templates',
   classes: 'classes',
   complaints: 'complaints',
   diary: 'diary',

@@ -11,6 +11,7 @@ import { loadAttendanceRegisters } from './attendance.ts'
 import { loadAttendanceConfigVersions } from './attendanceConfig.ts'
 import { loadCalendarList } from './calendar.ts'
 import { loadCareerApplications, loadCareerJobs } from './careers.ts'
+import { loadIssuedCertificates } from './certificates.ts'
 import { loadClassesList, loadClassSectionDetail } from './classes.ts'
 import { loadComplaintsList } from './complaints.ts'
 import { loadDiaryDays, loadMissingDiaries, loadSubmittedDiaries } from './diary.ts'
@@ -83,6 +84,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/attendance/registers', loadAttendanceRegisters],
   ['/careers/applications', loadCareerApplications],
   ['/careers/jobs', loadCareerJobs],
+  ['/certificates', loadIssuedCertificates],
   ['/documents/generated', loadDocumentsHub],
   ['/documents/generated', loadGeneratedDocuments],
   ['/documents/templates', loadDocumentTemplates],
