@@ -69,3 +69,34 @@ test('a new clerk finds exactly the pages that the principal has ticked', async 
   await expect(clerk.getByText('Teachers is not open to your role.').first()).toBeVisible()
   await expect(clerk).toHaveURL('/students')
 })
+
+test('a change of rights reaches the open window of whoever has the role, and a suspension ends it', async ({
+  openAs,
+}) => {
+  const clerk = await openAs('sunil.pillai', '/logo.svg')
+  await clerk.clock.install()
+  await clerk.goto('/fees')
+  const menu = clerk.getByRole('navigation', { name: 'Main navigation' })
+  await expect(menu.getByRole('link', { name: 'Fees' })).toBeVisible()
+
+  const principal = await openAs('vidya.hegde', '/permissions')
+  const dialog = principal.getByRole('dialog')
+  await roleCard(principal, 'Fee viewer').getByRole('button', { name: 'Edit role' }).click()
+  await dialog.getByRole('checkbox', { name: 'Fees', exact: true }).uncheck()
+  await dialog.getByRole('checkbox', { name: 'Leave', exact: true }).check()
+  await dialog.getByRole('button', { name: 'Save changes' }).click()
+  await expect(principal.getByText('Role updated')).toBeVisible()
+
+  // Nobody touches the clerk's window.
+  await clerk.clock.fastForward(20_000)
+  await expect(clerk.getByText('Fees is not open to your role.').first()).toBeVisible()
+  await expect(clerk).toHaveURL('/')
+  await menu.getByRole('button', { name: 'Services' }).click()
+  await expect(menu.getByRole('link')).toHaveText(['Leave'])
+
+  await principal.getByRole('button', { name: 'Actions for Sunil Pillai' }).click()
+  await principal.getByRole('menuitem', { name: 'Suspend' }).click()
+  await expect(principal.getByText('User suspended')).toBeVisible()
+  await clerk.clock.fastForward(20_000)
+  await expect(clerk).toHaveURL('/welcome')
+})

@@ -14,6 +14,7 @@ let service: ApiClient | null = null
 let client: ApiClient | null = null
 let sessionGeneration = 0
 let unauthorizedHandler: (() => void) | null = null
+let forbiddenHandler: (() => void) | null = null
 
 /** Reads tell what the service says now, or fail: for a write that is put together from them. */
 export function getServiceClient(): ApiClient {
@@ -24,6 +25,7 @@ export function getServiceClient(): ApiClient {
     getSessionGeneration: () => sessionGeneration,
     getSessionUserId: signedInUserId,
     onUnauthorized: () => unauthorizedHandler?.(),
+    onForbidden: () => forbiddenHandler?.(),
     isOnline: isDeviceOnline,
     queueOfflineWrite: queueAdminWrite,
     syncsByItself: () => readOfflineSyncMeta().autoSync,
@@ -47,6 +49,11 @@ export function bumpSessionGeneration(): number {
 /** What to do when the service no longer accepts the session. */
 export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
+}
+
+/** What to do when the service refuses what the screens have offered. */
+export function setForbiddenHandler(handler: (() => void) | null): void {
+  forbiddenHandler = handler
 }
 
 async function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {

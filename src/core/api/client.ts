@@ -56,6 +56,8 @@ interface ApiClientConfig {
   getSessionGeneration?: () => number
   getSessionUserId?: () => string | null
   onUnauthorized?: () => void
+  /** The user may not do this, whatever the screen thought. */
+  onForbidden?: () => void
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
   /** Whether the queue sends by itself what it keeps. */
@@ -145,6 +147,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     try {
       return await send(whole, url, token)
     } catch (error) {
+      if (token && error instanceof ApiClientError && error.status === 403) config.onForbidden?.()
       if (!token || !(error instanceof ApiClientError) || error.status !== 401) throw error
       await recoverSession(call, token, error)
     }

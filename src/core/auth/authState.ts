@@ -1,7 +1,8 @@
 import { accessRoleIdOf } from '../access/permissions.ts'
 import { currentApiAccess } from '../access/readPermissions.ts'
-import { bumpSessionGeneration, setUnauthorizedHandler } from '../api/admin.ts'
+import { bumpSessionGeneration, setForbiddenHandler, setUnauthorizedHandler } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
+import { isDeviceOnline } from '../online.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
@@ -12,7 +13,7 @@ import {
   restoreIdentityFromHostedSession,
 } from './identity.ts'
 import { landAtHome, landOnThisPage } from './landingPage.ts'
-import { fetchAdminMe } from './me.ts'
+import { fetchAdminMe, invalidateMeCache, type MeResponse } from './me.ts'
 import { bindRegistrationUser } from './registrationState.ts'
 import { ADMIN_SESSION_KEY, type AuthUser, readStoredApiUser } from './session.ts'
 import { beginSessionTurn } from './sessionTurn.ts'
@@ -164,10 +165,14 @@ export function followSession(): () => void {
   const ended = new AbortController()
   const { signal } = ended
   setUnauthorizedHandler(endRefusedSession)
+  setForbiddenHandler(followRefusal)
   window.addEventListener('storage', followOtherTabs, { signal })
   for (const event of ['focus', 'visibilitychange', 'online']) window.addEventListener(event, refreshRights, { signal })
+  const timer = setInterval(refreshRights, RIGHTS_READ_AGAIN_MS)
   return () => {
+    clearInterval(timer)
     setUnauthorizedHandler(null)
+    setForbiddenHandler(null)
     ended.abort()
   }
 }
@@ -193,14 +198,34 @@ export function applyApiActiveInstitute(instituteId: string, instituteName: stri
 }
 
 const RIGHTS_MAX_AGE_MS = 10_000
+/** So long a window that stays open may show pages that its user has lost. The service refuses them at once. */
+const RIGHTS_READ_AGAIN_MS = 20_000
 
-/** Whoever comes back to the window works on with the rights of now. Out of reach, the known ones go on to count. */
+/** Whoever is at the window works with the rights of now. Out of reach, the known ones go on to count. */
 export function refreshRights() {
-  const { user } = getAuthState()
-  if (user?.instituteId && document.visibilityState === 'visible') {
-    void applyInstituteRole(user.instituteId, RIGHTS_MAX_AGE_MS)
-  }
+  void readRights(RIGHTS_MAX_AGE_MS)
 }
+
+async function readRights(maxAge: number) {
+  const { user } = getAuthState()
+  const isAtWindow = document.visibilityState === 'visible' && isDeviceOnline()
+  if (user?.instituteId && isAtWindow) await applyInstituteRole(user.instituteId, maxAge)
+}
+
+let refusal: Promise<void> | null = null
+
+/** The service has refused what the known rights allow. One look tells for all that is refused meanwhile, itself too. */
+function followRefusal() {
+  if (refusal) return
+  invalidateMeCache()
+  refusal = readRights(0).finally(() => {
+    refusal = null
+  })
+}
+
+const isMemberOf = ({ platformOperator, institutes }: MeResponse, instituteId: string) =>
+  platformOperator.active ||
+  institutes.some((membership) => membership.instituteId === instituteId && membership.status === 'active')
 
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string, maxAge?: number) {
@@ -208,6 +233,8 @@ async function applyInstituteRole(instituteId: string, maxAge?: number) {
   const [access, me] = await Promise.all([currentApiAccess(instituteId, maxAge), fetchAdminMe().catch(() => null)])
   const user = readStoredApiUser()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
+  // Suspended or removed: a new start finds out what is left, another institute or none.
+  if (me && !isMemberOf(me, instituteId)) return globalThis.location.reload()
   const { role, title } = me ? membershipRoleAndTitle(me.institutes, instituteId) : user
   const accessRoleId = accessRoleIdOf(access)
   const isChanged = role !== user.role || title !== user.title || accessRoleId !== user.accessRoleId
