@@ -26,6 +26,9 @@ export const STORED_KEYS = {
   'tavrin.principal-mark-alerts.v1': 'user',
   'tavrin.admin.drafts.v1': 'user',
 
+  'tavrin.admin.notification-center.v1': 'user',
+  'tavrin.principal-attendance-alerts.v1': 'user',
+
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',
   'tavrin.shared.instituteProfile.v1': 'institute',
@@ -36,6 +39,10 @@ export const STORED_KEYS = {
   'tavrin.transport.trip-attendance.v1': 'institute',
   'tavrin.transport.notifications.v1': 'institute',
   'tavrin.transport.emergencies.v1': 'institute',
+  'tavrin.attendance-registers.v2': 'institute',
+  'tavrin.attendance-config.v1': 'institute',
+  'tavrin.admin.marks-entries.v1': 'institute',
+  'tavrin.admin.calendar-events.v1': 'institute',
 
   tv_admin_login_institute_id: 'device',
   'velmora-theme': 'device',

@@ -61,7 +61,7 @@ function deadlinePriority(dueAt: IsoTime, now: number): NotificationPriority {
 
 export interface NotificationPresentation {
   type: 'info' | 'warning' | 'positive'
-  priority: 'high' | 'normal'
+  priority: 'high' | 'normal' | 'low'
 }
 
 export function presentationFromPriority(priority: NotificationPriority): NotificationPresentation {

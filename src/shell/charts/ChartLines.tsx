@@ -1,12 +1,13 @@
 import type { ChartSeries } from './SeriesChart.tsx'
+import { type AxisRange, heightOnAxis } from './scale.ts'
 
 interface ChartLinesProps {
   series: readonly ChartSeries[]
-  topFor: (series: ChartSeries) => number
+  axisOf: (series: ChartSeries) => AxisRange
 }
 
-/** Areas below their lines. The drawing is stretched over the chart, its lines keep their width. */
-export function ChartLines({ series, topFor }: ChartLinesProps) {
+/** Lines, with their areas below them. The drawing is stretched over the chart, its lines keep their width. */
+export function ChartLines({ series, axisOf }: ChartLinesProps) {
   const [first] = series
   if (!first) return null
   return (
@@ -17,11 +18,15 @@ export function ChartLines({ series, topFor }: ChartLinesProps) {
       className="tv-chart__lines recharts-surface"
     >
       {series.map((own) => {
-        const runs = runsOf(own.values, topFor(own))
+        const runs = runsOf(own.values, axisOf(own))
         return (
           <g key={own.name} style={{ color: own.color }}>
-            <path className="tv-chart__area" d={runs.map(areaBelow).join('')} />
-            <path className="tv-chart__line" d={runs.map(lineThrough).join('')} />
+            {own.shape === 'area' && <path className="tv-chart__area" d={runs.map(areaBelow).join('')} />}
+            <path
+              className="tv-chart__line"
+              d={runs.map(lineThrough).join('')}
+              strokeDasharray={own.isDashed ? '6 4' : undefined}
+            />
             <path className="tv-chart__dots" d={runs.flat().map(dotAt).join('')} />
           </g>
         )
@@ -38,11 +43,11 @@ const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L$
 const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
 
 /** Where a value is missing the line is interrupted. */
-function runsOf(values: ChartSeries['values'], top: number): Point[][] {
+function runsOf(values: ChartSeries['values'], axis: AxisRange): Point[][] {
   const runs: Point[][] = [[]]
   values.forEach((value, index) => {
     if (value === null) runs.push([])
-    else runs.at(-1)!.push([index + 0.5, 100 - (100 * value) / top])
+    else runs.at(-1)!.push([index + 0.5, 100 - heightOnAxis(value, axis)])
   })
   return runs.filter((run) => run.length > 0)
 }

@@ -4,12 +4,15 @@ import { type CSSProperties, useState } from 'react'
 import { AnalyticsChartLegend } from './AnalyticsChartLegend.tsx'
 import { AnalyticsChartTooltip } from './AnalyticsChartTooltip.tsx'
 import { ChartLines } from './ChartLines.tsx'
-import { axisTicks, axisTop } from './scale.ts'
+import { type AxisRange, axisTicks, axisTop, heightOnAxis } from './scale.ts'
 
 export interface ChartSeries {
   name: string
   color: string
-  shape: 'bar' | 'area'
+  /** Of each bar, where they differ. */
+  colors?: readonly string[]
+  shape: 'bar' | 'area' | 'line'
+  isDashed?: boolean
   /** One for each name. Null: nobody knows. */
   values: readonly (number | null)[]
   /** By the axis at the right, where the figures are of another size. */
@@ -26,6 +29,11 @@ interface SeriesChartProps {
   isStacked?: boolean
   /** From 0 to 100. */
   isPercent?: boolean
+  /** Where the figures differ too little to be seen from 0 on. */
+  axis?: AxisRange
+  rightAxis?: AxisRange
+  /** What the figures are measured by. */
+  levels?: readonly { value: number; color: string }[]
   axisText?: (value: number) => string
   valueText: (value: number) => string
 }
@@ -36,17 +44,17 @@ interface SeriesChartProps {
  */
 export function SeriesChart(props: SeriesChartProps) {
   const { names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props
-  const { axisText = formatNumber, valueText } = props
+  const { axisText = formatNumber, valueText, levels = [] } = props
   const bars = series.filter(({ shape }) => shape === 'bar')
   const right = series.filter(({ isRight }) => isRight)
-  const topOf = (own: readonly ChartSeries[]) => (isPercent ? 100 : axisTop(highest(own, isStacked)))
-  const leftTop = topOf(series.filter(({ isRight }) => !isRight))
-  const rightTop = topOf(right)
-  const topFor = ({ isRight }: ChartSeries) => (isRight ? rightTop : leftTop)
+  const fromZero = (own: readonly ChartSeries[]): AxisRange => [0, isPercent ? 100 : axisTop(highest(own, isStacked))]
+  const leftAxis = props.axis ?? fromZero(series.filter(({ isRight }) => !isRight))
+  const rightAxis = props.rightAxis ?? fromZero(right)
+  const axisOf = ({ isRight }: ChartSeries) => (isRight ? rightAxis : leftAxis)
 
   return (
     <div aria-hidden="true" className="tv-chart">
-      <Axis top={leftTop} textOf={axisText} />
+      <Axis range={leftAxis} textOf={axisText} />
       <div className="tv-chart__plot">
         <div className={isStacked ? 'tv-chart__bars tv-chart__bars--stacked' : 'tv-chart__bars'}>
           {names.map((name, index) => (
@@ -55,16 +63,26 @@ export function SeriesChart(props: SeriesChartProps) {
                 <div
                   key={bar.name}
                   className="tv-chart__bar"
-                  style={{ blockSize: `${(100 * (bar.values[index] ?? 0)) / topFor(bar)}%`, background: bar.color }}
+                  style={{
+                    blockSize: `${heightOnAxis(bar.values[index] ?? 0, axisOf(bar))}%`,
+                    background: bar.colors?.[index] ?? bar.color,
+                  }}
                 />
               ))}
             </div>
           ))}
         </div>
-        <ChartLines series={series.filter(({ shape }) => shape === 'area')} topFor={topFor} />
+        {levels.map(({ value, color }) => (
+          <div
+            key={value}
+            className="tv-chart__level"
+            style={{ insetBlockStart: `${100 - heightOnAxis(value, leftAxis)}%`, color }}
+          />
+        ))}
+        <ChartLines series={series.filter(({ shape }) => shape !== 'bar')} axisOf={axisOf} />
         <Pointed names={names} series={series} valueText={valueText} />
       </div>
-      {right.length > 0 && <Axis top={rightTop} textOf={formatNumber} />}
+      {right.length > 0 && <Axis range={rightAxis} textOf={formatNumber} />}
       <div
         className={isEveryNamed ? 'tv-chart__names tv-chart__names--all' : 'tv-chart__names'}
         data-many={names.length > 6 || undefined}
@@ -86,10 +104,10 @@ function highest(series: readonly ChartSeries[], isStacked: boolean) {
   return Math.max(0, ...(values[0] ?? []).map((_, index) => values.reduce((sum, own) => sum + own[index]!, 0)))
 }
 
-function Axis({ top, textOf }: { top: number; textOf: (value: number) => string }) {
+function Axis({ range, textOf }: { range: AxisRange; textOf: (value: number) => string }) {
   return (
     <div className="tv-chart__axis">
-      {axisTicks(top)
+      {axisTicks(range)
         .toReversed()
         .map((tick) => (
           <span key={tick}>{textOf(tick)}</span>

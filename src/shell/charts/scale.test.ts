@@ -10,5 +10,5 @@ test.each([
   [38_300_000, 40_000_000],
 ])('an axis up to %d ends at %d', (highest, top) => {
   expect(axisTop(highest)).toBe(top)
-  expect(axisTicks(top).every(Number.isInteger)).toBe(true)
+  expect(axisTicks([0, top]).every(Number.isInteger)).toBe(true)
 })

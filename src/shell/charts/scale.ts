@@ -11,4 +11,12 @@ export function axisTop(highest: number): number {
   return INTERVALS * Math.ceil(step)
 }
 
-export const axisTicks = (top: number) => Array.from({ length: INTERVALS + 1 }, (_, tick) => (top / INTERVALS) * tick)
+/** What an axis shows, from its foot to its top. */
+export type AxisRange = readonly [foot: number, top: number]
+
+export const axisTicks = ([foot, top]: AxisRange) =>
+  Array.from({ length: INTERVALS + 1 }, (_, tick) => foot + ((top - foot) / INTERVALS) * tick)
+
+/** In percent of the chart's height. */
+export const heightOnAxis = (value: number, [foot, top]: AxisRange) =>
+  Math.max(0, (100 * (value - foot)) / (top - foot))

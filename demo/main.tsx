@@ -1,0 +1,19 @@
+import { RouterProvider } from '@tanstack/react-router'
+import { StrictMode } from 'react'
+import { createRoot } from 'react-dom/client'
+import '../src/app/styles.css'
+import '../src/app/signed-in.css'
+import { createPreview } from '../src/demo/createPreview.tsx'
+import { applyTextScale } from '../src/shell/textScale.ts'
+import { applyStoredTheme } from '../src/shell/theme.ts'
+import { ToastProvider } from '../src/shell/toast/ToastProvider.tsx'
+
+applyStoredTheme()
+applyTextScale()
+createRoot(document.getElementById('app')!).render(
+  <StrictMode>
+    <ToastProvider>
+      <RouterProvider router={createPreview() as never} />
+    </ToastProvider>
+  </StrictMode>,
+)

@@ -1,0 +1,64 @@
+import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
+import { AnalyticsChartLegend } from '../../shell/charts/AnalyticsChartLegend.tsx'
+import { SeriesChart } from '../../shell/charts/SeriesChart.tsx'
+import { bandOf, CRITICAL_RATE, GOOD_RATE } from './bands.ts'
+
+interface RateChartProps {
+  title: string
+  hint: string
+  /** Classes or months. */
+  head: 'Class' | 'Month'
+  bars: readonly { name: string; rate: number }[]
+}
+
+const good = bandOf(100).fill
+const watch = bandOf(CRITICAL_RATE).fill
+const LEVELS = [
+  { value: GOOD_RATE, color: good },
+  { value: CRITICAL_RATE, color: watch },
+]
+const LEGEND = [
+  { label: 'On track', color: good },
+  { label: 'Needs attention', color: watch },
+  { label: 'Critical', color: bandOf(0).fill },
+]
+
+const percent = (value: number) => `${value}%`
+
+/** From 60 on, as most rates differ little. The worst class has a bar, too. */
+export function rateAxisFoot(rates: readonly number[]): number {
+  return Math.max(0, Math.min(60, Math.ceil(Math.min(100, ...rates) / 20) * 20 - 20))
+}
+
+/** Bars in the colours of their bands. */
+export function RateChart({ title, hint, head, bars }: RateChartProps) {
+  const rates = bars.map(({ rate }) => rate)
+  return (
+    <AnalyticsChartCard
+      title={title}
+      hint={hint}
+      className="tv-demo-rates"
+      empty={bars.length === 0 && 'No classes with students on this device.'}
+      figures={[[head, 'Attendance'], ...bars.map(({ name, rate }) => [name, percent(rate)])]}
+    >
+      <SeriesChart
+        names={bars.map(({ name }) => name)}
+        isEveryNamed={head === 'Class'}
+        series={[
+          {
+            name: 'Attendance',
+            shape: 'bar',
+            color: good,
+            colors: rates.map((rate) => bandOf(rate).fill),
+            values: rates,
+          },
+        ]}
+        axis={[rateAxisFoot(rates), 100]}
+        levels={LEVELS}
+        axisText={percent}
+        valueText={percent}
+      />
+      <AnalyticsChartLegend items={LEGEND} />
+    </AnalyticsChartCard>
+  )
+}

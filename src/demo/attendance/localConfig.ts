@@ -1,0 +1,31 @@
+import type { DateKey } from '../../core/format/dates.ts'
+import { readJson, writeJson } from '../../core/storage.ts'
+import type { AttendanceConfigDto, AttendanceMethod } from '../../data/attendanceConfig.ts'
+
+const KEY = 'tavrin.attendance-config.v1'
+
+const firstVersion = (effectiveFrom: DateKey, method: AttendanceMethod): AttendanceConfigDto => ({
+  id: `config-${effectiveFrom}`,
+  instituteId: '',
+  effectiveFrom,
+  method,
+  owner: 'class_teacher',
+  scope: 'institute',
+  classCodes: [],
+  sectionCodes: [],
+  createdAt: `${effectiveFrom}T00:00:00.000Z`,
+  createdByUserProfileId: null,
+})
+
+/** How attendance is taken on this device. It begins with three ways, so that each has its months. */
+export function loadLocalAttendanceConfig(): AttendanceConfigDto[] {
+  const stored = readJson(KEY)
+  if (Array.isArray(stored)) return stored as AttendanceConfigDto[]
+  const first = [
+    firstVersion('2026-04-01', 'daily'),
+    firstVersion('2026-06-01', 'morning_afternoon'),
+    firstVersion('2026-09-01', 'period_wise'),
+  ]
+  writeJson(KEY, first)
+  return first
+}

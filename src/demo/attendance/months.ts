@@ -1,0 +1,31 @@
+import type { DateKey } from '../../core/format/dates.ts'
+
+const NAMES = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+
+/** "2026-09" */
+export type MonthKey = string
+
+/** "Sep", where browsers write "Sep" and "Sept" by turns. */
+export const monthName = (month: MonthKey) => NAMES[Number(month.slice(5, 7)) - 1] ?? month
+
+/** From the month of the first day to that of the last. */
+export function monthsBetween(from: DateKey, to: DateKey): MonthKey[] {
+  const numberOf = (day: DateKey) => Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7)) - 1
+  const first = numberOf(from)
+  return Array.from({ length: Math.max(0, numberOf(to) - first + 1) }, (_, index) => {
+    const month = first + index
+    return `${Math.floor(month / 12)}-${String((month % 12) + 1).padStart(2, '0')}`
+  })
+}
+
+/** The days of a month that lie within the range. */
+export const rangeOfMonth = (month: MonthKey, { from, to }: { from: DateKey; to: DateKey }) => ({
+  from: from > `${month}-01` ? from : `${month}-01`,
+  to: to < lastDayOf(month) ? to : lastDayOf(month),
+})
+
+/** The day before the first of the next month. */
+function lastDayOf(month: MonthKey): DateKey {
+  const [year, number] = month.split('-').map(Number)
+  return new Date(Date.UTC(year!, number!, 0)).toISOString().slice(0, 10)
+}

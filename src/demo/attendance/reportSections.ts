@@ -1,0 +1,47 @@
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { loadClassDirectory } from '../../data/device/classDirectory.ts'
+import { loadStudentDirectory } from '../../data/device/studentDirectory.ts'
+import { buildSectionKey, type StudentKey, stripClassLabelPrefix, studentKeyForRecord } from '../../data/sectionKeys.ts'
+
+export interface AttendanceReportSection {
+  /** "10::A" */
+  sectionKey: string
+  classLabel: string
+  section: string
+  /** "10-A" */
+  displayLabel?: string
+  studentIds: readonly StudentKey[]
+  studentNames?: ReadonlyMap<StudentKey, string>
+}
+
+export const sectionLabel = ({ displayLabel, classLabel, section }: AttendanceReportSection) =>
+  displayLabel ?? `Grade ${classLabel}-${section}`
+
+/** "Grade 10-a" → 10 and A */
+function placeOfGrade(grade: string) {
+  const [, classText = '', section = ''] = /^(?:grade\s+)?(.*)-([a-z\d]+)$/i.exec(grade.trim()) ?? []
+  return buildSectionKey(classText, section)
+}
+
+/** The sections that this device knows by itself, with their students. Those without any have no attendance. */
+export function listDirectoryReportSections(): AttendanceReportSection[] {
+  const students = loadStudentDirectory().toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
+  return loadClassDirectory().flatMap(({ timetableGrade, name, section: letter }) => {
+    const classLabel = stripClassLabelPrefix(timetableGrade || name)
+    const section = letter.trim().toUpperCase()
+    const sectionKey = buildSectionKey(classLabel, section)
+    const own = students.filter(({ grade }) => placeOfGrade(grade) === sectionKey)
+    if (own.length === 0) return []
+    const names = own.map(
+      (student) => [studentKeyForRecord({ ...student, classLabel, section }), student.name] as const,
+    )
+    return {
+      sectionKey,
+      classLabel,
+      section,
+      displayLabel: `${classLabel}-${section}`,
+      studentIds: names.map(([key]) => key),
+      studentNames: new Map(names),
+    }
+  })
+}

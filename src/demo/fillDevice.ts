@@ -1,0 +1,37 @@
+import { writeJson } from '../core/storage.ts'
+import { getTenantScope } from '../core/tenant/scope.ts'
+import { distinctBy } from '../data/byId.ts'
+import type { ClassDirectoryRow } from '../data/device/classDirectory.ts'
+import { fillAttendance } from './attendance/fillAttendance.ts'
+import { DEMO_DOCUMENT_STUDENTS, type DocumentStudent } from './people/documentStudents.ts'
+
+const classRow = ({ grade, section }: DocumentStudent): ClassDirectoryRow => ({
+  id: `${grade}-${section}`,
+  name: `Class ${grade}-${section}`,
+  levelId: String(grade),
+  timetableGrade: `Class ${grade}`,
+  section,
+  teacher: '',
+  students: 3,
+  capacity: 40,
+  room: `${grade}0${section === 'A' ? 1 : 2}`,
+  hasTimetable: true,
+  subjectTeacherAssignments: {},
+})
+
+/** Puts a small school into the lists of this device: its classes, students and registers. */
+export function fillDevice() {
+  const scope = getTenantScope()
+  const classes = distinctBy(DEMO_DOCUMENT_STUDENTS, ({ classLabel }) => classLabel).map(classRow)
+  writeJson(`tavrin.admin.classes.v2.${scope}`, classes)
+  writeJson(
+    `tavrin.admin.students.v2.${scope}`,
+    DEMO_DOCUMENT_STUDENTS.map(({ grade, section, admissionNo, dob, ...student }) => ({
+      ...student,
+      grade: `${grade}-${section}`,
+      admissionNumber: admissionNo,
+      dateOfBirth: dob,
+    })),
+  )
+  fillAttendance()
+}

@@ -1,0 +1,43 @@
+export interface RosterStudent {
+  id: string
+  name: string
+  className: string
+  section: string
+  /** "10-B" */
+  gradeLabel: string
+}
+
+const student = (id: string, name: string, className: string, section: string): RosterStudent => ({
+  id,
+  name,
+  className,
+  section,
+  gradeLabel: `${className}-${section}`,
+})
+
+/** Who has a portal account here also rides the demonstration's buses. */
+export const DEMO_TRANSPORT_STUDENTS = [
+  student('STU-1042', 'Isha Nair', '10', 'B'),
+  student('STU-1043', 'Dev Menon', '10', 'A'),
+  student('STU-1044', 'Riya Shah', '10', 'B'),
+  student('STU-1045', 'Om Patil', '12', 'A'),
+  student('STU-1046', 'Tara Iyer', '11', 'B'),
+  student('STU-1047', 'Neel Das', '11', 'A'),
+  student('STU-1048', 'Anya Rao', '9', 'B'),
+  student('STU-1049', 'Yash Jain', '9', 'A'),
+  student('STU-1050', 'Mira Bose', '8', 'A'),
+  student('STU-1051', 'Zoya Khan', '8', 'B'),
+]
+
+/** Ids under which other apps of the platform know some of them. */
+export const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
+  C1: 'STU-1042',
+  'S-2041': 'STU-1042',
+  C2: 'STU-1044',
+  'S-2099': 'STU-1044',
+  C3: 'STU-1047',
+  'S-2105': 'STU-1047',
+}
+
+export const findDemoTransportStudents = (ids: readonly string[]) =>
+  DEMO_TRANSPORT_STUDENTS.filter(({ id }) => ids.includes(id))
