@@ -75,6 +75,8 @@ export const STORED_KEYS = {
   // What the family's applications on this device show of them.
   'tavrin.shared.issued-certificates.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',
+  // The admissions portal's own, where it shares the host.
+  ovk_admissions_openings: 'device',
   tavrin_demo_profile: 'device',
   'tavrin.admin.started-anew.v1': 'device',
 } as const satisfies Record<string, StoredFor>

@@ -77,7 +77,7 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
         </>
       }
     >
-      <ConversionFields instituteId={instituteId} applied={application.grade} classOptions={classOptions} form={form} />
+      <ConversionFields instituteId={instituteId} application={application} classOptions={classOptions} form={form} />
       {application.convertedStudentId === null && (
         <KnownStudent instituteId={instituteId} name={application.student.name} dateOfBirth={form.values.dateOfBirth} />
       )}

@@ -1,8 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import { useAdmissionsOpeningsQuery } from '../../data/admissionPrograms.ts'
+import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import type { AdmissionDetailItem } from '../../data/admissions.ts'
+import { normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { useNextRollNumber } from '../../people/enrollments/useNextRollNumber.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -11,25 +13,24 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { openSeats } from '../programs/seats.ts'
+import { useOfferedSeats } from '../programs/useOfferedSeats.ts'
 import { type ConversionForm, placeIn } from './conversionForm.ts'
 
 interface ConversionFieldsProps {
   instituteId: Uuid
-  /** The class in the family's own words. */
-  applied: string
+  application: Pick<AdmissionDetailItem, 'grade' | 'academicYear'>
   classOptions: ClassOption[]
   form: FormOf<ConversionForm>
 }
 
-export function ConversionFields({ instituteId, applied, classOptions, form }: ConversionFieldsProps) {
+export function ConversionFields({ instituteId, application, classOptions, form }: ConversionFieldsProps) {
   const { values, change, field, errors } = form
   const level = classOptions.find(({ value }) => value === values.className)
   const sections = level?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
   const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
-  const seats = openSeats(useAdmissionsOpeningsQuery(instituteId).data?.items ?? [], level?.label ?? '')
-  const opening = seats === null ? '' : ` · ${counted(seats, 'open seat')}`
+  const opening = useOfferedSeats(instituteId).get(normalizeClassKey(level?.label))
+  const year = useCatalogYearsQuery(instituteId).data?.find(({ id }) => id === place?.academicYearId)
   return (
     <FormGrid>
       <Field label="First name" required error={errors.firstName}>
@@ -38,7 +39,12 @@ export function ConversionFields({ instituteId, applied, classOptions, form }: C
       <Field label="Surname" required error={errors.surname}>
         <TextInput {...field('surname')} autoComplete="off" />
       </Field>
-      <Field label="Class" required error={errors.className} hint={`Applied for ${applied}${opening}`}>
+      <Field
+        label={isCollegeMode() ? 'Year' : 'Class'}
+        required
+        error={errors.className}
+        hint={`Applied for ${application.grade}`}
+      >
         <Select
           value={values.className}
           onChange={({ target }) => change(placeIn(classOptions.find(({ value }) => value === target.value)))}
@@ -53,6 +59,16 @@ export function ConversionFields({ instituteId, applied, classOptions, form }: C
           {optionsOf(sections)}
         </Select>
       </Field>
+      {/* Told, not asked: the service enrolls into the active year, and openings are kept under "Programs & seats". */}
+      <Field label="Academic year" hint={`Applied for ${application.academicYear}`}>
+        <TextInput value={year?.label ?? '—'} readOnly disabled />
+      </Field>
+      <Field
+        label="Seats still available"
+        hint={opening ? `Current opening seats: ${opening.seats} · ${opening.classLabel}` : 'Not linked to an opening'}
+      >
+        <TextInput value={opening ? Math.max(0, opening.seats - 1) : '—'} readOnly disabled />
+      </Field>
       <Field label="Gender" required error={errors.gender}>
         <Select {...field('gender')}>
           <option value="">Select gender</option>
@@ -65,7 +81,7 @@ export function ConversionFields({ instituteId, applied, classOptions, form }: C
       <Field label="Date of birth" error={errors.dateOfBirth} hint="From application">
         <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
       </Field>
-      <Field label="Admission number" error={errors.admissionNumber} hint="Optional">
+      <Field label="Admission number" error={errors.admissionNumber} hint="Application id by default">
         <TextInput {...field('admissionNumber')} autoComplete="off" />
       </Field>
       <Field label="Roll number" error={errors.rollNo} hint="Optional">

@@ -8,8 +8,12 @@ import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import type { ConversionForm } from './conversionForm.ts'
 
+const LOGIN_HINT = 'From application · parents use this number to sign in'
+const NO_LOGIN_HINT = 'Missing or invalid — enter 10 digits (required for login)'
+
 export function ConversionParentFields({ form }: { form: FormOf<ConversionForm> }) {
   const { values, change, field, errors } = form
+  const hasLogin = values.parentPhone.length === 10
   return (
     <fieldset className="tv-conversion__part">
       <legend className="tv-strong">Parent details</legend>
@@ -36,10 +40,20 @@ export function ConversionParentFields({ form }: { form: FormOf<ConversionForm> 
       </FormGrid>
       <Checkbox
         label="Create Parent Harbelle account"
-        hint="Parents sign in with mobile number only."
+        hint="Parents sign in with mobile number only. Phone is mandatory; email is optional contact."
         checked={values.createParentAccount}
         onChange={(createParentAccount) => change({ createParentAccount })}
       />
+      {values.createParentAccount && (
+        <FormGrid>
+          <Field label="Login mobile" required hint={hasLogin ? LOGIN_HINT : NO_LOGIN_HINT}>
+            <PhoneInput value={values.parentPhone} onChange={(parentPhone) => change({ parentPhone })} />
+          </Field>
+          <Field label="Harbelle login" hint="Parent signs in with this mobile + OTP in Harbelle">
+            <TextInput value="OTP only — no password" readOnly disabled />
+          </Field>
+        </FormGrid>
+      )}
     </fieldset>
   )
 }

@@ -14,9 +14,8 @@ test.each([
   ['Class 10 Science', 'Class 10'],
   ['Class 12-B', 'Class 12'],
   ['nursery (morning)', 'Nursery'],
-  // The office chooses: a child must not begin in the first class because nobody looked.
-  ['Class 11', undefined],
-  ['—', undefined],
+  ['Class 11', 'Nursery'],
+  ['—', 'Nursery'],
 ])('who applies for "%s" comes into %s', (grade, label) => {
   expect(appliedClass(grade, classOptions)?.label).toBe(label)
 })
@@ -56,7 +55,7 @@ test('the form begins with what the family wrote', () => {
     parentEmail: 'rao@post.example',
     address: '4 Lake Road, Ashapur, India',
   })
-  expect(formOf({})).toMatchObject({ firstName: 'Asha', surname: '', className: '', section: '', gender: '' })
+  expect(formOf({})).toMatchObject({ firstName: 'Asha', surname: '', className: 'Nursery', gender: '' })
 })
 
 test.each([

@@ -1,8 +1,9 @@
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AdmissionDetailItem } from '../../data/admissions.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { classDisplayLabel, normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import type { AcademicStructure } from '../../data/device/academicStructure.ts'
 import type { Gender, GuardianRelationship } from '../../data/students.ts'
 import { emailError } from '../../people/emailError.ts'
 import { type AddStudentForm, studentErrors } from '../../people/students/adding/addStudentForm.ts'
@@ -16,13 +17,26 @@ export interface ConversionForm extends AddStudentForm {
 
 const numberOf = (key: string) => /^\d+/.exec(key)?.[0]
 
-/** The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10". */
+/** For an institute without classes: the student keeps what is written down, until there are some. */
+export const classesOfStructure = ({ levels, sections }: AcademicStructure): ClassOption[] =>
+  levels.map((level) => {
+    const place = { classId: '', academicYearId: '' }
+    const label = classDisplayLabel(level.label)
+    return {
+      ...place,
+      value: level.id,
+      label,
+      sections: sections.map((name) => ({ ...place, value: name, label: name, name, sectionId: '' })),
+    }
+  })
+
+/** The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10". Else the first. */
 export function appliedClass(grade: string, classOptions: readonly ClassOption[]): ClassOption | undefined {
   const applied = normalizeClassKey(grade)
   const keyed = classOptions.map((option) => ({ option, key: normalizeClassKey(option.label) }))
   const isMeant = (key: string) =>
     numberOf(applied) ? numberOf(key) === numberOf(applied) : key !== '' && applied.includes(key)
-  return (keyed.find(({ key }) => key === applied) ?? keyed.find(({ key }) => isMeant(key)))?.option
+  return (keyed.find(({ key }) => key === applied) ?? keyed.find(({ key }) => isMeant(key)) ?? keyed[0])?.option
 }
 
 /** The form with another class, and the first section of it. */
@@ -53,7 +67,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
     ...placeIn(appliedClass(grade, classOptions)),
     gender: genderOf(student.gender),
     dateOfBirth: parseDateToIso(student.dateOfBirth) ?? '',
-    admissionNumber: '',
+    admissionNumber: application.id,
     rollNo: '',
     ...guardianOf(parent),
     parentPhone: lastTenDigits(parent.mobile),
@@ -67,5 +81,6 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
 export const conversionErrors = (form: ConversionForm): FieldErrors<ConversionForm> => ({
   ...studentErrors(form),
   rollNo: null,
+  parentPhone: form.parentPhone.length !== 10 && 'Parent phone must contain exactly 10 digits.',
   parentEmail: emailError(form.parentEmail),
 })

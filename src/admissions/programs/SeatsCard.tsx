@@ -1,6 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { useAdmissionsOpeningsQuery } from '../../data/admissionPrograms.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
@@ -12,6 +11,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { type ClassSeatAvailability, seatsByClass } from './seats.ts'
+import { useOfferedSeats } from './useOfferedSeats.ts'
 
 function originOf({ hasOpening, source }: ClassSeatAvailability) {
   if (hasOpening) return 'Admissions opening linked'
@@ -41,7 +41,7 @@ const columns: DataColumn<ClassSeatAvailability>[] = [
 export function SeatsCard({ instituteId }: { instituteId: Uuid | null }) {
   const { classOptions } = useClassOptions(instituteId)
   const catalogue = useCatalogClassesQuery(instituteId)
-  const openings = useAdmissionsOpeningsQuery(instituteId)
+  const offered = useOfferedSeats(instituteId)
   const academicYearId = classOptions[0]?.academicYearId
   const enrollments = useEnrollmentsListQuery(instituteId, { academicYearId }, academicYearId !== undefined)
   const seats = useListRows(enrollments, (rows) =>
@@ -49,7 +49,7 @@ export function SeatsCard({ instituteId }: { instituteId: Uuid | null }) {
       classOptions,
       sections: catalogue.data?.sections ?? [],
       enrollments: rows,
-      openings: openings.data?.items ?? [],
+      offered,
     }),
   )
   return (

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ClassOption } from '../../data/classOptions.ts'
-import { seatsByClass } from './seats.ts'
+import { offeredSeats, seatsByClass } from './seats.ts'
 
 const classOf = (label: string, ...sectionIds: string[]) =>
   ({ value: label, label, sections: sectionIds.map((sectionId) => ({ sectionId })) }) as ClassOption
@@ -33,13 +33,32 @@ test.each([
       { id: 'b', capacity: 15 },
     ],
     enrollments: [...seated('a', students), ...seated('b', 5, 'transferred'), ...seated('elsewhere', 5)],
-    openings: openings.map(([name, status, seatsAvailable]) => ({ name, status, seatsAvailable })),
+    offered: offeredSeats(
+      openings.map(([name, status, seatsAvailable]) => ({ name, status, seatsAvailable })),
+      [],
+    ),
   })
   expect(seats).toMatchObject({ totalCapacity: 40, occupied: students, available, hasOpening })
 })
 
 test('a class whose size nobody has set up counts as one of fifty', () => {
   const sections = [{ id: 'a', capacity: null }]
-  const school = { classOptions: [classOf('Class 5', 'a')], sections, enrollments: [], openings: [] }
+  const school = { classOptions: [classOf('Class 5', 'a')], sections, enrollments: [], offered: offeredSeats([], []) }
   expect(seatsByClass(school)).toMatchObject([{ totalCapacity: 50, available: 50, source: 'default' }])
+})
+
+test("the portal's own openings count where the service has none", () => {
+  const openings = [{ name: 'Class 5', status: 'closed', seatsAvailable: 0 } as const]
+  const ofPortal = [
+    { name: 'Primary', grades: ['Grade 5', 'Grade 6'], seatsAvailable: 4.5 },
+    { name: 'Class 6', grades: [], seatsAvailable: 2 },
+    { name: 'Class 13', seatsAvailable: -3 },
+  ]
+  const classOptions = [classOf('Class 5', 'a'), classOf('Class 6', 'b')]
+  const offered = offeredSeats(openings, ofPortal)
+  expect(seatsByClass({ classOptions, sections: [], enrollments: [], offered })).toMatchObject([
+    { classLabel: 'Class 5', available: 50, hasOpening: false },
+    { classLabel: 'Class 6', available: 6, hasOpening: true },
+    { classLabel: 'Class 13', totalCapacity: 50, available: 0, hasOpening: true },
+  ])
 })

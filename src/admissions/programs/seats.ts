@@ -1,7 +1,8 @@
 import type { AdmissionOpeningItem } from '../../data/admissionPrograms.ts'
 import type { SectionDto } from '../../data/classes.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { classDisplayLabel, normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import type { PortalOpening } from '../../data/device/portalOpenings.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 /** Of a class for which nobody has set up how many fit. */
@@ -17,42 +18,63 @@ export interface ClassSeatAvailability {
   source: 'class-directory' | 'default'
 }
 
+/** What the openings of each class have left, by the key of its name. */
+export type OfferedSeats = ReadonlyMap<string, { classLabel: string; seats: number }>
+
+const wholeSeats = (seats: unknown) => Math.max(0, Math.floor(Number(seats) || 0))
+
+const sum = (numbers: unknown[]) => numbers.reduce<number>((total, number) => total + wholeSeats(number), 0)
+
+/** The service knows best. The portal's own list adds the classes of which the service has no opening. */
+export function offeredSeats(
+  openings: readonly Pick<AdmissionOpeningItem, 'name' | 'status' | 'seatsAvailable'>[],
+  portalOpenings: readonly PortalOpening[],
+): OfferedSeats {
+  const known = new Set(openings.map(({ name }) => normalizeClassKey(name)))
+  const ofPortal = portalOpenings.flatMap(({ name, grades, seatsAvailable }) =>
+    (Array.isArray(grades) && grades.length > 0 ? grades : [name])
+      .map((grade) => ({ name: String(grade ?? ''), seatsAvailable }))
+      .filter((opening) => !known.has(normalizeClassKey(opening.name))),
+  )
+  const offered = new Map<string, { classLabel: string; seats: number }>()
+  for (const { name, seatsAvailable } of [...openings.filter(({ status }) => status === 'open'), ...ofPortal]) {
+    const key = normalizeClassKey(name)
+    const { classLabel, seats } = offered.get(key) ?? { classLabel: classDisplayLabel(name) || 'Unknown', seats: 0 }
+    offered.set(key, { classLabel, seats: seats + wholeSeats(seatsAvailable) })
+  }
+  return offered
+}
+
 interface School {
   classOptions: readonly ClassOption[]
   sections: readonly Pick<SectionDto, 'id' | 'capacity'>[]
   enrollments: readonly Pick<EnrollmentDto, 'sectionId' | 'status'>[]
-  openings: readonly Opening[]
-}
-
-const sum = (numbers: (number | null)[]) =>
-  numbers.reduce<number>((total, number) => total + Math.max(0, number ?? 0), 0)
-
-type Opening = Pick<AdmissionOpeningItem, 'name' | 'status' | 'seatsAvailable'>
-
-/** What the openings of a class have left; null when there is none. */
-export function openSeats(openings: readonly Opening[], classLabel: string): number | null {
-  const key = normalizeClassKey(classLabel)
-  const ofClass = openings.filter(({ name, status }) => status === 'open' && normalizeClassKey(name) === key)
-  return ofClass.length > 0 ? sum(ofClass.map(({ seatsAvailable }) => seatsAvailable)) : null
+  offered: OfferedSeats
 }
 
 /** The free places of each class. Where there is an opening, no more are offered than it has. */
-export function seatsByClass({ classOptions, sections, enrollments, openings }: School): ClassSeatAvailability[] {
-  return classOptions.map(({ value, label, sections: ofClass }) => {
-    const ids = new Set(ofClass.map(({ sectionId }) => sectionId))
-    const capacity = sum(sections.filter(({ id }) => ids.has(id)).map((section) => section.capacity))
+export function seatsByClass({ classOptions, sections, enrollments, offered }: School): ClassSeatAvailability[] {
+  const rowOf = (id: string, classLabel: string, sectionIds: ReadonlySet<string>): ClassSeatAvailability => {
+    const capacity = sum(sections.filter((section) => sectionIds.has(section.id)).map((section) => section.capacity))
     const totalCapacity = capacity || DEFAULT_CLASS_CAPACITY
-    const occupied = enrollments.filter(({ sectionId, status }) => status === 'active' && ids.has(sectionId)).length
-    const remaining = Math.max(0, totalCapacity - occupied)
-    const offered = openSeats(openings, label)
+    const taken = enrollments.filter(({ sectionId, status }) => status === 'active' && sectionIds.has(sectionId))
+    const remaining = Math.max(0, totalCapacity - taken.length)
+    const opening = offered.get(normalizeClassKey(classLabel))
     return {
-      id: value,
-      classLabel: label,
+      id,
+      classLabel,
       totalCapacity,
-      occupied,
-      available: Math.min(offered ?? remaining, remaining),
-      hasOpening: offered !== null,
+      occupied: taken.length,
+      available: Math.min(opening?.seats ?? remaining, remaining),
+      hasOpening: opening !== undefined,
       source: capacity ? 'class-directory' : 'default',
     }
-  })
+  }
+  const known = new Set(classOptions.map(({ label }) => normalizeClassKey(label)))
+  const unknown = [...offered].filter(([key]) => !known.has(key))
+  return [
+    ...classOptions.map((each) => rowOf(each.value, each.label, new Set(each.sections.map((one) => one.sectionId)))),
+    // Families may apply for a class that is not set up yet.
+    ...unknown.map(([key, { classLabel }]) => rowOf(key, classLabel, new Set())),
+  ]
 }
