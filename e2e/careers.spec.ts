@@ -13,7 +13,7 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   await expect(dialog.getByLabel('Full name')).toHaveValue(name)
   await dialog.getByLabel('Create Teacher Harbelle account').check()
   await dialog.getByRole('button', { name: 'Create teacher' }).click()
-  const phone = dialog.getByRole('textbox', { name: 'Mobile number' })
+  const phone = dialog.getByRole('textbox', { name: 'Login mobile' })
   await expect(phone).toBeFocused()
   await expectAccessible(page)
   await phone.fill('+91 98860 11223')

@@ -1,3 +1,4 @@
+import { Link } from '@tanstack/react-router'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useCareerJobsQuery, useCareersListQuery } from '../data/careers.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -37,6 +38,15 @@ export const component = institutePage(CAREER_FILTERS, function CareersPage(page
         <CareerFigures instituteId={instituteId} />
         <CandidatesCard {...page} />
         <JobsCard instituteId={instituteId} />
+        {instituteId && (
+          <p className="tv-text-small tv-muted">
+            After you hire them, manage the record under{' '}
+            <Link to="/teachers" className="tv-link">
+              Teachers
+            </Link>
+            .
+          </p>
+        )}
       </PageStack>
     </AppShell>
   )

@@ -77,12 +77,12 @@ export function ConvertToTeacherDialog({ instituteId, application, onClose }: Co
           <Select {...field('role')}>{optionsOf(TEACHER_ROLE_OPTIONS)}</Select>
         </Field>
         <Field
-          label="Mobile number"
+          label="Login mobile"
           required={values.createHarbelleAccount}
           error={errors.phone}
-          hint="Used for Harbelle OTP sign-in"
+          hint="Teachers use this number to sign in"
         >
-          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} placeholder="98450 12345" />
+          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} />
         </Field>
         <Field label="Email" error={errors.email} hint="Optional contact">
           <TextInput type="email" {...field('email')} autoComplete="off" />
@@ -99,7 +99,7 @@ export function ConvertToTeacherDialog({ instituteId, application, onClose }: Co
       </FormGrid>
       <Checkbox
         label="Create Teacher Harbelle account"
-        hint="Teachers sign in with mobile number only."
+        hint="Teachers sign in with mobile number only. Phone is mandatory when enabled."
         checked={values.createHarbelleAccount}
         onChange={(createHarbelleAccount) => change({ createHarbelleAccount })}
       />

@@ -1,17 +1,15 @@
 import { BriefcaseBusiness } from 'lucide-react'
-import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { type CareerJobItem, useCareerJobsQuery } from '../../data/careers.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
 import { PortalButton } from '../portal/PortalButton.tsx'
+import { SendButton } from '../SendButton.tsx'
 import { jobBadge } from './careerWords.tsx'
 import { updateCareerJob } from './careerWrites.ts'
 
@@ -30,12 +28,15 @@ const columns: DataColumn<CareerJobItem>[] = [
 
 export function JobsCard({ instituteId }: { instituteId: Uuid | null }) {
   const jobs = useListRows(useCareerJobsQuery(instituteId))
-  const [closed, setClosed] = useState<CareerJobItem | null>(null)
   const closeButton = (job: CareerJobItem) =>
     job.status === 'open' && (
-      <WriteButton size="sm" onClick={() => setClosed(job)}>
-        Close
-      </WriteButton>
+      <SendButton
+        label="Close"
+        changes="careers"
+        send={() => updateCareerJob(job.id, { status: 'closed' })}
+        done={`Closed ${job.title}`}
+        failed="Failed to close job"
+      />
     )
   return (
     <Card>
@@ -57,21 +58,6 @@ export function JobsCard({ instituteId }: { instituteId: Uuid | null }) {
         actions={instituteId ? closeButton : undefined}
         empty={{ icon: <BriefcaseBusiness />, title: 'No job postings found for this institute.' }}
       />
-      {closed && (
-        <ConfirmWriteDialog
-          danger
-          title="Close job?"
-          subtitle={closed.title}
-          confirmLabel="Close job"
-          send={() => updateCareerJob(closed.id, { status: 'closed' })}
-          changes={['careers']}
-          done={`Closed ${closed.title}`}
-          failed="Failed to close job"
-          onClose={() => setClosed(null)}
-        >
-          Nobody can apply for it any more. It is opened again in the Careers portal.
-        </ConfirmWriteDialog>
-      )}
     </Card>
   )
 }

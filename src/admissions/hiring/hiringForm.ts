@@ -48,6 +48,10 @@ export const hiringForm = ({ name, role }: CareerListItem): HiringForm => ({
 
 export const hiringErrors = ({ name, phone, email, createHarbelleAccount }: HiringForm): FieldErrors<HiringForm> => ({
   name: !name.trim() && 'Full name is required.',
-  phone: (createHarbelleAccount || phone !== '') && phone.length !== 10 && 'Enter all 10 digits.',
+  phone:
+    phone.length !== 10 &&
+    (createHarbelleAccount
+      ? 'Mobile (10 digits) is required — teachers log in with phone.'
+      : phone !== '' && 'Enter all 10 digits.'),
   email: emailError(email),
 })

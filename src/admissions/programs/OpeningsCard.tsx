@@ -10,7 +10,6 @@ import {
   useAdmissionsProgramsQuery,
 } from '../../data/admissionPrograms.ts'
 import { byId } from '../../data/byId.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -19,6 +18,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import { SendButton } from '../SendButton.tsx'
 import { AddAdmissionOpeningDialog } from './AddAdmissionOpeningDialog.tsx'
 import { offerColumns } from './offerColumns.tsx'
 import { updateAdmissionOpening } from './programWrites.ts'
@@ -51,12 +51,15 @@ export function OpeningsCard({ instituteId }: { instituteId: Uuid | null }) {
   const hint = openPrograms.length === 0 ? 'Add an admission program first, then link class openings to it.' : undefined
   const columns = useMemo(() => columnsOf(programs), [programs])
   const [isAdding, setIsAdding] = useState(false)
-  const [closed, setClosed] = useState<AdmissionOpeningItem | null>(null)
   const closeButton = (opening: AdmissionOpeningItem) =>
     opening.status === 'open' && (
-      <WriteButton size="sm" onClick={() => setClosed(opening)}>
-        Close
-      </WriteButton>
+      <SendButton
+        label="Close"
+        changes="admissions"
+        send={() => updateAdmissionOpening(opening.id, { status: 'closed' })}
+        done={`Closed ${opening.name}`}
+        failed="Failed to close opening"
+      />
     )
   return (
     <Card>
@@ -88,21 +91,6 @@ export function OpeningsCard({ instituteId }: { instituteId: Uuid | null }) {
           programs={openPrograms}
           onClose={() => setIsAdding(false)}
         />
-      )}
-      {closed && (
-        <ConfirmWriteDialog
-          danger
-          title="Close opening?"
-          subtitle={closed.name}
-          confirmLabel="Close opening"
-          send={() => updateAdmissionOpening(closed.id, { status: 'closed' })}
-          changes={['admissions']}
-          done={`Closed ${closed.name}`}
-          failed="Failed to close opening"
-          onClose={() => setClosed(null)}
-        >
-          Nobody can apply for it any more. It cannot be opened again here.
-        </ConfirmWriteDialog>
       )}
     </Card>
   )

@@ -4,7 +4,6 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { type AdmissionProgramItem, useAdmissionsProgramsQuery } from '../../data/admissionPrograms.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -12,6 +11,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import { SendButton } from '../SendButton.tsx'
 import { AddAdmissionProgramDialog } from './AddAdmissionProgramDialog.tsx'
 import { offerColumns } from './offerColumns.tsx'
 import { updateAdmissionProgram } from './programWrites.ts'
@@ -31,12 +31,15 @@ const columns: DataColumn<AdmissionProgramItem>[] = [
 export function ProgramsCard({ instituteId }: { instituteId: Uuid | null }) {
   const programs = useListRows(useAdmissionsProgramsQuery(instituteId))
   const [isAdding, setIsAdding] = useState(false)
-  const [archived, setArchived] = useState<AdmissionProgramItem | null>(null)
   const archiveButton = (program: AdmissionProgramItem) =>
     program.status !== 'archived' && (
-      <WriteButton size="sm" onClick={() => setArchived(program)}>
-        Archive
-      </WriteButton>
+      <SendButton
+        label="Archive"
+        changes="admissions"
+        send={() => updateAdmissionProgram(program.id, { status: 'archived' })}
+        done={`Archived ${program.name}`}
+        failed="Failed to archive program"
+      />
     )
   return (
     <Card>
@@ -64,21 +67,6 @@ export function ProgramsCard({ instituteId }: { instituteId: Uuid | null }) {
       />
       {instituteId && isAdding && (
         <AddAdmissionProgramDialog instituteId={instituteId} onClose={() => setIsAdding(false)} />
-      )}
-      {archived && (
-        <ConfirmWriteDialog
-          danger
-          title="Archive program?"
-          subtitle={archived.name}
-          confirmLabel="Archive"
-          send={() => updateAdmissionProgram(archived.id, { status: 'archived' })}
-          changes={['admissions']}
-          done={`Archived ${archived.name}`}
-          failed="Failed to archive program"
-          onClose={() => setArchived(null)}
-        >
-          Families no longer see it. It cannot be published again here.
-        </ConfirmWriteDialog>
       )}
     </Card>
   )

@@ -1,0 +1,19 @@
+import type { AdminQueryRoot } from '../core/query/keys.ts'
+import { Button } from '../shell/kit/Button.tsx'
+import { useWrite, type WriteOutcome } from '../shell/useWrite.ts'
+
+interface SendButtonProps extends Pick<WriteOutcome<unknown>, 'done' | 'failed'> {
+  label: string
+  changes: AdminQueryRoot
+  send: () => Promise<unknown>
+}
+
+/** Closes a job, an opening or a program in its row, with one press. */
+export function SendButton({ label, changes, send, done, failed }: SendButtonProps) {
+  const { busy, write } = useWrite(changes)
+  return (
+    <Button type="button" size="sm" loading={busy} onClick={() => void write(send, { done, failed })}>
+      {label}
+    </Button>
+  )
+}
