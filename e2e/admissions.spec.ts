@@ -8,7 +8,10 @@ const found = async (page: Page, people: 'students' | 'parents', text: string): 
 const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
 
 test('a clerk checks the documents of an applicant, approves and makes a student of Class 5', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/admissions?stage=submitted')
+  // The device keeps this list for days: a new student must be in it all the same.
+  const page = await openAs('vidya.hegde', '/students')
+  await expect(page.getByRole('row')).not.toHaveCount(0)
+  await page.goto('/admissions?stage=submitted')
   const applicant = page.getByRole('row').nth(1)
   const name = (await applicant.locator('.tv-person-name__name').textContent())!
   await expectAccessible(page)
@@ -17,7 +20,7 @@ test('a clerk checks the documents of an applicant, approves and makes a student
     data: { status: 'review' },
   })
   await page.reload()
-  await page.getByRole('tab', { name: 'Review' }).click()
+  await page.getByRole('link', { name: 'In review queue' }).click()
 
   await rowOf(page, name).click()
   const dialog = page.getByRole('dialog')
@@ -40,8 +43,9 @@ test('a clerk checks the documents of an applicant, approves and makes a student
   await dialog.getByRole('button', { name: 'Create student' }).dblclick()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
-  await page.getByRole('tab', { name: 'Approved' }).click()
-  await rowOf(page, name).getByRole('link', { name: 'Open student' }).click()
+  await page.getByText('After you add them as a student').getByRole('link', { name: 'Students' }).click()
+  await page.getByPlaceholder('Search').fill(name)
+  await rowOf(page, name).click()
   await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
   await expect(page.getByText('Class 5 · ROSE').first()).toBeVisible()
   expect(await found(page, 'students', name)).toHaveLength(1)

@@ -4,11 +4,9 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useAdmissionsOpeningsQuery, useAdmissionsProgramsQuery } from '../data/admissionPrograms.ts'
 import { useAdmissionsListQuery } from '../data/admissions.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
-import { institutePage } from '../shell/frame/institutePage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
-import { ApplicationsCard } from './applications/ApplicationsCard.tsx'
-import { APPLICATION_FILTERS } from './applications/applicationFilters.ts'
+import { ApplicationsView } from './applications/ApplicationsView.tsx'
 import { PortalButton } from './portal/PortalButton.tsx'
 import './admissions.css'
 
@@ -20,7 +18,7 @@ const VIEWS = [
     title: MODULE_LABELS.admissions,
     icon: UserPlus,
     // Comes with the page, as nearly everybody opens it for this.
-    content: institutePage(APPLICATION_FILTERS, ApplicationsCard),
+    content: ApplicationsView,
   },
   {
     view: 'programs',

@@ -1,12 +1,18 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
-import { withQuery } from '../core/api/lists.ts'
+import { withQuery, withRateLimitRetry } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import { wordLabel } from '../core/format/words.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import {
+  adminQueryHook,
+  instituteEnabled,
+  instituteQuery,
+  recordQuery,
+  useAdminQuery,
+} from '../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from './freeText.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -60,6 +66,7 @@ export interface AdmissionDocumentDto {
 
 export interface AdmissionListItem {
   id: Uuid
+  instituteId: Uuid
   name: string
   grade: string
   /** The status, with a draft shown as submitted. */
@@ -110,9 +117,10 @@ export const admissionDocumentCountLabel = (documents: Pick<AdmissionDocumentDto
   `${documents.filter(({ status }) => status === 'verified').length}/${documents.length}`
 
 export function admissionApplicationDtoToListItem(application: AdmissionApplicationDto): AdmissionListItem {
-  const { id, status, convertedStudentId, submittedAt, createdAt, payload } = application
+  const { id, instituteId, status, convertedStudentId, submittedAt, createdAt, payload } = application
   return {
     id,
+    instituteId,
     name: application.studentDisplayName?.trim() || 'Applicant',
     grade: admissionGradeFromPayload(payload),
     stage: status === 'draft' ? 'submitted' : status,
@@ -188,6 +196,22 @@ export async function loadAdmissionDocuments(
   return loadRecord('Application', applicationId, { items: [] }, load, { failure: 'Failed to load documents' })
 }
 
+const DOCUMENTS_AT_ONCE = 20
+
+/** "2/3" by application. Each takes a request, so this is for who searches for one; a failed one has no count. */
+export async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
+  const counts: Record<Uuid, string> = {}
+  const waiting = [...applicationIds]
+  async function countNext() {
+    for (let id = waiting.pop(); id; id = waiting.pop()) {
+      const documents = await withRateLimitRetry(() => listAdmissionApplicationDocuments(id!)).catch(() => null)
+      if (documents) counts[id] = admissionDocumentCountLabel(documents)
+    }
+  }
+  await Promise.all(Array.from({ length: DOCUMENTS_AT_ONCE }, countNext))
+  return counts
+}
+
 const IN_PROGRESS = ['submitted', 'review', 'verification', 'parent_confirmation', 'waitlisted']
 
 type Progress = Pick<AdmissionApplicationDto, 'status' | 'convertedStudentId'>
@@ -205,6 +229,14 @@ export function countAdmissions(applications: Progress[]) {
 export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
 export const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
 export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
+
+/** Belongs to `applications`, so give those of the list. */
+export const useDocumentCounts = (instituteId: Uuid | null, applications: AdmissionListItem[] = [], enabled = true) =>
+  useAdminQuery({
+    queryKey: adminQueryKeys.admissions(instituteId, 'document-counts'),
+    queryFn: () => loadDocumentCounts(applications.map(({ id }) => id)),
+    enabled: instituteEnabled(instituteId, enabled && applications.length > 0),
+  })
 
 export const useAdmissionsListQuery = adminQueryHook(admissionsQuery)
 export const useAdmissionQuery = adminQueryHook(admissionQuery)

@@ -4,44 +4,43 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import type { AdmissionDecision } from './applicationWrites.ts'
 import { useDecision } from './useDecision.ts'
 
-export interface ApplicationSteps {
-  onConvert: (application: AdmissionListItem) => void
-  onReject: (application: AdmissionListItem) => void
-}
-
-interface ApplicationActionsProps extends ApplicationSteps {
+interface ApplicationActionsProps {
   application: AdmissionListItem
   size: 'sm' | 'md'
+  onConvert: (application: AdmissionListItem) => void
 }
 
 /** What the office does next with an applicant. */
-export function ApplicationActions({ application, size, onConvert, onReject }: ApplicationActionsProps) {
+export function ApplicationActions({ application, size, onConvert }: ApplicationActionsProps) {
   const { name, stage, convertedStudentId } = application
   const { busy, write } = useWrite('admissions')
-  const decide = useDecision()
-  const approve = () =>
-    void write(() => decide(application, { status: 'approved' }), {
-      done: `${name} approved`,
+  const send = useDecision()
+  const decide = (decision: AdmissionDecision) =>
+    void write(() => send(application, decision), {
+      done: `${name} ${decision.status}`,
       failed: 'Failed to transition application',
     })
 
   return (
     <>
+      {/* Each has its own place in every row: who approves one after the other must not come upon "Reject". */}
+      {stage === 'review' && (
+        <Button type="button" size={size} disabled={busy} onClick={() => decide({ status: 'approved' })}>
+          Approve
+        </Button>
+      )}
       {(stage === 'review' || stage === 'verification') && (
-        <WriteButton
+        <Button
+          type="button"
           size={size}
           variant={size === 'md' ? 'danger' : 'ghost'}
           disabled={busy}
-          onClick={() => onReject(application)}
+          onClick={() => decide({ status: 'rejected', decisionNote: 'Rejected from Admin' })}
         >
           Reject
-        </WriteButton>
-      )}
-      {stage === 'review' && (
-        <Button type="button" size={size} loading={busy} onClick={approve}>
-          Approve
         </Button>
       )}
       {waitsForConversion(application) && (

@@ -9,7 +9,7 @@ import { FactList } from '../../shell/kit/FactList.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
-import { ApplicationActions, type ApplicationSteps } from './ApplicationActions.tsx'
+import { ApplicationActions } from './ApplicationActions.tsx'
 import { ApplicationDocuments } from './ApplicationDocuments.tsx'
 import { stageBadge } from './admissionWords.tsx'
 
@@ -17,12 +17,12 @@ interface ApplicationDialogProps {
   instituteId: Uuid | null
   application: AdmissionListItem
   /** Null where nothing can be decided. */
-  steps: ApplicationSteps | null
+  onConvert: ((application: AdmissionListItem) => void) | null
   onClose: () => void
 }
 
 /** What a family has written, beside the documents that prove it. */
-export function ApplicationDialog({ instituteId, application, steps, onClose }: ApplicationDialogProps) {
+export function ApplicationDialog({ instituteId, application, onConvert, onClose }: ApplicationDialogProps) {
   const { id, name, grade, applied } = application
   const { application: detail, ...record } = useRecord(useAdmissionQuery(instituteId, id))
   const programs = useAdmissionsProgramsQuery(instituteId).data?.items ?? []
@@ -38,7 +38,7 @@ export function ApplicationDialog({ instituteId, application, steps, onClose }: 
           <Button type="button" onClick={onClose}>
             Close
           </Button>
-          {steps && <ApplicationActions application={application} size="md" {...steps} />}
+          {onConvert && <ApplicationActions application={application} size="md" onConvert={onConvert} />}
         </>
       }
     >
@@ -57,7 +57,7 @@ export function ApplicationDialog({ instituteId, application, steps, onClose }: 
             </ListPanel>
           )}
         </section>
-        <ApplicationDocuments instituteId={instituteId} applicationId={id} mayReview={steps !== null} />
+        <ApplicationDocuments instituteId={instituteId} applicationId={id} mayReview={onConvert !== null} />
       </div>
     </Modal>
   )

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
+import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } from '../../data/admissions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
@@ -11,8 +11,7 @@ import { PortalButton } from '../portal/PortalButton.tsx'
 import { ApplicationDialog } from './ApplicationDialog.tsx'
 import { ApplicationsToolbar } from './ApplicationsToolbar.tsx'
 import { applicationColumns } from './applicationColumns.tsx'
-import { type ApplicationFilters, filterApplications, TO_CONVERT } from './applicationFilters.ts'
-import { RejectionDialog } from './RejectionDialog.tsx'
+import { type ApplicationFilters, filterApplications, isDocumentCount, TO_CONVERT } from './applicationFilters.ts'
 
 interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
   instituteId: Uuid | null
@@ -20,27 +19,30 @@ interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>,
 
 /** What is open over the list, and for whom. */
 interface Opened {
-  as: 'application' | 'conversion' | 'rejection'
+  as: 'application' | 'conversion'
   application: AdmissionListItem
 }
 
 export function ApplicationsCard({ instituteId, filters, setFilters }: ApplicationsCardProps) {
   const { q, stage, class: grade } = filters
   const query = useAdmissionsListQuery(instituteId)
-  const shown = useCallback(
-    (rows: AdmissionListItem[]) => filterApplications(rows, { q, stage, class: grade }),
-    [q, stage, grade],
-  )
-  const list = useListRows(query, shown)
   const all = query.data?.items
+  const isByDocuments = isDocumentCount(q)
+  const { data: documentCounts, isLoading: isCounting } = useDocumentCounts(instituteId, all, isByDocuments)
+  const shown = useCallback(
+    (rows: AdmissionListItem[]) => filterApplications(rows, { q, stage, class: grade }, documentCounts),
+    [q, stage, grade, documentCounts],
+  )
+  const found = useListRows(query, shown)
+  const list = isCounting ? { ...found, status: 'loading' as const, countText: '…' } : found
   const [opened, setOpened] = useState<Opened | null>(null)
   const close = () => setOpened(null)
   const mayDecide = instituteId !== null
-  const { steps, open } = useMemo(() => {
+  const { columns, open, convert } = useMemo(() => {
     const openAs = (as: Opened['as']) => (application: AdmissionListItem) => setOpened({ as, application })
-    return { steps: { onConvert: openAs('conversion'), onReject: openAs('rejection') }, open: openAs('application') }
-  }, [])
-  const columns = useMemo(() => applicationColumns(mayDecide ? steps : null), [mayDecide, steps])
+    const onConvert = mayDecide ? openAs('conversion') : null
+    return { columns: applicationColumns(onConvert), open: openAs('application'), convert: onConvert }
+  }, [mayDecide])
 
   function empty() {
     if (all?.length === 0) return { title: 'No applications found for this institute.' }
@@ -78,11 +80,10 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
           // A decision shows in the open dialog too.
           application={all?.find(({ id }) => id === opened.application.id) ?? opened.application}
           instituteId={instituteId}
-          steps={mayDecide ? steps : null}
+          onConvert={convert}
           onClose={close}
         />
       )}
-      {opened?.as === 'rejection' && <RejectionDialog application={opened.application} onClose={close} />}
       {instituteId && opened?.as === 'conversion' && (
         <ConvertToStudentDialog instituteId={instituteId} application={opened.application} onClose={close} />
       )}

@@ -1,13 +1,12 @@
 import { counted } from '../../core/format/counted.ts'
 import type { AdmissionListItem } from '../../data/admissions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
-import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
-import { type ApplicationFilters, classChoices, stageChoices } from './applicationFilters.ts'
+import { type ApplicationFilters, classChoices, STAGE_OPTIONS } from './applicationFilters.ts'
 
 interface ApplicationsToolbarProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
   /** All of them, whatever the filters leave; undefined while they are on their way. */
@@ -18,13 +17,6 @@ interface ApplicationsToolbarProps extends Pick<AddressFilters<ApplicationFilter
 export function ApplicationsToolbar({ applications, filters, setFilters, countText }: ApplicationsToolbarProps) {
   return (
     <PageToolbar>
-      <SegmentedControl
-        label="Stage"
-        className="tv-application-stages"
-        value={filters.stage}
-        options={stageChoices(applications)}
-        onChange={(next) => setFilters({ stage: next })}
-      />
       <AddressSearchInput
         placeholder="Search ID, student, class…"
         value={filters.q}
@@ -32,6 +24,13 @@ export function ApplicationsToolbar({ applications, filters, setFilters, countTe
       />
       <CascadingFiltersMenu
         groups={[
+          {
+            id: 'stage',
+            label: 'Stage',
+            value: filters.stage,
+            options: STAGE_OPTIONS,
+            onChange: (next) => setFilters({ stage: next }),
+          },
           {
             id: 'class',
             label: 'Class',

@@ -1,7 +1,7 @@
 import type { AdmissionListItem } from '../../data/admissions.ts'
 import { PersonName } from '../../people/PersonName.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
-import { ApplicationActions, type ApplicationSteps } from './ApplicationActions.tsx'
+import { ApplicationActions } from './ApplicationActions.tsx'
 import { stageBadge } from './admissionWords.tsx'
 import { DocumentCount } from './DocumentCount.tsx'
 
@@ -25,16 +25,18 @@ const columns: DataColumn<AdmissionListItem>[] = [
   { head: 'Stage', cell: stageBadge, width: '11.5rem', phone: 'badge' },
 ]
 
-/** Without `steps` nothing can be decided. */
-export const applicationColumns = (steps: ApplicationSteps | null): DataColumn<AdmissionListItem>[] =>
-  steps
+/** Without `onConvert` nothing can be decided. */
+export const applicationColumns = (
+  onConvert: ((application: AdmissionListItem) => void) | null,
+): DataColumn<AdmissionListItem>[] =>
+  onConvert
     ? [
         ...columns,
         {
           head: 'Next step',
           cell: (application) => (
             <div className="tv-application-actions">
-              <ApplicationActions application={application} size="sm" {...steps} />
+              <ApplicationActions application={application} size="sm" onConvert={onConvert} />
             </div>
           ),
           align: 'right',

@@ -1,5 +1,4 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import { formatNumber } from '../../core/format/numbers.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
@@ -13,40 +12,50 @@ export const TO_CONVERT = 'to-convert'
 
 /** In the order in which an application moves. */
 const STAGES = [
-  'all',
   'submitted',
   'review',
   'verification',
   'parent_confirmation',
   'waitlisted',
   'approved',
-  TO_CONVERT,
   'rejected',
   'withdrawn',
 ]
-const OWN_LABELS: Record<string, string> = { all: 'All', [TO_CONVERT]: 'Pending conversion' }
 
-function isInStage(application: AdmissionListItem, stage: string) {
+export const STAGE_OPTIONS = [
+  { value: 'all', label: 'All stages' },
+  ...STAGES.map((value) => ({ value, label: stageLabel(value) })),
+  { value: TO_CONVERT, label: 'Pending conversion' },
+]
+
+export function isInStage(application: AdmissionListItem, stage: string) {
   if (stage === TO_CONVERT) return waitsForConversion(application)
   return stage === 'all' || application.stage === stage
 }
 
-/** "Review 84": the pipeline with the applicants that stand at each stage. */
-export const stageChoices = (applications: AdmissionListItem[] | undefined) =>
-  STAGES.map((value) => {
-    const label = OWN_LABELS[value] ?? stageLabel(value)
-    const count = applications?.filter((application) => isInStage(application, value)).length
-    return { value, label: count === undefined ? label : `${label} ${formatNumber(count)}` }
-  })
+/** "2/3", or as much of it as was typed. */
+export const isDocumentCount = (text: string) => /^\d+\/\d*$/.test(text.trim())
 
-export function filterApplications(applications: AdmissionListItem[], filters: ApplicationFilters) {
-  const isFound = searchFor(filters.q)
+/** Shorter parts of an id would turn up among the numbers that people type. */
+const isPartOfId = (text: string) => /^[\da-f-]{8,}$/i.test(text)
+
+/** `documentCounts` are needed only by who searches for one. */
+export function filterApplications(
+  applications: AdmissionListItem[],
+  filters: ApplicationFilters,
+  documentCounts: Partial<Record<string, string>> = {},
+) {
+  const text = filters.q.trim().toLowerCase()
+  const hasWords = searchFor(filters.q)
+  function isFound({ id, instituteId, name, grade, applied }: AdmissionListItem) {
+    if (isDocumentCount(text)) return documentCounts[id]?.includes(text) ?? false
+    return hasWords([name, grade, applied]) || (isPartOfId(text) && `${id} ${instituteId}`.includes(text))
+  }
   return applications.filter(
     (application) =>
       isInStage(application, filters.stage) &&
       (filters.class === 'all' || classDisplayLabel(application.grade) === filters.class) &&
-      // An id is pasted whole: parts of it would turn up among the numbers that people type.
-      (application.id === filters.q.trim() || isFound([application.name, application.grade, application.applied])),
+      isFound(application),
   )
 }
 

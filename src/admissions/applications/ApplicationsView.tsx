@@ -1,0 +1,26 @@
+import { Link } from '@tanstack/react-router'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { ApplicationFigures } from './ApplicationFigures.tsx'
+import { ApplicationsCard } from './ApplicationsCard.tsx'
+import { APPLICATION_FILTERS } from './applicationFilters.ts'
+
+export const ApplicationsView = institutePage(APPLICATION_FILTERS, (page) => (
+  <PageStack>
+    <ApplicationFigures instituteId={page.instituteId} />
+    <ApplicationsCard {...page} />
+    {page.instituteId && (
+      <p className="tv-text-small tv-muted">
+        After you add them as a student, manage the record under{' '}
+        <Link to="/students" className="tv-link">
+          Students
+        </Link>{' '}
+        · parent login under{' '}
+        <Link to="/parents" className="tv-link">
+          Parents
+        </Link>
+        .
+      </p>
+    )}
+  </PageStack>
+))
