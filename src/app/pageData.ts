@@ -92,6 +92,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(data.diaryDaysQuery(instituteId))
       start(data.missingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1)))
     }),
+  '/documents': ({ start, instituteId }) =>
+    Promise.all([import('../data/documentTemplates.ts'), import('../data/students.ts')]).then(
+      ([templates, students]) => {
+        start(templates.documentTemplatesQuery(instituteId))
+        start(students.studentsQuery(instituteId))
+      },
+    ),
   '/enrollments': startClassChoices,
   '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
   '/events': ({ start, instituteId }) =>

@@ -4,7 +4,6 @@ const notAvailableYet = () => import('./NotAvailableYetPage.tsx')
 export const pages = {
   // Still to be built: they share one page that says so.
   accounts: notAvailableYet,
-  documents: notAvailableYet,
 
   'academic-management': () => import('../academics/academic-management.tsx'),
   admissions: () => import('../admissions/admissions.tsx'),
@@ -18,6 +17,7 @@ export const pages = {
   'classes.index': () => import('../academics/classes.index.tsx'),
   complaints: () => import('../attendance/complaints.tsx'),
   diary: () => import('../attendance/diary.tsx'),
+  documents: () => import('../documents/documents.tsx'),
   enrollments: () => import('../people/enrollments.tsx'),
   fees: () => import('../fees/fees.tsx'),
   exams: () => import('../assessment/exams.tsx'),

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '../shell/kit/Button.tsx'
 import { WriteButton } from '../shell/WriteButton.tsx'
-import './marks-foot.css'
 
 interface MarksFootProps {
   absent: number
@@ -21,7 +20,7 @@ interface MarksFootProps {
 export function MarksFoot(props: MarksFootProps) {
   const { absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
   return (
-    <div className="tv-marks-foot">
+    <div className="tv-card-foot">
       {children}
       {isWaiting && (
         <p role="status" className="tv-status-strip tv-status-strip--warning">
@@ -29,7 +28,7 @@ export function MarksFoot(props: MarksFootProps) {
         </p>
       )}
       {isOpen && (
-        <div className="tv-marks-foot__actions">
+        <div className="tv-card-foot__actions">
           <span className="tv-number tv-strong">{absent} absent</span>
           <span className="tv-btn-group">
             <Button type="button" variant="outline" disabled={busy} onClick={onSave}>

@@ -2,6 +2,8 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import type { DocumentTemplateKind } from './documentTemplates.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { firstText } from './freeText.ts'
@@ -82,9 +84,13 @@ export async function listGeneratedDocuments(
   return client.get<GeneratedDocumentDto[]>(withQuery('/api/v1/documents/generated', filters))
 }
 
-export async function getGeneratedDocumentSignedUrl(documentId: Uuid, client = getAdminApiClient()) {
+export async function getGeneratedDocumentSignedUrl(
+  documentId: Uuid,
+  timeoutMs?: number,
+  client = getAdminApiClient(),
+) {
   const id = requireUuid(documentId, 'generated_document_id')
-  return client.get<{ signedUrl: string }>(`/api/v1/documents/generated/${id}/signed-url`)
+  return client.get<{ signedUrl: string }>(`/api/v1/documents/generated/${id}/signed-url`, { timeoutMs })
 }
 
 const generatedBy = ({ generatedByUserId }: GeneratedDocumentDto) => fallbackEntityLabel(generatedByUserId, 'User')
@@ -137,3 +143,9 @@ export async function loadGeneratedDocuments(
     'Failed to load generated documents',
   )
 }
+
+export const publishedDocumentsQuery = instituteQuery(
+  (id) => adminQueryKeys.documents(id, 'published'),
+  (id) => loadGeneratedDocuments(id, { workflowState: 'published' }),
+)
+export const usePublishedDocumentsQuery = adminQueryHook(publishedDocumentsQuery)

@@ -1,0 +1,93 @@
+import { expect, type Page, type Response } from '@playwright/test'
+import { expectAccessible, test } from './support.ts'
+
+interface Noted {
+  method: string
+  path: string
+  body: Record<string, unknown> | null
+}
+
+async function requestsTo(page: Page, path: string, method = 'POST') {
+  const { data } = (await (await page.request.get('/dev/requests')).json()) as { data: Noted[] }
+  return data.filter((request) => request.method === method && request.path.endsWith(path))
+}
+
+/** The client repeats it once by itself. */
+const failNextDraft = (page: Page) =>
+  page.request.post('/dev/faults', {
+    data: { method: 'POST', path: '/api/v1/documents/generated', status: 500, times: 2 },
+  })
+
+async function selectClass(page: Page, level: string, section: string) {
+  await page.getByRole('button', { name: /^Class/ }).click()
+  await page.getByRole('option', { name: `Class ${level}`, exact: true }).click()
+  await page.getByRole('button', { name: /^Section/ }).click()
+  await page.getByRole('option', { name: section, exact: true }).click()
+  await page.getByRole('button', { name: `Select class ${level}-${section}` }).click()
+}
+
+test('a whole class gets its letters, also the one whose draft failed at first', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/documents')
+  await page.getByRole('button', { name: /^Bonafide Letter/ }).click()
+  await page.getByRole('button', { name: 'Continue to students' }).click()
+  await selectClass(page, '10', 'A')
+  await expect(page.getByText('45 selected · 45/45 in view')).toBeVisible()
+  await expectAccessible(page)
+
+  await failNextDraft(page)
+  await page.getByRole('button', { name: 'Generate Documents' }).dblclick()
+  await expect(page.getByText('Generated with 1 failure(s). Review before publishing.')).toBeVisible()
+  await expect(page.getByText('Draft id: not created')).toBeVisible()
+  await expectAccessible(page)
+
+  await page.getByRole('button', { name: 'Retry failed (1)' }).click()
+  await expect(page.getByText('Draft id: not created')).toBeHidden()
+  expect(await requestsTo(page, '/documents/generated')).toHaveLength(47)
+
+  await page.getByRole('button', { name: 'Publish all remaining' }).dblclick()
+  await expect(page.getByText('Published 45 document(s)')).toBeVisible()
+  expect(await requestsTo(page, '/transition')).toHaveLength(45)
+
+  await page.getByRole('link', { name: 'Published', exact: true }).click()
+  await page.getByPlaceholder('Student, number, template…').fill('uma joshi')
+  await expect(page.getByRole('list', { name: 'Published documents' }).getByRole('button')).toHaveCount(1)
+  await page.getByRole('button', { name: /^Uma Joshi.*Bonafide Letter/ }).click()
+  await expectAccessible(page)
+  const isFile = (answer: Response) => answer.headers()['content-type'] === 'application/pdf'
+  const file = page.context().waitForEvent('response', isFile)
+  await page.getByRole('button', { name: 'Download' }).click()
+  expect((await file).ok()).toBe(true)
+})
+
+test('a batch keeps its template, and what was discarded without network is not published later', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/documents')
+  await page.getByRole('button', { name: 'Continue to students' }).click()
+  const ticks = page.getByRole('list', { name: 'Students' }).getByRole('checkbox')
+  await ticks.nth(0).check()
+  await ticks.nth(1).check()
+  await failNextDraft(page)
+  await page.getByRole('button', { name: 'Generate Documents' }).click()
+  await expect(page.getByText('0/2 published')).toBeVisible()
+
+  await page.getByRole('button', { name: 'Archive Term Report' }).click()
+  await expect(page.getByText('Archived "Term Report"')).toBeVisible()
+  await page.getByRole('button', { name: 'Retry failed (1)' }).click()
+  await expect(page.getByText('Documents can be made from active templates only.')).toBeVisible()
+  const drafts = await requestsTo(page, '/documents/generated')
+  expect(drafts.at(-1)!.body).toEqual(drafts[0]!.body)
+
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Publish all remaining' }).click()
+  await expect(page.getByText('Published 0, failed 2. Retry only failed items.')).toBeVisible()
+  const waiting = page.getByRole('button', { name: 'Show changes' })
+  await expect(waiting).toBeHidden()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByRole('button', { name: 'Discard' }).click()
+  await expect(waiting).toBeVisible()
+
+  await page.context().setOffline(false)
+  await expect.poll(async () => (await requestsTo(page, '', 'DELETE')).length).toBe(1)
+  expect(await requestsTo(page, '/transition')).toEqual([])
+})

@@ -1,0 +1,22 @@
+import type { BatchItem } from './batch.ts'
+
+interface PaperPreviewProps {
+  item: BatchItem
+  templateName: string
+}
+
+/** What the service will write on the paper. It draws the file itself. */
+export function PaperPreview({ item: { student, document }, templateName }: PaperPreviewProps) {
+  const { displayName, classLabel, sectionLabel, admissionNumber } = student
+  return (
+    <article aria-label="Preview" className="tv-paper">
+      <h5 className="tv-paper__title">{templateName}</h5>
+      <p>
+        Student: <strong>{displayName}</strong>
+      </p>
+      <p>Class / section: {[classLabel, sectionLabel].filter(Boolean).join('-') || '—'}</p>
+      <p>Admission: {admissionNumber ?? '—'}</p>
+      <p className="tv-paper__foot">Draft id: {document?.id ?? 'not created'} · Number assigned when published</p>
+    </article>
+  )
+}

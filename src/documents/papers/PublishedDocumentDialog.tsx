@@ -1,0 +1,92 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { Download } from 'lucide-react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
+import {
+  type GeneratedDocumentItem,
+  getGeneratedDocumentSignedUrl,
+  publishedDocumentsQuery,
+} from '../../data/documents.ts'
+import { showRow } from '../../data/showRow.ts'
+import { Form } from '../../shell/form/Form.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
+import { FactList } from '../../shell/kit/FactList.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { Modal } from '../../shell/kit/panels/Modal.tsx'
+import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
+import { TaskButton } from '../../shell/TaskButton.tsx'
+import { republishGeneratedDocument } from './paperWrites.ts'
+
+interface PublishedDocumentDialogProps {
+  /** Null where nothing may be changed. */
+  instituteId: Uuid | null
+  document: GeneratedDocumentItem
+  onClose: () => void
+}
+
+export function PublishedDocumentDialog({ instituteId, document, onClose }: PublishedDocumentDialogProps) {
+  const { id, recipientName, templateName, certificateNumber, publishedAt } = document
+  const cache = useQueryClient()
+  const form = useForm({
+    blank: { title: templateName },
+    send: async (values) => {
+      const { title, publishedAt } = await republishGeneratedDocument(id, values.title.trim() || templateName)
+      showRow(cache, publishedDocumentsQuery(instituteId), id, { templateName: title, publishedAt })
+      return title
+    },
+    changes: ['documents'],
+    done: 'Document republished',
+    failed: 'Republish failed',
+    onClose,
+    // Published again it stays, with its new date. What waits for the network must not be sent twice.
+    onSaved: (title) => title === null && onClose(),
+  })
+
+  async function download() {
+    const { signedUrl } = await getGeneratedDocumentSignedUrl(id, OPENING_LIMIT_MS)
+    openInNewWindow(signedUrl)
+  }
+
+  return (
+    <Modal
+      open
+      size="md"
+      title="Published document"
+      onClose={() => form.leave()}
+      footer={
+        <>
+          <TaskButton
+            variant="outline"
+            icon={<Download aria-hidden="true" />}
+            run={download}
+            failed="Download unavailable"
+          >
+            Download
+          </TaskButton>
+          <Button type="submit" form={form.id} variant="primary" loading={form.busy} disabled={!instituteId}>
+            Republish
+          </Button>
+        </>
+      }
+    >
+      <FactList
+        facts={[
+          ['Student', recipientName],
+          ['Template', templateName],
+          ['Number', certificateNumber],
+          ['Published', formatShortDate(publishedAt)],
+        ]}
+      />
+      <Form form={form} className="tv-stack">
+        <Field label="Title">
+          <TextInput {...form.field('title')} disabled={!instituteId || form.busy} maxLength={200} />
+        </Field>
+        <p className="tv-text-small tv-muted">
+          Republish regenerates the PDF and notifies student/parent accounts again. The document number is preserved.
+        </p>
+      </Form>
+    </Modal>
+  )
+}

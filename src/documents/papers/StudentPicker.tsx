@@ -1,0 +1,110 @@
+import { useDeferredValue, useMemo, useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Button } from '../../shell/kit/Button.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { StudentTicks } from '../StudentTicks.tsx'
+import {
+  classLabelOptions,
+  filterPickerStudents,
+  type PickerFilters,
+  type PickerStudent,
+  sectionLabelOptions,
+  selectClassLabel,
+} from './pickerStudents.ts'
+
+interface StudentPickerProps {
+  students: readonly PickerStudent[]
+  selectedIds: ReadonlySet<Uuid>
+  onChange: (selectedIds: ReadonlySet<Uuid>) => void
+  disabled: boolean
+}
+
+/** Many students at once, by class or one by one. Whoever is selected stays so while other filters show others. */
+export function StudentPicker({ students, selectedIds, onChange, disabled }: StudentPickerProps) {
+  const [filters, setFilters] = useState<PickerFilters>({ classLabel: '', sectionLabel: '', query: '' })
+  const { classLabel, sectionLabel } = filters
+  // Letters appear at once, and the list follows.
+  const shown = useDeferredValue(filters)
+  const visible = useMemo(() => filterPickerStudents(students, shown), [students, shown])
+  const classes = useMemo(() => classLabelOptions(students), [students])
+  const sections = useMemo(() => sectionLabelOptions(students, classLabel), [students, classLabel])
+  const inView = visible.filter(({ id }) => selectedIds.has(id)).length
+
+  const clear = () => {
+    const left = new Set(visible.map(({ id }) => id))
+    onChange(new Set([...selectedIds].filter((id) => !left.has(id))))
+  }
+  const add = (more: readonly PickerStudent[]) => onChange(new Set([...selectedIds, ...more.map(({ id }) => id)]))
+
+  return (
+    <div className="tv-stack">
+      <div className="tv-paper-filters">
+        <Field label="Class">
+          <Select
+            value={classLabel}
+            disabled={disabled}
+            onChange={({ target }) => setFilters({ ...filters, classLabel: target.value, sectionLabel: '' })}
+          >
+            <option value="">All classes</option>
+            {classes.map((label) => (
+              <option key={label}>{label}</option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Section">
+          <Select
+            value={sectionLabel}
+            disabled={disabled || !classLabel}
+            onChange={({ target }) => setFilters({ ...filters, sectionLabel: target.value })}
+          >
+            <option value="">All sections</option>
+            {sections.map((label) => (
+              <option key={label}>{label}</option>
+            ))}
+          </Select>
+        </Field>
+        <Field label="Search">
+          <SearchInput
+            placeholder="Name or admission no."
+            value={filters.query}
+            disabled={disabled}
+            onChange={({ target }) => setFilters({ ...filters, query: target.value })}
+          />
+        </Field>
+      </div>
+      <div className="tv-row">
+        <Badge>
+          {selectedIds.size} selected{visible.length > 0 && ` · ${inView}/${visible.length} in view`}
+        </Badge>
+        <Button
+          type="button"
+          variant="outline"
+          disabled={disabled || visible.length === 0}
+          onClick={() => add(visible)}
+        >
+          Select all in view
+        </Button>
+        <Button
+          type="button"
+          variant="outline"
+          disabled={disabled || !classLabel}
+          // The whole class, also those whom a search hides.
+          onClick={() => add(filterPickerStudents(students, { classLabel, sectionLabel }))}
+        >
+          {selectClassLabel(filters)}
+        </Button>
+        <Button type="button" variant="ghost" disabled={disabled || inView === 0} onClick={clear}>
+          Clear selection in view
+        </Button>
+      </div>
+      {visible.length === 0 ? (
+        <p className="tv-muted">No students match the current filters.</p>
+      ) : (
+        <StudentTicks students={visible} selectedIds={selectedIds} onChange={onChange} disabled={disabled} />
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,76 @@
+import type { ApiClient } from '../../core/api/client.ts'
+import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { withRateLimitRetry } from '../../core/api/lists.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { GeneratedDocumentDto } from '../../data/documents.ts'
+import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
+import type { StudentListItem } from '../../data/students.ts'
+import { createGeneratedDocument, transitionGeneratedDocument } from './paperWrites.ts'
+
+/** One paper of a batch. */
+export interface BatchItem {
+  student: StudentListItem
+  /** As the service has it; null when it could not be made. */
+  document: GeneratedDocumentDto | null
+  status: 'pending' | 'publishing' | 'published' | 'failed'
+  errorMessage: string | null
+}
+
+/** The papers that one press has made. It keeps its template, whatever becomes of that. */
+export interface Batch {
+  id: string
+  instituteId: Uuid
+  template: Pick<DocumentTemplateItem, 'id' | 'name'>
+  items: readonly BatchItem[]
+}
+
+/** On plain http addresses the browser gives no random ids. */
+export const newBatchId = () =>
+  crypto.randomUUID?.() ?? `batch-${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
+
+/** Trying again sends the same key, so nobody gets a paper twice. */
+export async function draftPaper(
+  { id, instituteId, template }: Omit<Batch, 'items'>,
+  student: StudentListItem,
+  client: ApiClient,
+): Promise<BatchItem> {
+  const { classLabel, sectionLabel, rollNo, admissionNumber } = student
+  const generationKey = `${id}:${template.id}:${student.id}`
+  const draft = {
+    instituteId,
+    templateId: template.id,
+    title: template.name || 'Document',
+    studentId: student.id,
+    recipientName: student.displayName,
+    recipientRef: admissionNumber ?? student.id,
+    generationKey,
+    payload: { generationKey, generationBatchId: id, classLabel, sectionLabel, rollNo, admissionNumber },
+  }
+  try {
+    const document = await withRateLimitRetry(() => createGeneratedDocument(draft, client))
+    return { student, document, status: 'pending', errorMessage: null }
+  } catch (error) {
+    const errorMessage = formatApiErrorMessage(error, 'Failed to generate draft')
+    return { student, document: null, status: 'failed', errorMessage }
+  }
+}
+
+/** Without a draft there is nothing to publish: that one stays failed. */
+export async function publishPaper(item: BatchItem, client: ApiClient): Promise<BatchItem> {
+  if (!item.document) return item
+  const { id } = item.document
+  try {
+    const document = await withRateLimitRetry(() => transitionGeneratedDocument(id, 'published', client))
+    return { ...item, document, status: 'published', errorMessage: null }
+  } catch (error) {
+    return { ...item, status: 'failed', errorMessage: formatApiErrorMessage(error, 'Publish failed') }
+  }
+}
+
+export const withItem = (batch: Batch, changed: BatchItem): Batch => ({
+  ...batch,
+  items: batch.items.map((item) => (item.student.id === changed.student.id ? changed : item)),
+})
+
+export const isPublished = ({ status }: BatchItem) => status === 'published'
+export const hasFailed = ({ status }: BatchItem) => status === 'failed'

@@ -1,0 +1,34 @@
+import { FileCheck, FileText } from 'lucide-react'
+import { counted } from '../../core/format/counted.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import type { DOCUMENTS_VIEW_CONFIG } from '../../core/searchViews.ts'
+import type { HubView } from '../../shell/frame/HubPage.tsx'
+import { listStateText } from '../../shell/kit/lists/listStateText.ts'
+import { lazyPage } from '../../shell/lazyPage.tsx'
+import { TEMPLATE_TEXTS, usePaperTemplates } from './usePaperTemplates.ts'
+
+function TemplateCount() {
+  const templates = usePaperTemplates(useInstituteContext().activeInstituteId)
+  return listStateText(templates, TEMPLATE_TEXTS) ?? counted(templates.countText, 'document template')
+}
+
+export const DOCUMENT_VIEW_TABS: readonly HubView<(typeof DOCUMENTS_VIEW_CONFIG)['views'][number]>[] = [
+  {
+    view: 'templates',
+    label: 'Templates',
+    shortLabel: 'Templates',
+    title: 'Document templates',
+    subtitle: <TemplateCount />,
+    icon: FileText,
+    content: lazyPage(() => import('./TemplatesView.tsx')),
+  },
+  {
+    view: 'published',
+    label: 'Published',
+    shortLabel: 'Published',
+    title: 'Published documents',
+    subtitle: 'Search, review, edit, and republish previously published documents',
+    icon: FileCheck,
+    content: lazyPage(() => import('./PublishedView.tsx')),
+  },
+]

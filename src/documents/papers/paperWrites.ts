@@ -1,0 +1,73 @@
+import { getAdminApiClient } from '../../core/api/admin.ts'
+import { changedFields, given, toWire } from '../../core/api/changes.ts'
+import { requireUuid } from '../../core/api/ids.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { textOrNull } from '../../core/format/textOrNull.ts'
+import type { DocumentWorkflowState, GeneratedDocumentDto } from '../../data/documents.ts'
+import type { DocumentTemplateDto } from '../../data/documentTemplates.ts'
+
+const templatePath = (id: Uuid) => `/api/v1/documents/templates/${requireUuid(id, 'template_id')}`
+const documentPath = (id: Uuid) => `/api/v1/documents/generated/${requireUuid(id, 'generated_document_id')}`
+
+/** An absent field stays as it is, a blank one is emptied. */
+export async function updateDocumentTemplate(
+  id: Uuid,
+  { name, description, category }: Partial<Pick<DocumentTemplateDto, 'name' | 'description' | 'category'>>,
+  client = getAdminApiClient(),
+) {
+  const changes = {
+    name: name?.trim(),
+    description: given(description, textOrNull),
+    category: given(category, textOrNull),
+  }
+  return client.patch<DocumentTemplateDto>(templatePath(id), changedFields(toWire(changes)))
+}
+
+export async function activateDocumentTemplate(id: Uuid, client = getAdminApiClient()) {
+  const becomes = { status: 'active' }
+  return client.post<DocumentTemplateDto>(`${templatePath(id)}/activate`, undefined, { becomes })
+}
+
+export async function archiveDocumentTemplate(id: Uuid, client = getAdminApiClient()) {
+  const becomes = { status: 'archived' }
+  return client.post<DocumentTemplateDto>(`${templatePath(id)}/archive`, undefined, { becomes })
+}
+
+export async function deleteDocumentTemplate(id: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(templatePath(id))
+}
+
+interface NewDocument
+  extends Pick<GeneratedDocumentDto, 'instituteId' | 'templateId' | 'title' | 'recipientName' | 'recipientRef'> {
+  studentId: Uuid
+  /** The service makes one document for each key, however often it is asked. */
+  generationKey: string
+  payload: GeneratedDocumentDto['payload']
+}
+
+/** Makes a draft, which only the office sees. */
+export async function createGeneratedDocument(document: NewDocument, client = getAdminApiClient()) {
+  requireUuid(document.instituteId, 'institute_id')
+  requireUuid(document.templateId, 'template_id')
+  return client.post<GeneratedDocumentDto>('/api/v1/documents/generated', toWire(document), {
+    record: document.generationKey,
+  })
+}
+
+export async function transitionGeneratedDocument(
+  id: Uuid,
+  workflowState: DocumentWorkflowState,
+  client = getAdminApiClient(),
+) {
+  const becomes = { workflowState, status: workflowState }
+  return client.post<GeneratedDocumentDto>(`${documentPath(id)}/transition`, toWire({ workflowState }), { becomes })
+}
+
+/** Draws the file again under its old number, and informs the family once more: so it is never repeated unasked. */
+export async function republishGeneratedDocument(id: Uuid, title: string, client = getAdminApiClient()) {
+  return client.post<GeneratedDocumentDto>(`${documentPath(id)}/republish`, { title: title.trim(), notify: true })
+}
+
+export async function deleteGeneratedDocument(id: Uuid, client = getAdminApiClient()): Promise<void> {
+  await client.delete(documentPath(id))
+}

@@ -1,0 +1,40 @@
+import { searchFor } from '../../core/format/searchText.ts'
+import type { GeneratedDocumentItem } from '../../data/documents.ts'
+
+export const PUBLISHED_SORTS = [
+  { value: 'published_desc', label: 'Newest first' },
+  { value: 'published_asc', label: 'Oldest first' },
+  { value: 'student_asc', label: 'Student A–Z' },
+]
+
+/** "IX-B"; blank for whoever had left. */
+export const documentPlace = ({ classLabel, sectionLabel }: GeneratedDocumentItem) =>
+  [classLabel, sectionLabel].filter(Boolean).join('-')
+
+/** Without a date it is older than all others. */
+const timeOf = ({ publishedAt }: GeneratedDocumentItem) => Date.parse(publishedAt ?? '') || 0
+
+const ORDERS: Record<string, (one: GeneratedDocumentItem, other: GeneratedDocumentItem) => number> = {
+  published_desc: (one, other) => timeOf(other) - timeOf(one),
+  published_asc: (one, other) => timeOf(one) - timeOf(other),
+  student_asc: (one, other) => one.recipientName.localeCompare(other.recipientName),
+}
+
+export function searchPublished(
+  documents: readonly GeneratedDocumentItem[],
+  { q, templateId, sort }: { q: string; templateId: string; sort: string },
+): GeneratedDocumentItem[] {
+  const isFound = searchFor(q)
+  const found = documents.filter(
+    (document) =>
+      (!templateId || document.templateId === templateId) &&
+      isFound([
+        document.recipientName,
+        documentPlace(document),
+        document.templateName,
+        document.certificateNumber,
+        document.workflowState,
+      ]),
+  )
+  return found.toSorted(ORDERS[sort] ?? ORDERS.published_desc)
+}

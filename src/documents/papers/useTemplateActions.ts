@@ -1,0 +1,19 @@
+import { useState } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
+import { useWrite } from '../../shell/useWrite.ts'
+
+/** What a press on a row does to its template: one at a time. */
+export function useTemplateActions() {
+  const { busy, write } = useWrite('documents')
+  const [actingId, setActingId] = useState<Uuid | null>(null)
+
+  /** `done` is what has then happened: "Archived". */
+  function act({ id, name }: DocumentTemplateItem, done: string, send: (id: Uuid) => Promise<unknown>) {
+    if (busy) return
+    setActingId(id)
+    void write(() => send(id), { done: `${done} "${name}"`, failed: 'Action failed' })
+  }
+
+  return { busyId: busy ? actingId : null, act }
+}
