@@ -11,6 +11,9 @@ import { ModuleTransition } from '../../shell/transitions/ModuleTransition.tsx'
 import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
 
+/** The first step of the set-up page is the remedy; the fee desk and the buses stay open. */
+const WITHOUT_NOTICE = ['/setup', '/fees', '/transport']
+
 interface MainAreaProps {
   row: ModuleRow
   slides: boolean
@@ -45,8 +48,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
       data-scroll-restoration-id="main-content"
     >
       <PullToRefresh scrollRef={area}>
-        {/* The first step of the set-up page is the remedy, and the fee desk stays open. */}
-        {pathname !== '/setup' && pathname !== '/fees' && <ReadOnlyNotice />}
+        {!WITHOUT_NOTICE.includes(pathname) && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
             <PageErrorBoundary path={pathname} onRetry={() => retryPage(router)}>

@@ -9,6 +9,7 @@ import { type OfInstitute, transportPath } from './transportQueries.ts'
 /** How near a bus comes before families hear of it, in metres. */
 export const MIN_NOTIFICATION_RADIUS_M = 20
 export const MAX_NOTIFICATION_RADIUS_M = 5000
+export const DEFAULT_STOP_NOTIFICATION_RADIUS_M = 100
 export const DEFAULT_SCHOOL_NOTIFICATION_RADIUS_M = 100
 
 /** By the service's number of the day. */
@@ -55,7 +56,7 @@ export async function getTransportSettings({ instituteId }: OfInstitute, client 
 
 export function transportSettingsDtoToItem(settings: TransportSettingsDto): TransportSettings {
   return {
-    defaultNotificationRadiusM: settings.defaultNotificationRadiusM,
+    defaultNotificationRadiusM: settings.defaultNotificationRadiusM || DEFAULT_STOP_NOTIFICATION_RADIUS_M,
     defaultPickupBufferMins: settings.defaultPickupBufferMins,
     workingDays: settings.workingDays.flatMap((day) => TRANSPORT_WEEKDAY_LABELS[day] ?? []),
     notificationsEnabled: settings.notificationsEnabled ?? true,
@@ -64,7 +65,7 @@ export function transportSettingsDtoToItem(settings: TransportSettingsDto): Tran
     schoolLocationLabel: settings.schoolLocationLabel ?? null,
     schoolLatitude: settings.schoolLatitude ?? null,
     schoolLongitude: settings.schoolLongitude ?? null,
-    schoolNotificationRadiusM: settings.schoolNotificationRadiusM ?? DEFAULT_SCHOOL_NOTIFICATION_RADIUS_M,
+    schoolNotificationRadiusM: settings.schoolNotificationRadiusM || DEFAULT_SCHOOL_NOTIFICATION_RADIUS_M,
   }
 }
 

@@ -102,20 +102,20 @@ export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps
             {optionsOf(vehicles.map((vehicle) => ({ value: vehicle.id, label: vehicleLabel(vehicle) })))}
           </Select>
         </Field>
+        <Field label="App account PIN" required={!driver} hint={pinHint(driver)} error={errors.appAccountPin}>
+          <TextInput
+            type="password"
+            inputMode="numeric"
+            autoComplete="new-password"
+            placeholder={driver?.hasAppPin ? '••••' : '4–8 digits'}
+            value={values.appAccountPin}
+            onChange={({ target }) => change({ appAccountPin: pinDigits(target.value) })}
+          />
+        </Field>
         <Field label="Status">
           <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
         </Field>
       </FormGrid>
-      <Field label="App account PIN" required={!driver} hint={pinHint(driver)} error={errors.appAccountPin}>
-        <TextInput
-          type="password"
-          inputMode="numeric"
-          autoComplete="new-password"
-          placeholder={driver?.hasAppPin ? '••••' : '4–8 digits'}
-          value={values.appAccountPin}
-          onChange={({ target }) => change({ appAccountPin: pinDigits(target.value) })}
-        />
-      </Field>
       <Field label="Notes">
         <TextareaInput {...field('notes')} rows={2} maxLength={1000} />
       </Field>

@@ -16,7 +16,7 @@ import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
-import { DriverStatusBadge } from '../FleetStatusBadge.tsx'
+import { FleetStatusBadge } from '../FleetStatusBadge.tsx'
 import { useTransportSnapshot } from '../snapshot.ts'
 import { VehicleCell } from '../VehicleCell.tsx'
 import { AppAccountBadge } from './AppAccount.tsx'
@@ -24,7 +24,7 @@ import { DeleteDriverDialog } from './DeleteDriverDialog.tsx'
 import { DriverDialog, type DriverDialogProps } from './DriverDialog.tsx'
 import { type DriverRow, driverRows } from './driverRules.ts'
 
-const columnsOf = (hasAccounts: boolean): DataColumn<DriverRow>[] => [
+const columns: DataColumn<DriverRow>[] = [
   {
     head: 'Name',
     cell: ({ id, name, photoAssetPath }) => (
@@ -45,14 +45,9 @@ const columnsOf = (hasAccounts: boolean): DataColumn<DriverRow>[] => [
       </Badge>
     ),
   },
-  // A device without any has nothing to tell here.
-  ...(hasAccounts
-    ? [{ head: 'App account', cell: ({ account }: DriverRow) => <AppAccountBadge status={account} /> }]
-    : []),
-  { head: 'Status', cell: ({ status }) => <DriverStatusBadge status={status} />, phone: 'badge' },
+  { head: 'App account', cell: ({ account }) => <AppAccountBadge status={account} /> },
+  { head: 'Status', cell: ({ status }) => <FleetStatusBadge status={status} />, phone: 'badge' },
 ]
-const COLUMNS = columnsOf(false)
-const COLUMNS_WITH_ACCOUNTS = columnsOf(true)
 
 type OpenForm = { Form: ComponentType<DriverDialogProps>; driver?: TransportDriverItem }
 
@@ -111,7 +106,7 @@ export const component = institutePage({ q: '' }, function DriversView({ institu
         <DataList
           list={found}
           things="drivers"
-          columns={accounts.length > 0 ? COLUMNS_WITH_ACCOUNTS : COLUMNS}
+          columns={columns}
           actions={rowMenu}
           empty={{
             icon: <IdCard />,

@@ -43,7 +43,13 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
 
   // A new call for help comes first in the list. It must not slip under the note that somebody writes for another one.
   const [heldId, setHeldId] = useState<Uuid>()
-  const shown = list.items.find(({ id }) => id === filters.id) ?? cases.find(({ id }) => id === heldId) ?? cases[0]
+  const held = list.items.find(({ id }) => id === heldId)
+  const shown =
+    list.items.find(({ id }) => id === filters.id) ??
+    cases.find(({ id }) => id === heldId) ??
+    cases[0] ??
+    // Closed by a colleague: whoever was writing a note for it has to see that.
+    (held && notes[held.id]?.trim() ? held : undefined)
   if (shown && shown.id !== heldId) setHeldId(shown.id)
   const around = useMovedRows<HTMLDivElement>(shown ? [shown.id] : [])
 

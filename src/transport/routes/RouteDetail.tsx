@@ -5,6 +5,7 @@ import { fullMoment } from '../../core/format/dateFormat.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
 import { BackToList } from '../../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -54,7 +55,10 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
           <FactList
             isShort
             facts={[
-              ['Status', <RouteStatusBadge key="status" status={configStatus} />],
+              [
+                'Status',
+                isLocked ? <Badge tone="warning">Route Locked</Badge> : <RouteStatusBadge status={configStatus} />,
+              ],
               ['Stops', String(setupStops.length)],
               ...(isLocked
                 ? ([

@@ -37,7 +37,7 @@ export function RouteStops({ stops, names }: RouteStopsProps) {
 }
 
 function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProps, 'names'>) {
-  const { name, studentIds, timestampCreated, locationLabel, latitude, longitude } = stop
+  const { name, routeOrder, studentIds, createdByName, timestampCreated, locationLabel, latitude, longitude } = stop
   const riders = studentIds.flatMap((id) => names.get(id) ?? [])
   // Somebody gets on, but the names are still on their way.
   const isNameless = names.size === 0 && studentIds.length > 0
@@ -45,9 +45,13 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
     <div className="tv-stack tv-stack--tight">
       <div className="tv-row tv-row--between">
         <h4 className="tv-strong">{name}</h4>
-        <span className="tv-text-small tv-muted">
-          Students · {studentIds.length} · Created {fullMoment.format(new Date(timestampCreated))}
-        </span>
+        <div className="tv-row tv-text-small tv-muted">
+          <span>Order · {routeOrder}</span>
+          <span>Students · {studentIds.length}</span>
+          <span>
+            Created by · {createdByName} · {fullMoment.format(new Date(timestampCreated))}
+          </span>
+        </div>
       </div>
       <p className="tv-route-stop__riders">
         <Users aria-hidden="true" /> {riders.join(', ') || (isNameless ? '…' : 'No students assigned')}

@@ -1,6 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   DEFAULT_SCHOOL_NOTIFICATION_RADIUS_M,
+  DEFAULT_STOP_NOTIFICATION_RADIUS_M,
   MAX_NOTIFICATION_RADIUS_M,
   MIN_NOTIFICATION_RADIUS_M,
   type TransportSettings,
@@ -13,6 +14,7 @@ import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
@@ -31,7 +33,6 @@ const TEXTS = {
 }
 
 const WEEK: readonly TransportWeekday[] = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
-const USUAL_RADIUS_M = 100
 
 export const component = institutePage({}, function SettingsView({ instituteId }) {
   const record = useRecord(useTransportSettingsQuery(instituteId))
@@ -58,7 +59,7 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
       }),
     changes: ['transport'],
     done: 'Transport settings saved',
-    failed: 'Failed to save transport settings',
+    failed: 'Failed to save settings',
   })
   const { values, change, errors } = form
 
@@ -87,14 +88,16 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
         </Field>
         <Field
           label="Normal stop radius (m)"
-          hint={`Default for student pickup/drop stops. Default ${USUAL_RADIUS_M}m.`}
+          hint={`Default for student pickup/drop stops. Default ${DEFAULT_STOP_NOTIFICATION_RADIUS_M}m.`}
           error={errors.defaultNotificationRadiusM}
         >
           <NumberField
             min={1}
             max={MAX_NOTIFICATION_RADIUS_M}
             value={values.defaultNotificationRadiusM}
-            onChange={({ target }) => change({ defaultNotificationRadiusM: target.value ?? USUAL_RADIUS_M })}
+            onChange={({ target }) =>
+              change({ defaultNotificationRadiusM: target.value ?? DEFAULT_STOP_NOTIFICATION_RADIUS_M })
+            }
           />
         </Field>
         <Field label="Pickup buffer (minutes)" hint="Lead time before scheduled pickup">
@@ -112,6 +115,22 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
           />
         </Field>
       </FormGrid>
+      <FormGrid>
+        <FieldGroup label="Notifications">
+          <Checkbox
+            label="Enable transport approach notifications"
+            checked={values.notificationsEnabled}
+            onChange={(notificationsEnabled) => change({ notificationsEnabled })}
+          />
+        </FieldGroup>
+        <FieldGroup label="Remember device">
+          <Checkbox
+            label="Allow Transport app to remember signed-in drivers"
+            checked={values.rememberEnabled}
+            onChange={(rememberEnabled) => change({ rememberEnabled })}
+          />
+        </FieldGroup>
+      </FormGrid>
       <div className="tv-working-days">
         <ChoiceTiles
           label="Working days"
@@ -119,18 +138,6 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
           chosen={values.workingDays}
           // In the order of the week, so that a day ticked by mistake leaves no trace.
           onChange={(days) => change({ workingDays: WEEK.filter((day) => days.includes(day)) })}
-        />
-      </div>
-      <div className="tv-stack">
-        <Checkbox
-          label="Enable transport approach notifications"
-          checked={values.notificationsEnabled}
-          onChange={(notificationsEnabled) => change({ notificationsEnabled })}
-        />
-        <Checkbox
-          label="Allow Transport app to remember signed-in drivers"
-          checked={values.rememberEnabled}
-          onChange={(rememberEnabled) => change({ rememberEnabled })}
         />
       </div>
     </CardForm>

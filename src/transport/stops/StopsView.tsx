@@ -1,7 +1,10 @@
 import { MapPin, Pencil, Trash2, X } from 'lucide-react'
 import { type ComponentType, useCallback, useState } from 'react'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
-import { useTransportSettingsQuery } from '../../data/transport/transportSettings.ts'
+import {
+  DEFAULT_STOP_NOTIFICATION_RADIUS_M,
+  useTransportSettingsQuery,
+} from '../../data/transport/transportSettings.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -62,7 +65,7 @@ const columns: DataColumn<StopRow>[] = [
         </div>
       </>
     ),
-    width: '30%',
+    width: '34%',
   },
   { head: 'Status', cell: ApprovalBadge, phone: 'badge', width: '7.5rem' },
   { head: 'Review', cell: (stop) => <PublishButton stop={stop} />, phone: 'badge', width: '7.5rem' },
@@ -71,7 +74,7 @@ const columns: DataColumn<StopRow>[] = [
 export const component = institutePage({ q: '' }, function StopsView({ instituteId, filters, setFilters }) {
   const [open, setOpen] = useState<{ Form: ComponentType<StopDialogProps>; stop: StopRow } | null>(null)
   const { data } = useTransportSettingsQuery(instituteId)
-  const defaultRadius = data?.settings?.defaultNotificationRadiusM ?? 100
+  const defaultRadius = data?.settings?.defaultNotificationRadiusM ?? DEFAULT_STOP_NOTIFICATION_RADIUS_M
   const query = useTransportRoutesQuery(instituteId)
   const all = useListRows(
     query,

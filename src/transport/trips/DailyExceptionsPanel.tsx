@@ -43,7 +43,13 @@ export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPane
     <Card>
       <CardHeader
         title="Daily exceptions"
-        hint="Today's Not Riding exceptions, by parents and administrators. Permanent assignments stay intact."
+        hint={
+          <>
+            Today's Not Riding exceptions. Permanent assignments stay intact.
+            <br />
+            Parent/Admin Not Riding Today · date-scoped only
+          </>
+        }
         action={<Badge>{list.countText} today</Badge>}
       />
       <ListPanel

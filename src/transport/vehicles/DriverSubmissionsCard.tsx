@@ -28,22 +28,23 @@ export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsC
   const approvedStops = stops.filter(({ approvalStatus }) => approvalStatus === 'approved')
   const pendingStops = stops.filter(isPending)
   const pendingRiders = enrollments.filter((rider) => rider.routeId === route?.id && isPending(rider))
-  const waiting = [
-    ...pendingStops.map(({ id, name }) => ({ id, text: name })),
-    ...pendingRiders.map(({ id, studentName, studentClass, pickupStopName }) => ({
-      id,
-      text: `${studentName} (${studentClass}) → ${pickupStopName}`,
-    })),
-  ]
-
   return (
     <Card>
       <CardHeader
         title="Driver submissions"
         hint="Approved = active · Pending = awaiting review"
-        action={waiting.length > 0 && <ButtonLink {...toView('reviews')}>Review</ButtonLink>}
+        action={
+          pendingStops.length + pendingRiders.length > 0 && <ButtonLink {...toView('reviews')}>Review</ButtonLink>
+        }
       />
       <CardBody className="tv-stack">
+        <h4 className="tv-strong">Approved Stops ({approvedStops.length})</h4>
+        {approvedStops.length === 0 && <p className="tv-muted">No approved stops yet.</p>}
+        <ol className="tv-submitted-stops">
+          {approvedStops.map(({ id, name }) => (
+            <li key={id}>{name}</li>
+          ))}
+        </ol>
         <FactList
           isShort
           facts={[
@@ -52,23 +53,31 @@ export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsC
             ['Pending assignments', String(pendingRiders.length)],
           ]}
         />
-        {waiting.length > 0 && (
-          <ul className="tv-stack tv-stack--tight">
-            {waiting.map(({ id, text }) => (
-              <li key={id} className="tv-row">
-                <Badge tone="warning">Pending</Badge> {text}
-              </li>
-            ))}
-          </ul>
-        )}
-        <h4 className="tv-strong">Approved Stops ({approvedStops.length})</h4>
-        {approvedStops.length === 0 && <p className="tv-muted">No approved stops yet.</p>}
-        <ol className="tv-submitted-stops">
-          {approvedStops.map(({ id, name }) => (
-            <li key={id}>{name}</li>
-          ))}
-        </ol>
+        <Waiting title="Pending Stops" entries={pendingStops.map(({ id, name }) => ({ id, text: name }))} />
+        <Waiting
+          title="Pending Student Assignments"
+          entries={pendingRiders.map(({ id, studentName, studentClass, pickupStopName }) => ({
+            id,
+            text: `${studentName} (${studentClass}) → ${pickupStopName}`,
+          }))}
+        />
       </CardBody>
     </Card>
+  )
+}
+
+function Waiting({ title, entries }: { title: string; entries: { id: Uuid; text: string }[] }) {
+  if (entries.length === 0) return null
+  return (
+    <>
+      <h4 className="tv-strong">{title}</h4>
+      <ul className="tv-stack tv-stack--tight">
+        {entries.map(({ id, text }) => (
+          <li key={id} className="tv-row">
+            <Badge tone="warning">Pending</Badge> {text}
+          </li>
+        ))}
+      </ul>
+    </>
   )
 }

@@ -13,7 +13,7 @@ import { FactList } from '../../shell/kit/FactList.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { AppAccountBadge } from '../drivers/AppAccount.tsx'
-import { DriverStatusBadge, FleetStatusBadge } from '../FleetStatusBadge.tsx'
+import { FleetStatusBadge } from '../FleetStatusBadge.tsx'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
 import { driverNameOf, routeForVehicle, routeStudentCount, useTransportSnapshot } from '../snapshot.ts'
 import { toRecord, toView } from '../toView.ts'
@@ -67,32 +67,6 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
           </CardBody>
         </Card>
         <Card>
-          <CardHeader title="Route & students" hint="From driver setup and student enrollments" />
-          <CardBody>
-            <FactList
-              isShort
-              facts={[
-                [
-                  'Route',
-                  route ? (
-                    <Link {...toRecord('routes', route.id)} className="tv-link">
-                      {route.name}
-                    </Link>
-                  ) : (
-                    unknown
-                  ),
-                ],
-                ['Route status', route && <RouteStatusBadge status={route.configStatus} />],
-                ['Configured stops', unknown ?? String(route?.setupStops.length ?? 0)],
-                ['Total students', unknown ?? String(route ? routeStudentCount(route) : 0)],
-              ]}
-            />
-          </CardBody>
-        </Card>
-        {!unknown && <DriverSubmissionsCard instituteId={instituteId} route={route} />}
-      </PageStack>
-      <PageStack>
-        <Card>
           <CardHeader title="Assigned driver" hint="Reassign from Edit bus or Drivers view" />
           <CardBody>
             <FactList
@@ -102,7 +76,7 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
                 ['Mobile', driver && phoneLink(driver.phone)],
                 ['License', driver?.licenseNumber],
                 ['License expiry', driver?.licenseExpiry && formatShortDate(driver.licenseExpiry)],
-                ['Driver status', driver && <DriverStatusBadge status={driver.status} />],
+                ['Driver status', driver && <FleetStatusBadge status={driver.status} />],
               ]}
             />
           </CardBody>
@@ -126,6 +100,32 @@ export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailPro
             )}
           </CardBody>
         </Card>
+      </PageStack>
+      <PageStack>
+        <Card>
+          <CardHeader title="Route & students" hint="From driver setup and student enrollments" />
+          <CardBody>
+            <FactList
+              isShort
+              facts={[
+                [
+                  'Route',
+                  route ? (
+                    <Link {...toRecord('routes', route.id)} className="tv-link">
+                      {route.name}
+                    </Link>
+                  ) : (
+                    unknown
+                  ),
+                ],
+                ['Route status', route && <RouteStatusBadge status={route.configStatus} />],
+                ['Configured stops', unknown ?? String(route?.setupStops.length ?? 0)],
+                ['Total students', unknown ?? String(route ? routeStudentCount(route) : 0)],
+              ]}
+            />
+          </CardBody>
+        </Card>
+        {!unknown && <DriverSubmissionsCard instituteId={instituteId} route={route} />}
       </PageStack>
     </div>
   )
