@@ -18,7 +18,7 @@ export interface ModalProps {
 
 function attachBody(body: HTMLElement | null) {
   // The keyboard scrolls only what it can focus, or what holds something that it can.
-  if (body && !body.querySelector('a, button, input, select, textarea')) body.tabIndex = 0
+  if (body?.hasChildNodes() && !body.querySelector('a, button, input, select, textarea')) body.tabIndex = 0
   return attachWheelChaining(body)
 }
 
