@@ -49,7 +49,9 @@ test('certificates are issued to three students, found again, and one is revoked
   }
   await page.getByRole('button', { name: 'Preview', exact: true }).click()
   const preview = page.getByRole('dialog')
-  await expect(preview).toContainText(/Annual Sports Day.*First place.*High jump.*CERT\/2026\/000021/s)
+  await expect(preview).toContainText(
+    /Neemgrove School.*Annual Sports Day.*First place.*High jump.*Vidya Hegde.*CERT\/2026\/000021/s,
+  )
   const bundle = await saved(page, () => preview.getByRole('button', { name: 'Issue' }).dblclick())
   expect(bundle.name).toMatch(/^certificates-Sports_Day_Winner-.*\.zip$/)
   expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_2026_\d+/g)).size).toBe(3)

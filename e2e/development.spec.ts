@@ -27,6 +27,9 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   await page.getByRole('button', { name: 'Open navigation menu' }).click()
   await page.getByRole('dialog', { name: 'Navigation menu' }).getByRole('link', { name: 'Teachers' }).click()
   await expect(page).toHaveURL('/teachers')
+  // No console has published a design here, and yet a newcomer can issue a certificate.
+  await page.goto('/templates')
+  await expect(page.getByRole('button', { name: 'Korvo template' })).toContainText('Bonafide Certificate')
   expect(complaints).toEqual([])
 
   await context.close()

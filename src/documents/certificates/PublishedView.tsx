@@ -103,22 +103,22 @@ const revokeColumn = (
   width: '6.5rem',
 })
 
-export const component = institutePage({ q: '', template: 'all' }, function PublishedView(page) {
+export const component = institutePage({ q: '', templateId: 'all' }, function PublishedView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
   const { items: templates } = useCertificateTemplates(instituteId)
   const options = useMemo(() => templates.toSorted((one, other) => one.name.localeCompare(other.name)), [templates])
-  const { q, template } = filters
+  const { q, templateId: wantedId } = filters
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
       return certificates.filter(
         ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
-          (template === 'all' || templateId === template) &&
+          (wantedId === 'all' || templateId === wantedId) &&
           isFound([studentName, admissionNumber, templateName, certificateNumber, status]),
       )
     },
-    [q, template],
+    [q, wantedId],
   )
   const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
   const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])
@@ -137,8 +137,8 @@ export const component = institutePage({ q: '', template: 'all' }, function Publ
             <Select
               aria-label="Filter by template"
               className="tv-w-lg"
-              value={template}
-              onChange={({ target }) => setFilters({ template: String(target.value) })}
+              value={wantedId}
+              onChange={({ target }) => setFilters({ templateId: String(target.value) })}
             >
               <option value="all">All templates</option>
               {options.map(({ id, name }) => (
@@ -148,8 +148,8 @@ export const component = institutePage({ q: '', template: 'all' }, function Publ
               ))}
             </Select>
           )}
-          {template !== 'all' && (
-            <Button type="button" variant="ghost" onClick={() => setFilters({ template: 'all' })}>
+          {wantedId !== 'all' && (
+            <Button type="button" variant="ghost" onClick={() => setFilters({ templateId: 'all' })}>
               Clear filter
             </Button>
           )}

@@ -1,25 +1,20 @@
 import { ChevronDown } from 'lucide-react'
-import { useId } from 'react'
+import { memo, type ReactNode, useId } from 'react'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { CertificateFieldRowItem } from './CertificateFieldRowItem.tsx'
-import { isStudentSpecificField } from './dataFields.ts'
-import type { CertificateFieldRow, TypedValues } from './fieldRows.ts'
 
 interface SelectedStudentProps {
+  id: string
   name: string
   grade: string
   requiredMissing: number
   optionalMissing: number
-  /** Null while it is closed. */
-  fields: readonly CertificateFieldRow[] | null
-  typed: TypedValues | undefined
-  onToggle: () => void
-  onType: (targetId: string, text: string) => void
-  /** Missing where nobody else is selected. */
-  onTypeForAll?: (targetId: string, text: string) => void
+  /** Gets the id of the student to open, or null. */
+  onOpen: (id: string | null) => void
+  /** The fields, while they are open. */
+  children: ReactNode
 }
 
-function readiness({ requiredMissing, optionalMissing }: SelectedStudentProps) {
+function readiness(requiredMissing: number, optionalMissing: number) {
   if (requiredMissing > 0) {
     return { text: `${requiredMissing} required empty`, badge: <Badge tone="danger">Required</Badge> }
   }
@@ -29,18 +24,20 @@ function readiness({ requiredMissing, optionalMissing }: SelectedStudentProps) {
   return { text: 'all mapped fields filled', badge: <Badge tone="success">Ready</Badge> }
 }
 
-export function SelectedStudent(props: SelectedStudentProps) {
-  const { name, grade, fields, typed = {}, onToggle, onType, onTypeForAll } = props
-  const id = useId()
-  const { text, badge } = readiness(props)
+/** Typing for one student draws none of the hundreds of others anew. */
+export const SelectedStudent = memo(function SelectedStudent(props: SelectedStudentProps) {
+  const { id, name, grade, requiredMissing, optionalMissing, onOpen, children } = props
+  const fieldsId = useId()
+  const isOpen = children !== null
+  const { text, badge } = readiness(requiredMissing, optionalMissing)
   return (
     <li className="tv-cert-selected__student">
       <button
         type="button"
-        aria-expanded={fields !== null}
-        aria-controls={fields ? id : undefined}
+        aria-expanded={isOpen}
+        aria-controls={isOpen ? fieldsId : undefined}
         className="tv-cert-selected__head"
-        onClick={onToggle}
+        onClick={() => onOpen(isOpen ? null : id)}
       >
         <span className="tv-grow">
           <span className="tv-strong">{name}</span>
@@ -51,23 +48,11 @@ export function SelectedStudent(props: SelectedStudentProps) {
         {badge}
         <ChevronDown aria-hidden="true" className="tv-cert-selected__arrow" />
       </button>
-      {fields && (
-        <ul id={id} className="tv-cert-fields">
-          {fields.map((field) => (
-            <CertificateFieldRowItem
-              key={field.targetId}
-              field={field}
-              typed={typed[field.targetId] ?? ''}
-              onType={(value) => onType(field.targetId, value)}
-              onTypeForAll={
-                onTypeForAll && !isStudentSpecificField(field.dataFieldId)
-                  ? (value) => onTypeForAll(field.targetId, value)
-                  : undefined
-              }
-            />
-          ))}
+      {isOpen && (
+        <ul id={fieldsId} className="tv-cert-fields">
+          {children}
         </ul>
       )}
     </li>
   )
-}
+})

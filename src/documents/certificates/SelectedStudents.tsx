@@ -2,12 +2,14 @@ import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
+import { CertificateFieldRowItem } from './CertificateFieldRowItem.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
 import { isStudentSpecificField } from './dataFields.ts'
 import {
   applyCertificateNumber,
   applyDraftToStudents,
   buildCertificateDataRecord,
+  type CertificateFieldRow,
   type CertificateIssuer,
   type CertificateStudent,
   countMissing,
@@ -80,6 +82,20 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
       values,
     )
 
+  const fieldItem = (studentId: string, field: CertificateFieldRow) => (
+    <CertificateFieldRowItem
+      key={field.targetId}
+      field={field}
+      typed={drafts[studentId]?.[field.targetId] ?? ''}
+      onType={(text) => type([studentId], { [field.targetId]: text })}
+      onTypeForAll={
+        isSeveral && !isStudentSpecificField(field.dataFieldId)
+          ? (text) => typeForAll({ [field.targetId]: text })
+          : undefined
+      }
+    />
+  )
+
   if (rows.length === 0) {
     return <p className="tv-muted tv-cert-nobody">Select one or more students to populate mapped fields.</p>
   }
@@ -92,19 +108,18 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
       </p>
       {isSeveral && shared.length > 0 && <SharedIssuanceValuesPanel mappings={shared} onApply={typeForAll} />}
       <ul className="tv-cert-selected">
-        {rows.map((row, index) => (
+        {rows.map(({ studentId, studentName, fields: own }, index) => (
           <SelectedStudent
-            key={row.studentId}
-            name={row.studentName}
+            key={studentId}
+            id={studentId}
+            name={studentName}
             grade={students[index]!.grade}
-            requiredMissing={countMissing(row.fields, 'required-missing')}
-            optionalMissing={countMissing(row.fields, 'optional-missing')}
-            fields={row.studentId === openId ? row.fields : null}
-            typed={drafts[row.studentId]}
-            onToggle={() => setWantedId(row.studentId === openId ? null : row.studentId)}
-            onType={(targetId, text) => type([row.studentId], { [targetId]: text })}
-            onTypeForAll={isSeveral ? (targetId, text) => typeForAll({ [targetId]: text }) : undefined}
-          />
+            requiredMissing={countMissing(own, 'required-missing')}
+            optionalMissing={countMissing(own, 'optional-missing')}
+            onOpen={setWantedId}
+          >
+            {studentId === openId ? own.map((field) => fieldItem(studentId, field)) : null}
+          </SelectedStudent>
         ))}
       </ul>
       <IssuePanel

@@ -1,7 +1,12 @@
 import { ApiClientError, isConflictError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { getAdminQueryClient } from '../../core/query/sharedClient.ts'
 import { withTabLock } from '../../core/tabLock.ts'
-import { listDocumentTemplates } from '../../data/documentTemplates.ts'
+import {
+  type DocumentTemplateItem,
+  documentTemplatesQuery,
+  listDocumentTemplates,
+} from '../../data/documentTemplates.ts'
 import { createDocumentTemplate } from '../templateWrites.ts'
 import { createCertificateRecord } from './certificateWrites.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
@@ -35,7 +40,9 @@ async function noteInLedger(instituteId: Uuid, record: IssuedCertificateRecord):
 const isRefused = (error: unknown) => error instanceof ApiClientError && [400, 404, 422].includes(error.status)
 
 async function findTemplate(instituteId: Uuid, { templateName }: NamedTemplate) {
-  const active = await listDocumentTemplates({ instituteId, type: 'certificate', status: 'active' })
+  const active = await listDocumentTemplates({ instituteId, type: 'certificate', status: 'active' }).catch(
+    (error: unknown) => templatesOnDevice(instituteId, error),
+  )
   const named = active.filter(({ name }) => plain(name) === plain(templateName))
   const linked = LEDGER_TEMPLATE_DESCRIPTION_PREFIX.toLowerCase()
   const found =
@@ -43,6 +50,15 @@ async function findTemplate(instituteId: Uuid, { templateName }: NamedTemplate) 
     named.find(({ description }) => description?.toLowerCase().includes(linked)) ??
     named[0]
   return found?.id
+}
+
+/** Without network, the record can wait on the device only if it knows its template. */
+function templatesOnDevice(instituteId: Uuid, error: unknown): DocumentTemplateItem[] {
+  const { queryKey } = documentTemplatesQuery(instituteId)
+  const listed = getAdminQueryClient()?.getQueryData<{ items: DocumentTemplateItem[] }>(queryKey)
+  const active = listed?.items.filter(({ kind, status }) => kind === 'certificate' && status === 'active')
+  if (!active) throw error
+  return active
 }
 
 async function createTemplate(instituteId: Uuid, { templateName, templateVersion, categoryName }: NamedTemplate) {
@@ -73,6 +89,9 @@ export async function syncIssuedCertificatesToLedger(
   records: readonly IssuedCertificateRecord[],
 ): Promise<IssuedCertificateRecord[]> {
   const refused: IssuedCertificateRecord[] = []
+  // What the service does not know, a colleague may give again: the browser asks whoever closes the window meanwhile.
+  const askBefore = (leaving: Event) => leaving.preventDefault()
+  globalThis.addEventListener?.('beforeunload', askBefore)
   // Two tabs at once would each make a template for the same design.
   await withTabLock('certificate-ledger', async () => {
     for (const record of records) {
@@ -83,5 +102,6 @@ export async function syncIssuedCertificatesToLedger(
       }
     }
   })
+  globalThis.removeEventListener?.('beforeunload', askBefore)
   return refused
 }
