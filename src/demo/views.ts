@@ -1,4 +1,4 @@
-import { Radar } from 'lucide-react'
+import { ChartColumn, FileSpreadsheet, FileUser, LayoutDashboard, Radar } from 'lucide-react'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
 
@@ -9,5 +9,35 @@ export const DEMO_VIEWS: readonly HubView[] = [
     shortLabel: 'Monitor',
     icon: Radar,
     content: lazyPage(() => import('./attendance/AttendanceMonitorView.tsx')),
+  },
+  {
+    view: 'reports',
+    label: 'Attendance reports',
+    shortLabel: 'Reports',
+    icon: FileSpreadsheet,
+    content: lazyPage(() => import('./attendance/AttendanceReportsView.tsx')),
+  },
+  {
+    view: 'analytics',
+    label: 'Attendance analytics',
+    shortLabel: 'Analytics',
+    icon: ChartColumn,
+    content: lazyPage(() => import('./attendance/AttendanceAnalyticsView.tsx')),
+  },
+  {
+    view: 'dashboard',
+    label: 'Dashboard',
+    shortLabel: 'Dashboard',
+    title: 'Analytics dashboard',
+    subtitle: 'Charts and insights for your institute · exports live in Reports.',
+    icon: LayoutDashboard,
+    content: lazyPage(() => import('./analytics/AnalyticsDemoPage.tsx')),
+  },
+  {
+    view: 'applicants',
+    label: 'Applicant files',
+    shortLabel: 'Applicants',
+    icon: FileUser,
+    content: lazyPage(() => import('./applicants/ApplicantFilesView.tsx')),
   },
 ]

@@ -1,21 +1,20 @@
 import { formatNumber } from '../../core/format/numbers.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
-import { type ChartSeries, SeriesChart } from '../../shell/charts/SeriesChart.tsx'
+import { type ChartSeries, SeriesChart, type SeriesChartProps } from '../../shell/charts/SeriesChart.tsx'
 import { type ChartCardProps } from './chartCards.ts'
 
 interface Series<Row> extends Omit<ChartSeries, 'values'> {
   dataKey: keyof Row & string
 }
 
-interface SeriesChartCardProps<Row> extends ChartCardProps {
+type ChartLook = Pick<SeriesChartProps, 'isStacked' | 'isPercent' | 'axis' | 'rightAxis' | 'levels' | 'axisText'>
+
+interface SeriesChartCardProps<Row> extends ChartCardProps, ChartLook {
   rows: Row[]
   /** What the rows are, and where they have their names. */
-  rowHead: 'Month' | 'Class'
+  rowHead: 'Month' | 'Term' | 'Class'
   rowName: keyof Row & string
   series: Series<Row>[]
-  isStacked?: boolean
-  isPercent?: boolean
-  axisText?: (value: number) => string
 }
 
 /** Bars and areas side by side, for each month or each class. */
@@ -26,6 +25,9 @@ export function SeriesChartCard<Row extends object>({
   series,
   isStacked,
   isPercent,
+  axis,
+  rightAxis,
+  levels,
   axisText,
   valueText = formatNumber,
   ...card
@@ -36,7 +38,7 @@ export function SeriesChartCard<Row extends object>({
     values: rows.map((row) => row[dataKey] as number | null),
   }))
   const textAt = (index: number) =>
-    drawn.map(({ values: { [index]: value } }) => (value == null ? '—' : valueText(value)))
+    drawn.map(({ values: { [index]: value }, valueText: own = valueText }) => (value == null ? '—' : own(value)))
   return (
     <AnalyticsChartCard
       {...card}
@@ -48,6 +50,9 @@ export function SeriesChartCard<Row extends object>({
         series={drawn}
         isStacked={isStacked}
         isPercent={isPercent}
+        axis={axis}
+        rightAxis={rightAxis}
+        levels={levels}
         axisText={axisText}
         valueText={valueText}
       />

@@ -2,6 +2,7 @@ import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { AnalyticsChartLegend } from '../../shell/charts/AnalyticsChartLegend.tsx'
 import { SeriesChart } from '../../shell/charts/SeriesChart.tsx'
 import { bandOf, CRITICAL_RATE, GOOD_RATE } from './bands.ts'
+import { rateAxis } from './rateAxis.ts'
 
 interface RateChartProps {
   title: string
@@ -24,11 +25,6 @@ const LEGEND = [
 ]
 
 const percent = (value: number) => `${value}%`
-
-/** From 60 on, as most rates differ little. The worst class has a bar, too. */
-export function rateAxisFoot(rates: readonly number[]): number {
-  return Math.max(0, Math.min(60, Math.ceil(Math.min(100, ...rates) / 20) * 20 - 20))
-}
 
 /** Bars in the colours of their bands. */
 export function RateChart({ title, hint, head, bars }: RateChartProps) {
@@ -53,7 +49,7 @@ export function RateChart({ title, hint, head, bars }: RateChartProps) {
             values: rates,
           },
         ]}
-        axis={[rateAxisFoot(rates), 100]}
+        axis={rateAxis(rates)}
         levels={LEVELS}
         axisText={percent}
         valueText={percent}

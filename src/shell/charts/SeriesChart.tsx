@@ -17,9 +17,11 @@ export interface ChartSeries {
   values: readonly (number | null)[]
   /** By the axis at the right, where the figures are of another size. */
   isRight?: boolean
+  /** Where one series counts something else than the others. */
+  valueText?: (value: number) => string
 }
 
-interface SeriesChartProps {
+export interface SeriesChartProps {
   /** Below the chart, from left to right. */
   names: readonly string[]
   /** A month that is left out can be guessed, a class cannot. */
@@ -141,7 +143,7 @@ function Pointed({ names, series, valueText }: Pick<SeriesChartProps, 'names' | 
             active
             label={names[index]}
             payload={known.map(({ name, color, values }) => ({ name, color, value: values[index] }))}
-            formatter={(_, value) => valueText(value)}
+            formatter={(name, value) => (known.find((own) => own.name === name)?.valueText ?? valueText)(value)}
           />
         </div>
       )}
