@@ -16,7 +16,7 @@ interface TickActionsProps<Row extends DataRow> {
 export function TickActions<Row extends DataRow>({ countText, ticks, children }: TickActionsProps<Row>) {
   return (
     <>
-      <ToolbarMeta>{countText}</ToolbarMeta>
+      <ToolbarMeta className="tv-tick-count">{countText}</ToolbarMeta>
       {ticks.rows.length > 0 && (
         <Button type="button" variant="ghost" onClick={ticks.clear}>
           Select none
