@@ -46,6 +46,13 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(notificationsQuery(instituteId))
       start(academicYearsQuery(instituteId))
     }),
+  '/accounts': ({ start, instituteId }) =>
+    Promise.all([import('../data/permissionsAccess.ts'), import('../data/memberships.ts')]).then(
+      ([access, memberships]) => {
+        start(access.accessAssigneesQuery(instituteId))
+        start(memberships.membershipsQuery(instituteId))
+      },
+    ),
   '/admissions': ({ start, instituteId }) =>
     Promise.all([import('../data/admissions.ts'), import('../data/admissionPrograms.ts')]).then(
       ([admissions, programs]) => {

@@ -1,11 +1,7 @@
-const notAvailableYet = () => import('./NotAvailableYetPage.tsx')
-
 /** The file of each page for signed-in users, named after its route. `visitorPages.ts` has the others. */
 export const pages = {
-  // Still to be built: they share one page that says so.
-  accounts: notAvailableYet,
-
   'academic-management': () => import('../academics/academic-management.tsx'),
+  accounts: () => import('../administration/accounts.tsx'),
   admissions: () => import('../admissions/admissions.tsx'),
   alerts: () => import('../communication/alerts.tsx'),
   analytics: () => import('../dashboards/analytics.tsx'),

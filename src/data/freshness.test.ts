@@ -46,6 +46,7 @@ const CHANGES: Record<string, AdminQueryRoot> = {
   reports: 'reports',
   retention: 'retention',
   'school-alerts': 'alerts',
+  roles: 'accounts',
   sections: 'classes',
   staff: 'accounts',
   'staff-attendance': 'teacher-attendance',

@@ -1,9 +1,11 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { changedFields } from '../core/api/changes.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { visibleEmail } from '../core/format/email.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
+import { OPENED_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
@@ -41,6 +43,21 @@ export async function listMemberships({ instituteId, status, userId }: Membershi
   return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
 }
 
+export async function updateMembership(
+  membershipId: Uuid,
+  { status, roles }: { status?: MembershipStatus; roles?: string[] },
+  client = getAdminApiClient(),
+) {
+  const codes = roles?.map((code) => code.trim()).filter(Boolean)
+  const path = `/api/v1/memberships/${requireUuid(membershipId, 'membership_id')}`
+  return client.patch<MembershipDto>(path, changedFields({ status, roles: codes }))
+}
+
+/** Ends it. The account and the profile stay. */
+export async function deleteMembership(membershipId: Uuid, client = getAdminApiClient()) {
+  await client.delete(`/api/v1/memberships/${requireUuid(membershipId, 'membership_id')}`)
+}
+
 export function membershipIdentityLabel({ displayName, email }: Pick<MembershipDto, 'displayName' | 'email'>): string {
   return displayName?.trim() || visibleEmail(email) || 'Member'
 }
@@ -75,6 +92,7 @@ export const membershipsQuery = (
   queryKey: adminQueryKeys.accounts(instituteId, { status: status || null }),
   queryFn: () => loadMemberships(instituteId, { status }),
   enabled: instituteEnabled(instituteId, enabled),
+  staleTime: OPENED_FRESH_MS,
 })
 
 export const useAccountsMembershipsQuery = adminQueryHook(membershipsQuery)

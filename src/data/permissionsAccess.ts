@@ -8,6 +8,7 @@ import {
   listAccessAssignees,
   listAccessRoles,
 } from './accessRoles.ts'
+import { loadMappedList, requireList } from './loading.ts'
 import { listStaff, type StaffMemberDto } from './staff.ts'
 import { listAllTeachers, type TeacherDto } from './teachers.ts'
 
@@ -47,3 +48,16 @@ export const permissionsAccessQuery = instituteQuery(adminQueryKeys.permissions,
 )
 
 export const usePermissionsAccessQuery = adminQueryHook(permissionsAccessQuery)
+
+/** The logins alone, for who may see them but not give any. */
+export const accessAssigneesQuery = instituteQuery(
+  (instituteId) => adminQueryKeys.permissions(instituteId, 'logins'),
+  (instituteId) =>
+    loadMappedList(
+      instituteId,
+      (id) => listAccessAssignees(id),
+      (logins) => requireList(logins, 'Staff accounts'),
+      'Failed to load staff accounts',
+    ),
+)
+export const useAccessAssigneesQuery = adminQueryHook(accessAssigneesQuery)

@@ -1,4 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
+import { adminQueryKeys } from '../core/query/keys.ts'
+import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, toLoadFailure } from './loading.ts'
 
 /** What somebody can be in an institute. The same for all institutes. */
@@ -20,9 +22,9 @@ export async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
   }
 }
 
-/** Takes a role away, or adds it at the end. */
-export function toggleRoleCode(codes: string[], code: string): string[] {
-  const wanted = code.trim()
-  if (!wanted) return codes
-  return codes.includes(wanted) ? codes.filter((known) => known !== wanted) : [...codes, wanted]
-}
+/** The institute only tells when they are read again. */
+export const platformRolesQuery = instituteQuery(
+  (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'roles' }),
+  loadRoles,
+)
+export const usePlatformRolesQuery = adminQueryHook(platformRolesQuery)

@@ -68,6 +68,9 @@ const RESOURCE_PAGES: Record<string, string[]> = {
   institutes: ['/settings', '/academic-management'],
 }
 
+/** Pages that show a resource without changing it. */
+const READING_PAGES: Record<string, string[]> = { 'access-assignees': ['/accounts'] }
+
 /** What every member may read, without a right to any page. */
 const READ_BY_ALL = [
   'academic-years',
@@ -97,6 +100,7 @@ export function allows(access: Access, method: string, path: string): boolean {
     .sort((a, b) => b.length - a.length)
   // Leave, fees, exams and many others are named like their page.
   const pages = resource ? RESOURCE_PAGES[resource]! : [`/${path.split('/')[0]}`]
-  const levels = pages.map((page) => access.permissions[page])
-  return levels.includes('full') || (reads && levels.includes('read'))
+  const isOpen = (page: string) => ['full', 'read'].includes(access.permissions[page] ?? 'none')
+  if (reads) return [...pages, ...(READING_PAGES[resource ?? ''] ?? [])].some(isOpen)
+  return pages.some((page) => access.permissions[page] === 'full')
 }

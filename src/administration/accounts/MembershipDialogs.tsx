@@ -1,0 +1,69 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { deleteMembership, type MembershipListItem, updateMembership } from '../../data/memberships.ts'
+import { usePlatformRolesQuery } from '../../data/platformRoles.ts'
+import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useForm } from '../../shell/form/useForm.ts'
+import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
+import { Field } from '../../shell/kit/fields/Field.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { Select } from '../../shell/kit/fields/Select.tsx'
+import { STATUS_OPTIONS } from './membershipStatus.ts'
+import './accounts.css'
+
+interface MembershipDialogProps {
+  instituteId: Uuid
+  membership: MembershipListItem
+  onClose: () => void
+}
+
+export function MembershipDialog({ instituteId, membership, onClose }: MembershipDialogProps) {
+  const { data: catalogue, isPending } = usePlatformRolesQuery(instituteId)
+  const { status, roles } = membership
+  const { values, errors, field, change, ...form } = useForm({
+    record: { status, roles },
+    rules: (typed) => ({ roles: typed.roles.length === 0 && 'Select at least one catalog role' }),
+    send: (changes) => updateMembership(membership.id, changes),
+    changes: ['accounts'],
+    done: 'Membership updated',
+    failed: 'Failed to update membership',
+    onClose,
+  })
+  return (
+    <FormDialog form={form} title="Update membership" subtitle={membership.identityLabel}>
+      <Field label="Status">
+        <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
+      </Field>
+      {/* Codes that the catalogue no longer has stay with the membership. */}
+      <div className="tv-membership-roles">
+        <ChoiceTiles
+          label="Roles"
+          required
+          error={errors.roles as string | undefined}
+          options={(catalogue?.items ?? []).map(({ code, label }) => ({ value: code, label, hint: code }))}
+          chosen={values.roles}
+          onChange={(chosen) => change({ roles: chosen })}
+          empty={isPending ? 'Loading roles…' : 'Role catalog unavailable — cannot assign roles safely.'}
+        />
+      </div>
+    </FormDialog>
+  )
+}
+
+export function RemoveMembershipDialog({ membership, onClose }: MembershipDialogProps) {
+  return (
+    <ConfirmWriteDialog
+      danger
+      title="Remove membership?"
+      subtitle={`Remove ${membership.identityLabel} from this institute?`}
+      confirmLabel="Remove"
+      send={() => deleteMembership(membership.id)}
+      changes={['accounts']}
+      done="Membership removed"
+      failed="Failed to delete membership"
+      onClose={onClose}
+    >
+      Soft-deletes the membership (status ended). Does not delete the Auth user or profile.
+    </ConfirmWriteDialog>
+  )
+}

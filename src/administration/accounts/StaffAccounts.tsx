@@ -1,0 +1,80 @@
+import { isListKnown } from '../../core/listState.ts'
+import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
+import { useAccessAssigneesQuery } from '../../data/permissionsAccess.ts'
+import { institutePage } from '../../shell/frame/institutePage.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { KpiCard } from '../../shell/kit/KpiCard.tsx'
+import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
+import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
+import { DataList } from '../../shell/kit/lists/DataList.tsx'
+import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { LoginIdentity, LoginStatus } from '../permissions/loginLook.tsx'
+
+const PEOPLE = { teacher: 'Teacher', staff: 'Staff' }
+
+const columns: DataColumn<AccessAssigneeRecord>[] = [
+  {
+    head: 'User',
+    cell: ({ displayName, linkedPersonType }) => (
+      <CellLines more={[linkedPersonType ? PEOPLE[linkedPersonType] : 'Unlinked']}>
+        <span className="tv-strong">{displayName}</span>
+      </CellLines>
+    ),
+  },
+  { head: 'Login identity', cell: LoginIdentity, width: '30%', phone: 'plain' },
+  {
+    head: 'Role',
+    cell: ({ accessRoleName, assignedSectionKeys: { length } }) => (
+      <CellLines more={[length > 0 ? `${length} class · section` : '']}>{accessRoleName}</CellLines>
+    ),
+    width: '12rem',
+  },
+  { head: 'Status', cell: LoginStatus, width: '8rem', phone: 'badge' },
+]
+
+const manageLink = (label: string) => (
+  <ButtonLink to="/permissions" size="sm">
+    {label}
+  </ButtonLink>
+)
+
+/** Who can sign in here. Logins are given and taken on the page of the roles. */
+export const StaffAccounts = institutePage({}, function StaffAccounts({ instituteId }) {
+  const logins = useListRows(useAccessAssigneesQuery(instituteId))
+  const isKnown = isListKnown(logins)
+  const countOf = (status: AccessAssigneeRecord['membershipStatus']) =>
+    isKnown && logins.items.filter(({ membershipStatus }) => membershipStatus === status).length
+
+  return (
+    <>
+      <KpiGrid className="tv-kpi-grid--3">
+        <KpiCard label="Staff accounts" value={isKnown && logins.items.length} />
+        <KpiCard label="Active" value={countOf('active')} />
+        <KpiCard label="Suspended" value={countOf('suspended')} />
+      </KpiGrid>
+      <Card>
+        <CardHeader
+          title="Staff Admin accounts"
+          hint="Teachers and staff with Roles & Access login · OTP + password every session"
+          action={manageLink('Manage in Roles & Access')}
+        />
+        <DataList
+          list={logins}
+          things="staff accounts"
+          texts={{ needsInstitute: 'Choose an institute to view staff Admin accounts.' }}
+          columns={columns}
+          rowHeight={56}
+          cardHeight={128}
+          empty={{
+            title: 'No staff Admin accounts yet',
+            hint: 'Assign teachers or staff under Roles & Access to enable Admin login.',
+            action: manageLink('Open Roles & Access'),
+          }}
+        />
+      </Card>
+    </>
+  )
+})
