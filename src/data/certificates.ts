@@ -51,7 +51,15 @@ export interface CertificateRecommendationDto {
 export interface IssuedCertificateListItem
   extends Pick<
     LedgerCertificateDto,
-    'id' | 'certificateNumber' | 'studentId' | 'templateId' | 'templateVersion' | 'templateName' | 'issuedAt' | 'status'
+    | 'id'
+    | 'certificateNumber'
+    | 'issuedByUserId'
+    | 'studentId'
+    | 'templateId'
+    | 'templateVersion'
+    | 'templateName'
+    | 'issuedAt'
+    | 'status'
   > {
   studentName: string
   admissionNumber: string | null
@@ -81,6 +89,7 @@ export function certificateDtoToListItem(certificate: LedgerCertificateDto): Iss
     templateVersion: certificate.templateVersion,
     templateName: certificate.templateName,
     issuedAt: certificate.issuedAt,
+    issuedByUserId: certificate.issuedByUserId,
     issuedBy: fallbackEntityLabel(certificate.issuedByUserId, 'User'),
     file: path ? fileNameOf(path) : 'Ledger only (no server file)',
     status: certificate.status,

@@ -6,7 +6,7 @@ import { Checkbox } from '../shell/kit/fields/Checkbox.tsx'
 import { ListTicks } from '../shell/kit/lists/TickedName.tsx'
 import './student-ticks.css'
 
-type TickedStudent = Pick<StudentListItem, 'id' | 'name' | 'grade' | 'admissionNumber'>
+type TickedStudent = Pick<StudentListItem, 'id' | 'name' | 'grade'> & { admissionNumber?: string | null }
 
 interface StudentTicksProps {
   students: readonly TickedStudent[]

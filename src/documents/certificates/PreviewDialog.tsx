@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ReactNode, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
@@ -6,9 +6,10 @@ import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { LoadingPlaceholder } from '../../shell/LoadingPlaceholder.tsx'
 import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { CertificateBody, type CertificatePage } from './CertificatePages.tsx'
+import { CertificateBody } from './CertificatePages.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
-import { drawCertificate, exportPrintableCertificates, type IssueRow } from './issue.ts'
+import { exportPrintableCertificates, type IssueRow } from './issue.ts'
+import { useDrawing } from './useDrawing.ts'
 
 interface PreviewDialogProps {
   template: CertificateTemplate
@@ -74,22 +75,4 @@ export function PreviewDialog({ template, rows, busy, issueButton, onClose }: Pr
       )}
     </Modal>
   )
-}
-
-/** Null until it is there. The one before stays while the next is drawn, unless it is somebody else's. */
-function useDrawing(template: CertificateTemplate, row: IssueRow) {
-  const [drawn, setDrawn] = useState<{ studentId: string; page: CertificatePage } | null>(null)
-  // Each change of a page makes new rows; what they say is as before.
-  const said = JSON.stringify(row)
-  useEffect(() => {
-    let isCurrent = true
-    const wanted = JSON.parse(said) as IssueRow
-    void drawCertificate(template, wanted)
-      .catch(() => ({ ...wanted, slides: null, templateName: template.name }))
-      .then((page) => isCurrent && setDrawn({ studentId: wanted.studentId, page }))
-    return () => {
-      isCurrent = false
-    }
-  }, [template, said])
-  return drawn?.studentId === row.studentId ? drawn.page : null
 }

@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { useCallback, useMemo, useState } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import {
@@ -105,6 +106,7 @@ const revokeColumn = (
 
 export const component = institutePage({ q: '', templateId: 'all' }, function PublishedView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
+  const { user } = useAuth()
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
   const { items: templates } = useCertificateTemplates(instituteId)
   const options = useMemo(() => templates.toSorted((one, other) => one.name.localeCompare(other.name)), [templates])
@@ -112,13 +114,17 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
-      return certificates.filter(
-        ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
-          (wantedId === 'all' || templateId === wantedId) &&
-          isFound([studentName, admissionNumber, templateName, certificateNumber, status]),
-      )
+      return certificates
+        .filter(
+          ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
+            (wantedId === 'all' || templateId === wantedId) &&
+            isFound([studentName, admissionNumber, templateName, certificateNumber, status]),
+        )
+        .map((certificate) =>
+          user && certificate.issuedByUserId === user.id ? { ...certificate, issuedBy: user.name } : certificate,
+        )
     },
-    [q, wantedId],
+    [q, wantedId, user],
   )
   const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
   const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])

@@ -4,6 +4,7 @@ import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { CertificateFieldRowItem } from './CertificateFieldRowItem.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
+import { DesignPicture } from './DesignPicture.tsx'
 import { isStudentSpecificField } from './dataFields.ts'
 import {
   applyCertificateNumber,
@@ -96,9 +97,7 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
     />
   )
 
-  if (rows.length === 0) {
-    return <p className="tv-muted tv-cert-nobody">Select one or more students to populate mapped fields.</p>
-  }
+  if (rows.length === 0) return <DesignPicture template={template} />
   return (
     <div className="tv-stack">
       {isUnsaved && <LeaveWarning />}

@@ -35,7 +35,7 @@ export function SharedIssuanceValuesPanel({ mappings, onApply }: SharedIssuanceV
       </div>
       {mappings.map(({ targetId, displayName, required }) => (
         <div key={targetId} className="tv-cert-shared__field">
-          <Field label={displayName} hint={required ? 'Required' : 'Optional'} className="tv-grow">
+          <Field label={displayName} hint={required ? 'Required' : 'Optional'}>
             <TextInput
               fieldSize="compact"
               placeholder={exampleOf(displayName)}

@@ -1,3 +1,4 @@
+import { rememberLast } from '../../core/rememberLast.ts'
 import { type CertificateSlide, drawSlides, slideParts } from './slides.ts'
 import { type FieldValueMap, fillSlide } from './slideText.ts'
 import { readZipEntries, writeStoredZip, type ZipEntryMap } from './zip.ts'
@@ -18,11 +19,14 @@ function dataUrlToBytes(dataUrl: string) {
   return Uint8Array.from(text, (character) => character.charCodeAt(0))
 }
 
+/** The pages of a whole class come from one file. */
+const readTemplate = rememberLast((dataUrl: string) => readZipEntries(dataUrlToBytes(dataUrl)))
+
 /** Null for what can't be opened: such certificates are printed from their values alone. */
 export async function openTemplatePptx({ format, dataUrl }: CertificateTemplateFile): Promise<ZipEntryMap | null> {
   if (format !== 'pptx' || !dataUrl) return null
   try {
-    return await readZipEntries(dataUrlToBytes(dataUrl))
+    return await readTemplate(dataUrl)
   } catch {
     return null
   }
