@@ -1,3 +1,4 @@
+import { Link } from '@tanstack/react-router'
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import { useState } from 'react'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -45,6 +46,11 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
             <p className="tv-text-small tv-muted">Review each item. Nothing is published until you confirm.</p>
           </div>
           <div role="status" className="tv-row">
+            {unpublished.length === 0 && (
+              <Link to="/documents" search={{ view: 'published', templateId: template.id }} className="tv-link">
+                Open published documents
+              </Link>
+            )}
             <Badge>
               {items.length - unpublished.length}/{items.length} published
             </Badge>
@@ -127,6 +133,7 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
           danger
           title="Discard the current generation batch?"
           confirmLabel="Discard"
+          cancelLabel="Keep them"
           busy={busy}
           onConfirm={() => void onDiscard()}
           onClose={() => setIsAsking(false)}

@@ -1,5 +1,5 @@
 import type { ApiClient } from '../../core/api/client.ts'
-import { formatApiErrorMessage } from '../../core/api/error.ts'
+import { formatApiErrorMessage, isUnanswered } from '../../core/api/error.ts'
 import { withRateLimitRetry } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { GeneratedDocumentDto } from '../../data/documents.ts'
@@ -46,25 +46,55 @@ export async function draftPaper(
     generationKey,
     payload: { generationKey, generationBatchId: id, classLabel, sectionLabel, rollNo, admissionNumber },
   }
-  try {
-    const document = await withRateLimitRetry(() => createGeneratedDocument(draft, client))
-    return { student, document, status: 'pending', errorMessage: null }
-  } catch (error) {
-    const errorMessage = formatApiErrorMessage(error, 'Failed to generate draft')
-    return { student, document: null, status: 'failed', errorMessage }
-  }
+  const document = await createGeneratedDocument(draft, client)
+  return { student, document, status: 'pending', errorMessage: null }
 }
 
 /** Without a draft there is nothing to publish: that one stays failed. */
 export async function publishPaper(item: BatchItem, client: ApiClient): Promise<BatchItem> {
   if (!item.document) return item
-  const { id } = item.document
-  try {
-    const document = await withRateLimitRetry(() => transitionGeneratedDocument(id, 'published', client))
-    return { ...item, document, status: 'published', errorMessage: null }
-  } catch (error) {
-    return { ...item, status: 'failed', errorMessage: formatApiErrorMessage(error, 'Publish failed') }
+  const document = await transitionGeneratedDocument(item.document.id, 'published', client)
+  return { ...item, document, status: 'published', errorMessage: null }
+}
+
+interface Work {
+  /** For a failure that gives no reason. */
+  failed: string
+  isLeft: () => boolean
+  onDone: (item: BatchItem) => void
+}
+
+/** So many requests in a row without an answer, each of which may take 15 seconds: the line is down. */
+const SILENCES = 2
+
+/** Does a step for one paper after another. A failure stays with its paper and stops no other, unless the line is down. */
+export async function inTurn(
+  items: readonly BatchItem[],
+  step: (item: BatchItem) => Promise<BatchItem>,
+  { failed, isLeft, onDone }: Work,
+): Promise<BatchItem[]> {
+  const done: BatchItem[] = []
+  let silences = 0
+  let failure: unknown
+  async function attempt(item: BatchItem): Promise<BatchItem> {
+    try {
+      if (silences >= SILENCES) throw failure
+      const next = await withRateLimitRetry(() => step(item))
+      silences = 0
+      return next
+    } catch (error) {
+      failure = error
+      silences = isUnanswered(error) ? silences + 1 : 0
+      return { ...item, status: 'failed', errorMessage: formatApiErrorMessage(error, failed) }
+    }
   }
+  for (const item of items) {
+    if (isLeft()) break
+    const next = await attempt(item)
+    done.push(next)
+    onDone(next)
+  }
+  return done
 }
 
 export const withItem = (batch: Batch, changed: BatchItem): Batch => ({

@@ -21,7 +21,7 @@ export const TEMPLATE_COLUMNS: readonly DataColumn<DocumentTemplateItem>[] = [
     ),
     phone: 'title',
   },
-  { head: 'Type', cell: ({ kind }) => <Badge tone="info">{kind}</Badge>, width: '8rem', phone: 'plain' },
+  { head: 'Type', cell: ({ kind }) => <Badge tone="info">{kind}</Badge>, width: '8rem' },
   {
     head: 'Status',
     cell: ({ status }) => <StatusBadge badges={STATUS_BADGES} status={status} />,
@@ -38,4 +38,5 @@ export const actionsColumn = (
   head: 'Actions',
   cell: (template) => <TemplateRowActions template={template} actions={actions} onEdit={onEdit} />,
   width: '20rem',
+  phone: 'plain',
 })

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { sendEach } from '../../core/api/sendEach.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
@@ -8,12 +9,15 @@ import {
   type BatchItem,
   draftPaper,
   hasFailed,
+  inTurn,
   isPublished,
   newBatchId,
   publishPaper,
   withItem,
 } from './batch.ts'
 import { deleteGeneratedDocument } from './paperWrites.ts'
+
+const NOT_DRAFTED = 'Failed to generate draft'
 
 /**
  * Makes and publishes the papers of one batch, strictly one after another: so their numbers follow the list. Nothing of
@@ -33,23 +37,17 @@ export function useBatch() {
     }
   }, [])
 
-  /** Failures stay with their papers and stop no other. Whoever leaves the page ends it. */
+  const show = (item: BatchItem) => setBatch((now) => now && withItem(now, item))
+
   async function run(
     items: readonly BatchItem[],
     step: (item: BatchItem) => Promise<BatchItem>,
-    finish: (done: BatchItem[]) => void = () => {},
+    { failed, onDone = show, finish }: { failed: string; onDone?: typeof show; finish?: (done: BatchItem[]) => void },
   ) {
-    const send = async () => {
-      const done: BatchItem[] = []
-      for (const item of items) {
-        if (!isLeft.current) done.push(await step(item))
-      }
-      return done
-    }
-    await write(send, {
+    await write(() => inTurn(items, step, { failed, onDone, isLeft: () => isLeft.current }), {
       done: () => null,
-      failed: 'The documents could not be sent',
-      close: (done) => !isLeft.current && finish(done ?? []),
+      failed,
+      close: (done) => !isLeft.current && finish?.(done ?? []),
     })
   }
 
@@ -58,57 +56,53 @@ export function useBatch() {
     setMade(0)
     await run(
       students.map((student) => ({ student, document: null, status: 'pending', errorMessage: null })),
-      async ({ student }) => {
-        const item = await draftPaper(next, student, unqueuedApiClient())
-        setMade((count) => count + 1)
-        return item
-      },
-      (items) => {
-        setBatch({ ...next, items })
-        const failures = items.filter(hasFailed).length
-        if (failures > 0) toast(`Generated with ${failures} failure(s). Review before publishing.`, 'error')
-        else toast(`Generated ${items.length} draft document(s). Review before publishing.`, 'success')
+      ({ student }) => draftPaper(next, student, unqueuedApiClient()),
+      {
+        failed: NOT_DRAFTED,
+        onDone: () => setMade((count) => count + 1),
+        finish(items) {
+          setBatch({ ...next, items })
+          const failures = items.filter(hasFailed).length
+          if (failures > 0) toast(`Generated with ${failures} failure(s). Review before publishing.`, 'error')
+          else toast(`Generated ${items.length} draft document(s). Review before publishing.`, 'success')
+        },
       },
     )
   }
 
-  const show = (item: BatchItem) => {
-    setBatch((now) => now && withItem(now, item))
-    return item
-  }
-
   async function publish(items: readonly BatchItem[]) {
-    await run(
-      items,
-      async (item) => {
-        if (item.document) show({ ...item, status: 'publishing', errorMessage: null })
-        return show(await publishPaper(item, unqueuedApiClient()))
-      },
-      (tried) => {
+    const step = async (item: BatchItem) => {
+      if (item.document) show({ ...item, status: 'publishing', errorMessage: null })
+      return publishPaper(item, unqueuedApiClient())
+    }
+    await run(items, step, {
+      failed: 'Publish failed',
+      finish(tried) {
         const published = tried.filter(isPublished).length
         const failed = tried.length - published
         if (failed > 0) toast(`Published ${published}, failed ${failed}. Retry only failed items.`, 'error')
         else toast(`Published ${published} document(s)`, 'success')
       },
-    )
+    })
   }
 
   /** Publishes again what could not be published or, when there is none, makes the drafts that are missing. */
   async function retry({ items, ...start }: Batch) {
     const failed = items.filter(hasFailed)
     const unpublished = failed.filter(({ document }) => document)
-    if (unpublished.length > 0) await publish(unpublished)
-    else await run(failed, async ({ student }) => show(await draftPaper(start, student, unqueuedApiClient())))
+    if (unpublished.length > 0) return publish(unpublished)
+    await run(failed, ({ student }) => draftPaper(start, student, unqueuedApiClient()), { failed: NOT_DRAFTED })
   }
 
   /** Published ones stay. A draft that cannot be deleted is seen by nobody. */
   async function discard({ items }: Batch) {
     const drafts = items.filter((item) => item.document && !isPublished(item))
-    const remove = async (item: BatchItem) => {
-      await deleteGeneratedDocument(item.document!.id).catch(() => {})
-      return item
-    }
-    await run(drafts, remove, () => setBatch(null))
+    const remove = () => sendEach('drafts', drafts, ({ document }) => deleteGeneratedDocument(document!.id))
+    await write(() => remove().catch(() => {}), {
+      done: () => null,
+      failed: 'Failed to remove drafts',
+      close: () => setBatch(null),
+    })
   }
 
   return { batch, busy, made, generate, publish, retry, discard }

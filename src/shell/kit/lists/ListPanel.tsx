@@ -44,6 +44,9 @@ export function ListPanel<Row>(props: ListPanelProps<Row>) {
   )
 }
 
+/** What stands for a message where the service gives none. */
+const NO_REASONS = ['Forbidden', 'Request failed', 'Access denied']
+
 function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skeleton, children }: ListPanelProps<Row>) {
   const text = listStateText(list, { ...listTexts(things), ...texts })
   switch (list.status) {
@@ -55,20 +58,22 @@ function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skelet
           <EmptyState icon={<CloudAlert />} title={text} action={onRetry && <RetryButton onRetry={onRetry} />} />
         </div>
       )
-    case 'forbidden':
+    case 'forbidden': {
+      const reason = NO_REASONS.includes(list.errorMessage ?? '') ? null : list.errorMessage
       return (
         <EmptyState
           icon={<Lock />}
           title={text}
           hint={
             <>
-              {list.errorMessage}
-              {list.errorMessage && <br />}
+              {reason}
+              {reason && <br />}
               Ask an administrator of your institute for access.
             </>
           }
         />
       )
+    }
     case 'needs_institute':
       return <EmptyState icon={<Building2 />} title={text} action={<InstituteChoice />} />
     case 'empty':
