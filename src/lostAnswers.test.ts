@@ -15,6 +15,7 @@ import { createAccessAssignee, createAccessRole } from './data/accessRoles.ts'
 import { createAttendanceConfigVersion } from './data/attendanceConfig.ts'
 import { createClass, createSection } from './data/classWrites.ts'
 import { openSchool, type School } from './data/testing.ts'
+import { createDocumentTemplate } from './documents/templateWrites.ts'
 import { createFeeComponent, createFeePlan, recordFeePayment } from './fees/feeWrites.ts'
 import { createEnrollment } from './people/enrollmentWrites.ts'
 import { createParent, createParentLink } from './people/parentWrites.ts'
@@ -249,6 +250,8 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       notes: null,
       assignedVehicleId: null,
     }),
+  'document template': ({ instituteId }) =>
+    createDocumentTemplate({ instituteId, type: 'document', name: ' Bank letter', activateNow: false }),
   'admission programme': ({ instituteId }) =>
     createAdmissionProgram({
       instituteId,

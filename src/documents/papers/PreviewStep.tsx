@@ -6,6 +6,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { type Batch, type BatchItem, hasFailed, isPublished } from './batch.ts'
 import { PaperPreview } from './PaperPreview.tsx'
@@ -40,7 +41,7 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
       <CardBody className="tv-stack">
         <header className="tv-row tv-row--between">
           <div>
-            <h4 id="paper-preview" className="tv-strong">
+            <h4 ref={takeFocus} id="paper-preview" tabIndex={-1} className="tv-strong">
               Preview before publishing
             </h4>
             <p className="tv-text-small tv-muted">Review each item. Nothing is published until you confirm.</p>

@@ -9,6 +9,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { StudentPicker } from './StudentPicker.tsx'
 import type { useBatch } from './useBatch.ts'
 
@@ -36,7 +37,7 @@ export function StudentsStep({ instituteId, template, selectedIds, onSelect, wor
   return (
     <>
       <CardBody className="tv-stack">
-        <p>
+        <p ref={takeFocus} tabIndex={-1}>
           Template: <strong>{template?.name ?? '—'}</strong>
         </p>
         <ListPanel
