@@ -4,6 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
@@ -48,7 +49,10 @@ export function IssuePanel({ instituteId, template, categoryName, rows, taken, o
       return result
     }
     const isIssued = await write(send, { done: issuedText, failed: 'Could not issue certificates' })
-    if (isIssued) onIssued()
+    if (!isIssued) return
+    // A second click that comes late would give everybody another certificate.
+    endDoubleClick()
+    onIssued()
   }
 
   const issueButton = (

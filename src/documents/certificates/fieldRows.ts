@@ -119,13 +119,9 @@ export const isReadyToIssue = (fields: readonly CertificateFieldRow[]) => countM
 export const fieldValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
   new Map(fields.filter(({ missing }) => !missing).map(({ targetId, value }) => [targetId, value]))
 
-/** Gives each of these students the text for one box. */
+/** Gives each of these students the texts for some boxes. */
 export const applyDraftToStudents = (
   drafts: IssuanceDrafts,
   studentIds: readonly string[],
-  targetId: string,
-  text: string,
-): IssuanceDrafts => ({
-  ...drafts,
-  ...Object.fromEntries(studentIds.map((id) => [id, { ...drafts[id], [targetId]: text }])),
-})
+  typed: TypedValues,
+): IssuanceDrafts => ({ ...drafts, ...Object.fromEntries(studentIds.map((id) => [id, { ...drafts[id], ...typed }])) })

@@ -1,0 +1,47 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
+import type { CertificateTemplate } from './catalogue.ts'
+import {
+  applyCertificateNumber,
+  buildCertificateDataRecord,
+  type CertificateIssuer,
+  type CertificateStudent,
+  type IssuanceDrafts,
+  resolveFields,
+} from './fieldRows.ts'
+import type { IssueRow } from './issue.ts'
+import { certificateNumbering, previewNextCertificateNumbers } from './numbering.ts'
+
+interface Issuance {
+  instituteId: Uuid
+  template: CertificateTemplate
+  issuer: CertificateIssuer
+  students: readonly CertificateStudent[]
+  drafts: IssuanceDrafts
+}
+
+/** The certificates to be, with the numbers that they would get now. */
+export function useIssueRows({ instituteId, template, issuer, students, drafts }: Issuance) {
+  const numbering = certificateNumbering.useSnapshot()
+  const { data: ledger } = useIssuedCertificatesQuery(instituteId)
+  /** Numbers in the service's ledger. */
+  const taken = useMemo(() => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? [], [ledger])
+  const numbers = useMemo(
+    () => previewNextCertificateNumbers(numbering, students.length, taken),
+    [numbering, students.length, taken],
+  )
+  const records = useMemo(
+    () => students.map((student) => buildCertificateDataRecord(student, issuer)),
+    [students, issuer],
+  )
+  const rows = students.map(
+    ({ id, name, admissionNumber }, index): IssueRow => ({
+      studentId: id,
+      studentName: name,
+      admissionNumber: admissionNumber ?? undefined,
+      fields: applyCertificateNumber(resolveFields(template.mappings, records[index]!, drafts[id]), numbers[index]),
+    }),
+  )
+  return { rows, taken }
+}
