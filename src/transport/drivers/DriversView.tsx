@@ -1,5 +1,6 @@
 import { IdCard, Pencil, Trash2, UserPlus } from 'lucide-react'
 import { type ComponentType, useCallback, useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import { type TransportDriverItem, useTransportDriversQuery } from '../../data/transport/transportDrivers.ts'
 import { PersonName } from '../../people/PersonName.tsx'
@@ -9,6 +10,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
@@ -101,11 +103,13 @@ export const component = institutePage({ q: '' }, function DriversView({ institu
         <PageToolbar>
           <AddressSearchInput placeholder="Search drivers…" value={filters.q} onSearch={(q) => setFilters({ q })} />
           <ToolbarSpacer />
+          {filters.q && <ToolbarMeta>{counted(found.countText, 'driver')}</ToolbarMeta>}
           {addButton('primary')}
         </PageToolbar>
         <DataList
           list={found}
           things="drivers"
+          texts={{ forbidden: 'You do not have access to transport drivers for this institute.' }}
           columns={columns}
           actions={rowMenu}
           empty={{

@@ -48,26 +48,28 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
   const [route, setRoute] = useState(unlessAll(filters.route))
   const [typed, setTyped] = useState('')
   const { free, taken, emptyText } = useFreeStudents(instituteId, place, riders)
+  /** Some may have got their seat meanwhile: by a colleague, or in an earlier try. */
+  const withoutSeat = (studentIds: readonly Uuid[]) => studentIds.filter((id) => free.some((each) => each.id === id))
 
   const form = useForm({
     blank: { studentIds: [] as Uuid[], routeId: route ?? routes[0]?.value ?? '' },
     rules: ({ studentIds, routeId }) => ({
-      studentIds: studentIds.length === 0 && 'Select a student',
+      studentIds: withoutSeat(studentIds).length === 0 && 'Select a student',
       routeId: !routeId && 'Select a route / bus',
     }),
     async send({ studentIds, routeId }) {
-      // Some may have got their seat in an earlier try.
-      const waiting = studentIds.filter((studentId) => free.some(({ id }) => id === studentId))
+      const waiting = withoutSeat(studentIds)
       await sendEach('students', waiting, (studentId) => createTransportEnrollment({ instituteId, studentId, routeId }))
       return waiting.length
     },
     changes: ['transport'],
-    done: (count) => `${count === 1 ? 'Student' : `${count} students`} assigned to transport`,
+    done: (sent) => `${sent === 1 ? 'Student' : `${sent} students`} assigned to transport`,
     failed: 'Failed to assign student',
     refreshAfterFailure: true,
     onClose,
   })
   const { values, change, errors } = form
+  const count = withoutSeat(values.studentIds).length
 
   const isFound = searchFor(typed)
   const isTicked = ({ id }: StudentListItem) => values.studentIds.includes(id)
@@ -86,19 +88,13 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       size="lg"
       title="Assign student to transport"
       subtitle="Pick class/section, then assign the student to a route or bus (stops optional)"
-      submitLabel={values.studentIds.length > 1 ? `Assign ${values.studentIds.length}` : 'Assign'}
+      submitLabel={count > 1 ? `Assign ${count}` : 'Assign'}
       extraAction={
         <Button type="button" disabled={form.busy} onClick={() => form.save(() => setTyped(''))}>
           Assign & go on
         </Button>
       }
     >
-      <Field label="Route / bus" required error={errors.routeId}>
-        <Select value={values.routeId} onChange={({ target }) => setRoute(target.value)}>
-          <option value="">Select route</option>
-          {optionsOf(routes)}
-        </Select>
-      </Field>
       <div className="tv-rider-search">
         <Field label="Class">
           <Select value={place.class} onChange={({ target }) => choosePlace(placeIn(target.value))}>
@@ -137,6 +133,12 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       {found.length > shown.length && (
         <p className="tv-text-small tv-muted">{found.length - shown.length} more: type a name to find them.</p>
       )}
+      <Field label="Route / bus" required error={errors.routeId}>
+        <Select value={values.routeId} onChange={({ target }) => setRoute(target.value)}>
+          <option value="">Select route</option>
+          {optionsOf(routes)}
+        </Select>
+      </Field>
     </FormDialog>
   )
 }

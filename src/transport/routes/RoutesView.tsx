@@ -8,6 +8,8 @@ import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
@@ -58,10 +60,13 @@ export const component = institutePage({ ...ROUTE_FILTERS, id: '' }, function Ro
           onSearch={(text) => setFilters({ q: text })}
         />
         <CascadingFiltersMenu groups={routeFilterGroups(snapshot, filters, setFilters)} />
+        <ToolbarSpacer />
+        <ToolbarMeta>{list.countText} routes · review Transport App setup</ToolbarMeta>
       </PageToolbar>
       <DataList
         list={list}
         things="routes"
+        texts={{ forbidden: 'You do not have access to transport routes for this institute.' }}
         columns={columns}
         link={routeLink}
         actions={openButton}

@@ -121,6 +121,9 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
       <Card>
         <PageToolbar>
           <AddressSearchInput placeholder="Search stops…" value={filters.q} onSearch={(q) => setFilters({ q })} />
+          <p className="tv-text-small tv-muted">
+            {found.countText} stops · Driver stops are usable immediately. Publish still records Admin review.
+          </p>
           <ToolbarSpacer />
           {pending > 0 && (
             <ButtonLink {...toView('reviews')} size="sm">
@@ -131,7 +134,8 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
         </PageToolbar>
         <DataList
           list={found}
-          things="stops"
+          things="route stops"
+          texts={{ forbidden: 'You do not have access to transport stops for this institute.' }}
           columns={columns}
           actions={rowMenu}
           rowHeight={56}

@@ -1,12 +1,14 @@
 import { useNavigate } from '@tanstack/react-router'
 import { Bus, Eye, Pencil, Plus, Trash2 } from 'lucide-react'
 import { type ComponentType, useCallback, useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { type TransportVehicleItem, useTransportVehiclesQuery } from '../../data/transport/transportVehicles.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
@@ -97,11 +99,13 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
               onSearch={(q) => page.setFilters({ q })}
             />
             <ToolbarSpacer />
+            {filters.q && <ToolbarMeta>{counted(found.countText, 'vehicle')}</ToolbarMeta>}
             {addButton('primary')}
           </PageToolbar>
           <DataList
             list={found}
             things="vehicles"
+            texts={{ forbidden: 'You do not have access to transport vehicles for this institute.' }}
             columns={columns}
             link={vehicleLink}
             actions={rowMenu}
