@@ -14,6 +14,7 @@ interface ClassSectionAudiencePickerProps extends Partial<AudienceOptions> {
   onSelectedKeysChange: (keys: string[]) => void
   required?: boolean
   hint?: string
+  error?: string
 }
 
 const WORDS = {
@@ -29,6 +30,7 @@ export function ClassSectionAudiencePicker({
   onSelectedKeysChange,
   required,
   hint,
+  error,
   options,
   status,
   retry,
@@ -53,6 +55,7 @@ export function ClassSectionAudiencePicker({
       <OptionCardGroup
         label={words.label}
         hint={hint}
+        error={error}
         required={required}
         options={[
           { value: 'all', label: words.all, description: 'Entire institute' },

@@ -25,13 +25,11 @@ import {
   mobileDigits,
   newAssigneeErrors,
   newAssigneeNeeds,
-  pinDigits,
-  usernameCharacters,
 } from './assigneeRules.ts'
 import { CoordinatorSections } from './CoordinatorSections.tsx'
 import type { LoginCredentials } from './LoginDetailsDialog.tsx'
+import { NewLoginFields } from './NewLoginFields.tsx'
 import { PersonFields } from './PersonFields.tsx'
-import { SecretInput } from './SecretInput.tsx'
 
 interface AssigneeDialogProps {
   instituteId: Uuid
@@ -107,8 +105,10 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     return { ...login, password, pin }
   }
 
+  // As it was when the dialog opened: nobody gets another role because a colleague adds one.
+  const [blank] = useState(() => blankAssignee(roleId ?? roles[0]?.id))
   const form = useForm({
-    blank: blankAssignee(roleId ?? roles[0]?.id),
+    blank,
     record: assignee && formOf(assignee),
     rules: (values) =>
       (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(values.accessRoleId)),
@@ -125,7 +125,8 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   })
   const { values, change, field, errors } = form
   const isCoordinator = isCoordinatorRole(values.accessRoleId)
-  const isRefused = Object.values(errors).some(Boolean)
+  const { assignedSectionKeys: sectionsError, ...otherErrors } = errors
+  const isIncomplete = !assignee && Object.values(otherErrors).some(Boolean)
 
   return (
     <FormDialog
@@ -175,44 +176,17 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
             placeholder="9000000001"
           />
         </Field>
-        {!assignee && (
-          <>
-            <Field label="Admin-set password" required error={errors.password}>
-              <SecretInput {...field('password')} readOnly={areSecretsSent} placeholder="Minimum 8 characters" />
-            </Field>
-            <Field label="Username" required hint="Used at Admin login" error={errors.username}>
-              <TextInput
-                value={values.username}
-                onChange={({ target }) => change({ username: usernameCharacters(target.value) })}
-                autoComplete="off"
-                autoCapitalize="none"
-                spellCheck={false}
-                placeholder="asha.verma"
-              />
-            </Field>
-            <Field label="PIN" required hint="4–8 digits · first login still requires OTP" error={errors.pin}>
-              <TextInput
-                value={values.pin}
-                onChange={({ target }) => change({ pin: pinDigits(target.value) })}
-                readOnly={areSecretsSent}
-                type="password"
-                inputMode="numeric"
-                autoComplete="new-password"
-                placeholder="4–8 digit PIN"
-              />
-            </Field>
-          </>
-        )}
+        {!assignee && <NewLoginFields form={form} isSent={areSecretsSent} />}
       </FormGrid>
       {isCoordinator && (
         <CoordinatorSections
           instituteId={instituteId}
           chosen={values.assignedSectionKeys}
           onChange={(assignedSectionKeys) => change({ assignedSectionKeys })}
-          error={errors.assignedSectionKeys as string | undefined}
+          error={sectionsError as string | undefined}
         />
       )}
-      <FormError>{isRefused && !assignee && newAssigneeNeeds(isCoordinator)}</FormError>
+      <FormError>{isIncomplete && newAssigneeNeeds(isCoordinator)}</FormError>
       <p className="tv-muted tv-text-small">
         {assignee
           ? 'You can update name, email, mobile, role, and class access here. Password is unchanged — use forgot password on login if needed.'

@@ -16,19 +16,17 @@ export function CoordinatorSections({ instituteId, chosen, onChange, error }: Co
   const { data, isError, refetch } = useCatalogClassesQuery(instituteId)
   const options = useMemo(() => (data ? sectionChoices(data) : []), [data])
   return (
-    <div className="tv-field">
-      <ClassSectionAudiencePicker
-        scope="selected"
-        onScopeChange={() => {}}
-        selectedKeys={chosen}
-        onSelectedKeysChange={onChange}
-        required
-        hint="Coordinator can open Student Attendance only for these class · sections"
-        options={options}
-        status={data ? 'ready' : isError ? 'error' : 'loading'}
-        retry={() => void refetch()}
-      />
-      {error && <p className="tv-field__error">{error}</p>}
-    </div>
+    <ClassSectionAudiencePicker
+      scope="selected"
+      onScopeChange={() => {}}
+      selectedKeys={chosen}
+      onSelectedKeysChange={onChange}
+      required
+      hint="Coordinator can open Student Attendance only for these class · sections"
+      error={error}
+      options={options}
+      status={data ? 'ready' : isError ? 'error' : 'loading'}
+      retry={() => void refetch()}
+    />
   )
 }
