@@ -63,12 +63,12 @@ export function PreviewDialog({ template, rows, busy, issueButton, onClose }: Pr
       )}
       {page ? (
         <div className="tv-cert-preview">
-          <CertificateBody {...page} />
           {!page.slides && (
             <p className="tv-muted tv-text-small">
               Layout preview is unavailable for this file · values below are applied on issue
             </p>
           )}
+          <CertificateBody {...page} />
         </div>
       ) : (
         <LoadingPlaceholder label="Building preview from the Korvo template…" />

@@ -40,7 +40,7 @@ export function RecommendationsCard({ instituteId }: { instituteId: Uuid }) {
               </p>
             </div>
             <div className="tv-btn-group">
-              <ButtonLink size="sm" to="/templates" search={{ view: 'templates' }} hash="select-students">
+              <ButtonLink size="sm" to="/templates" search={{ view: 'templates' }} hash="select-students" ignoreBlocker>
                 Issue
               </ButtonLink>
               <WriteButton variant="outline" size="sm" disabled={busy} onClick={() => dismiss(id)}>

@@ -8,6 +8,7 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { CatalogCards } from './CatalogCards.tsx'
 import { type CertificateTemplate, categoryNameOf, prepareCertificateCatalogue } from './catalogue.ts'
 import { IssueSection } from './IssueSection.tsx'
+import { inNumberingTurn } from './numberingTurn.ts'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
 import { useIssuableTemplates } from './useIssuableTemplates.ts'
 import './certificates.css'
@@ -20,7 +21,11 @@ const TEXTS = {
 
 export const component = institutePage({ category: 'all' }, function TemplatesView(page) {
   const { instituteId, filters, setFilters } = page
-  useEffect(prepareCertificateCatalogue, [])
+  useEffect(() => {
+    prepareCertificateCatalogue()
+    // What the storage had no room for is shown as well.
+    void inNumberingTurn(() => {})
+  }, [])
   const templates = useCertificateTemplates(instituteId)
   const { designs, categories } = useIssuableTemplates()
 
