@@ -198,14 +198,15 @@ export async function loadAdmissionDocuments(
 
 const DOCUMENTS_AT_ONCE = 20
 
-/** "2/3" by application. Each takes a request, so this is for who searches for one; a failed one has no count. */
+/** "2/3" by application. Each takes a request, so this is only for who searches for one. */
 export async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
   const counts: Record<Uuid, string> = {}
   const waiting = [...applicationIds]
   async function countNext() {
     for (let id = waiting.pop(); id; id = waiting.pop()) {
-      const documents = await withRateLimitRetry(() => listAdmissionApplicationDocuments(id!)).catch(() => null)
-      if (documents) counts[id] = admissionDocumentCountLabel(documents)
+      const applicationId = id
+      const documents = await withRateLimitRetry(() => listAdmissionApplicationDocuments(applicationId))
+      counts[applicationId] = admissionDocumentCountLabel(documents)
     }
   }
   await Promise.all(Array.from({ length: DOCUMENTS_AT_ONCE }, countNext))

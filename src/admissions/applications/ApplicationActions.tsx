@@ -24,27 +24,38 @@ export function ApplicationActions({ application, size, onConvert }: Application
       failed: 'Failed to transition application',
     })
 
+  const isInRow = size === 'sm'
+  const approve = stage === 'review' && (
+    <Button
+      type="button"
+      size={size}
+      variant={isInRow ? 'default' : 'primary'}
+      disabled={busy}
+      onClick={() => decide({ status: 'approved' })}
+    >
+      Approve
+    </Button>
+  )
+  const reject = (stage === 'review' || stage === 'verification') && (
+    <Button
+      type="button"
+      size={size}
+      variant={isInRow ? 'ghost' : 'default'}
+      disabled={busy}
+      onClick={() => decide({ status: 'rejected', decisionNote: 'Rejected from Admin' })}
+    >
+      Reject
+    </Button>
+  )
+
   return (
     <>
-      {/* Each has its own place in every row: who approves one after the other must not come upon "Reject". */}
-      {stage === 'review' && (
-        <Button type="button" size={size} disabled={busy} onClick={() => decide({ status: 'approved' })}>
-          Approve
-        </Button>
-      )}
-      {(stage === 'review' || stage === 'verification') && (
-        <Button
-          type="button"
-          size={size}
-          variant={size === 'md' ? 'danger' : 'ghost'}
-          disabled={busy}
-          onClick={() => decide({ status: 'rejected', decisionNote: 'Rejected from Admin' })}
-        >
-          Reject
-        </Button>
-      )}
+      {!isInRow && reject}
+      {approve}
+      {/* At the same place in every row: who approves one after the other must not come upon it. */}
+      {isInRow && reject}
       {waitsForConversion(application) && (
-        <WriteButton size={size} variant={size === 'md' ? 'primary' : 'default'} onClick={() => onConvert(application)}>
+        <WriteButton size={size} variant={isInRow ? 'default' : 'primary'} onClick={() => onConvert(application)}>
           Convert to student
         </WriteButton>
       )}

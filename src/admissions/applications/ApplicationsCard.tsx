@@ -1,17 +1,17 @@
-import { useCallback, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } from '../../data/admissions.ts'
+import type { AdmissionListItem } from '../../data/admissions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
-import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { ConvertToStudentDialog } from '../conversion/ConvertToStudentDialog.tsx'
 import { PortalButton } from '../portal/PortalButton.tsx'
 import { ApplicationDialog } from './ApplicationDialog.tsx'
 import { ApplicationsToolbar } from './ApplicationsToolbar.tsx'
 import { applicationColumns } from './applicationColumns.tsx'
-import { type ApplicationFilters, filterApplications, isDocumentCount, TO_CONVERT } from './applicationFilters.ts'
+import { type ApplicationFilters, TO_CONVERT } from './applicationFilters.ts'
+import { useFoundApplications } from './useFoundApplications.ts'
 
 interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
   instituteId: Uuid | null
@@ -24,17 +24,7 @@ interface Opened {
 }
 
 export function ApplicationsCard({ instituteId, filters, setFilters }: ApplicationsCardProps) {
-  const { q, stage, class: grade } = filters
-  const query = useAdmissionsListQuery(instituteId)
-  const all = query.data?.items
-  const isByDocuments = isDocumentCount(q)
-  const { data: documentCounts, isLoading: isCounting } = useDocumentCounts(instituteId, all, isByDocuments)
-  const shown = useCallback(
-    (rows: AdmissionListItem[]) => filterApplications(rows, { q, stage, class: grade }, documentCounts),
-    [q, stage, grade, documentCounts],
-  )
-  const found = useListRows(query, shown)
-  const list = isCounting ? { ...found, status: 'loading' as const, countText: '…' } : found
+  const { all, found: list } = useFoundApplications(instituteId, filters)
   const [opened, setOpened] = useState<Opened | null>(null)
   const close = () => setOpened(null)
   const mayDecide = instituteId !== null
@@ -46,7 +36,8 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
 
   function empty() {
     if (all?.length === 0) return { title: 'No applications found for this institute.' }
-    if (stage !== TO_CONVERT) return { title: 'No applications match your filters.' }
+    const isWaitingList = filters.stage === TO_CONVERT && !filters.q && filters.class === 'all'
+    if (!isWaitingList) return { title: 'No applications match your filters.' }
     return {
       title: 'No approved applicants waiting to be added as students.',
       hint: 'Approve an application in the Admissions portal, then return here to create their student record.',

@@ -1,12 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
-import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { NoClassesYetDialog } from '../../people/students/adding/NoClassesYetDialog.tsx'
 import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
 import { ConversionDialog } from './ConversionDialog.tsx'
-import { classesOfStructure } from './conversionForm.ts'
 
 interface ConvertToStudentDialogProps {
   instituteId: Uuid
@@ -20,7 +18,6 @@ const TEXTS = { loading: 'Loading the application…', error: 'The application c
 /** Makes a student of an approved applicant. Render it only while it is open. */
 export function ConvertToStudentDialog({ instituteId, application, onClose }: ConvertToStudentDialogProps) {
   const classes = useClassOptions(instituteId)
-  const { profile } = useDemoProfile()
   const detail = useRecord(useAdmissionQuery(instituteId, application.id))
   if (!detail.application || !classes.isLoaded) {
     const retry = () => {
@@ -32,13 +29,12 @@ export function ConvertToStudentDialog({ instituteId, application, onClose }: Co
       <WaitingDialog title={TITLE} size="xl" hasFailed={hasFailed} texts={TEXTS} onRetry={retry} onClose={onClose} />
     )
   }
-  const hasClasses = classes.classOptions.length > 0
-  if (hasClasses && classes.sectionOptions.length === 0) return <NoClassesYetDialog onClose={onClose} />
+  if (classes.sectionOptions.length === 0) return <NoClassesYetDialog onClose={onClose} />
   return (
     <ConversionDialog
       instituteId={instituteId}
       application={detail.application}
-      classOptions={hasClasses ? classes.classOptions : classesOfStructure(profile.academic)}
+      classOptions={classes.classOptions}
       onClose={onClose}
     />
   )

@@ -1,9 +1,8 @@
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AdmissionDetailItem } from '../../data/admissions.ts'
-import { classDisplayLabel, normalizeClassKey } from '../../data/classNames.ts'
+import { normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
-import type { AcademicStructure } from '../../data/device/academicStructure.ts'
 import type { Gender, GuardianRelationship } from '../../data/students.ts'
 import { emailError } from '../../people/emailError.ts'
 import { type AddStudentForm, studentErrors } from '../../people/students/adding/addStudentForm.ts'
@@ -16,19 +15,6 @@ export interface ConversionForm extends AddStudentForm {
 }
 
 const numberOf = (key: string) => /^\d+/.exec(key)?.[0]
-
-/** For an institute without classes: the student keeps what is written down, until there are some. */
-export const classesOfStructure = ({ levels, sections }: AcademicStructure): ClassOption[] =>
-  levels.map((level) => {
-    const place = { classId: '', academicYearId: '' }
-    const label = classDisplayLabel(level.label)
-    return {
-      ...place,
-      value: level.id,
-      label,
-      sections: sections.map((name) => ({ ...place, value: name, label: name, name, sectionId: '' })),
-    }
-  })
 
 /** The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10". Else the first. */
 export function appliedClass(grade: string, classOptions: readonly ClassOption[]): ClassOption | undefined {

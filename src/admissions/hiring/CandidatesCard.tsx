@@ -68,7 +68,7 @@ export function CandidatesCard({ instituteId, filters, setFilters }: CandidatesC
 
   function empty() {
     if (query.data?.items.length === 0) return { title: 'No career applications found for this institute.' }
-    if (stage !== 'to-hire') return { title: 'No applications match your filters.' }
+    if (stage !== 'to-hire' || q) return { title: 'No applications match your filters.' }
     return {
       title: 'No approved applicants waiting to be hired as teachers.',
       hint: 'Approve an application in the Careers portal, then return here to create their teacher record.',

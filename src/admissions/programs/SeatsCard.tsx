@@ -56,7 +56,7 @@ export function SeatsCard({ instituteId }: { instituteId: Uuid | null }) {
     <Card>
       <CardHeader
         title="Available seats by class"
-        hint={`${counted(seats.countText, 'class', 'classes')} · an opening offers no more than it holds`}
+        hint={`${counted(seats.countText, 'class', 'classes')} · Capacity from class setup · occupied from student directory · openings cap availability when published`}
       />
       <DataList
         list={seats}

@@ -1,0 +1,29 @@
+import { useCallback } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } from '../../data/admissions.ts'
+import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
+import { type ApplicationFilters, filterApplications, isDocumentCount } from './applicationFilters.ts'
+
+/** The applications that pass the filters, beside all of them. */
+export function useFoundApplications(instituteId: Uuid | null, { q, stage, class: grade }: ApplicationFilters) {
+  const query = useAdmissionsListQuery(instituteId)
+  const all = query.data?.items
+  const isByDocuments = isDocumentCount(q)
+  const { data: documentCounts, error, refetch } = useDocumentCounts(instituteId, all, isByDocuments)
+  const shown = useCallback(
+    (rows: AdmissionListItem[]) => filterApplications(rows, { q, stage, class: grade }, documentCounts),
+    [q, stage, grade, documentCounts],
+  )
+  const found = useListRows(query, shown)
+  if (!isByDocuments || documentCounts || !all?.length) return { all, found }
+  // Until the documents of everybody are read, nobody can tell whom the search means.
+  const status = error ? 'error' : 'loading'
+  const unknown: ListRows<AdmissionListItem> = {
+    ...found,
+    status,
+    errorMessage: error?.message ?? null,
+    countText: '…',
+    refetch,
+  }
+  return { all, found: unknown }
+}
