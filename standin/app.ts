@@ -68,7 +68,7 @@ export function createStandin({
   })
   driverApp(app, service)
   admissionsPortal(app, service)
-  app.get('/dev/certificate-designs', (context) => context.json({ data: sampleTemplates() }))
+  app.get('/dev/certificate-designs', async (context) => context.json({ data: await sampleTemplates() }))
   const api = new Api(app, service)
   identity(api)
   people(api)

@@ -10,9 +10,10 @@ function toDataUrl(bytes: Uint8Array) {
   return `data:${PPTX_MIME_TYPE};base64,${btoa(text)}`
 }
 
-function toTemplate({ id, name, categoryId, description, artwork, texts }: Design): CertificateTemplate {
+async function toTemplate(design: Design): Promise<CertificateTemplate> {
+  const { id, name, categoryId, description, artwork, texts } = design
   const { width, height } = artwork
-  const file = writeSlideFile({ width, height, picture: drawPng(artwork), texts })
+  const file = writeSlideFile({ width, height, picture: await drawPng(artwork), texts })
   const boxes = texts.map((text, index) => ({ ...text, id: `slide-1-box-${index + 1}` }))
   const publishedAt = '2026-01-20T09:00:00.000Z'
   return {
@@ -36,10 +37,10 @@ function toTemplate({ id, name, categoryId, description, artwork, texts }: Desig
   }
 }
 
-let templates: CertificateTemplate[] | undefined
+let templates: Promise<CertificateTemplate[]> | undefined
 
 /** What the platform's console would put into the browser. Drawn when somebody first asks for it. */
-export function sampleTemplates(): CertificateTemplate[] {
-  templates ??= DESIGNS.map((design) => toTemplate(design()))
+export function sampleTemplates(): Promise<CertificateTemplate[]> {
+  templates ??= Promise.all(DESIGNS.map(async (design) => toTemplate(design())))
   return templates
 }

@@ -20,6 +20,7 @@ export interface Artwork {
 
 const PIXELS_PER_POINT = 2.4
 const SHADES = 64
+const LINES_AT_ONCE = 50
 
 const channels = (colour: Colour) => [1, 3, 5].map((start) => Number.parseInt(colour.slice(start, start + 2), 16))
 
@@ -47,8 +48,8 @@ function chunk(name: string, data: Uint8Array): Uint8Array {
   return bytes
 }
 
-/** Draws with few inks, so that the file stays small. */
-export function drawPng(artwork: Artwork): Uint8Array<ArrayBuffer> {
+/** Draws with few inks, so that the file stays small. Whoever else asks the stand-in for something is served meanwhile. */
+export async function drawPng(artwork: Artwork): Promise<Uint8Array<ArrayBuffer>> {
   const [width, height] = [artwork.width, artwork.height].map((size) => Math.round(size * PIXELS_PER_POINT)) as [
     number,
     number,
@@ -56,6 +57,7 @@ export function drawPng(artwork: Artwork): Uint8Array<ArrayBuffer> {
   // Each line of the picture begins with a zero: no filter.
   const lines = new Uint8Array((width + 1) * height)
   for (let y = 0; y < height; y++) {
+    if (y % LINES_AT_ONCE === 0) await new Promise((resolve) => setTimeout(resolve))
     for (let x = 0; x < width; x++) {
       const [ink, amount] = artwork.draw((x + 0.5) / PIXELS_PER_POINT, (y + 0.5) / PIXELS_PER_POINT)
       lines[y * (width + 1) + x + 1] = ink * SHADES + Math.round(Math.min(1, Math.max(0, amount)) * (SHADES - 1))

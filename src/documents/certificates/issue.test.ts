@@ -11,7 +11,7 @@ beforeEach(async () => {
   for (const { id } of school.world.ledgerCertificates.all()) school.world.ledgerCertificates.delete(id)
 })
 
-const template = { ...sampleTemplates()[1]!, name: 'Certificate: Merit' }
+const template = { ...(await sampleTemplates())[1]!, name: 'Certificate: Merit' }
 const row = (studentName: string, admissionNumber?: string): IssueRow => ({
   studentId: 'not in the service',
   studentName,
