@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
+import { isConflictError } from '../../core/api/error.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import { counted } from '../../core/format/counted.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -94,14 +96,22 @@ export function useBatch() {
     await run(failed, ({ student }) => draftPaper(start, student, unqueuedApiClient()), { failed: NOT_DRAFTED })
   }
 
-  /** Published ones stay. A draft that cannot be deleted is seen by nobody. */
+  /** A draft that cannot be deleted is seen by nobody, unless it is none: the answer to its publishing was lost. */
   async function discard({ items }: Batch) {
     const drafts = items.filter((item) => item.document && !isPublished(item))
-    const remove = () => sendEach('drafts', drafts, ({ document }) => deleteGeneratedDocument(document!.id))
-    await write(() => remove().catch(() => {}), {
+    let published = 0
+    const remove = async ({ document }: BatchItem) => {
+      await deleteGeneratedDocument(document!.id).catch((error: unknown) => {
+        if (isConflictError(error)) published += 1
+      })
+    }
+    await write(() => sendEach('drafts', drafts, remove), {
       done: () => null,
       failed: 'Failed to remove drafts',
-      close: () => setBatch(null),
+      close() {
+        setBatch(null)
+        if (published > 0) toast(`Already published, so not removed: ${counted(published, 'document')}`, 'info')
+      },
     })
   }
 
