@@ -27,10 +27,10 @@ test('a clerk checks the documents of an applicant, approves and makes a student
   await expectAccessible(page)
   const document = dialog.getByRole('group', { name: 'Birth certificate' })
   const opening = page.context().waitForEvent('page')
-  await document.getByRole('button', { name: 'Preview' }).click()
-  const certificate = await opening
-  await expect(certificate).toHaveURL(/\/files\//)
-  await certificate.close()
+  await dialog.getByRole('group', { name: 'Student photo' }).getByRole('button', { name: 'Preview' }).click()
+  const photo = await opening
+  await expect(photo.locator('svg')).toBeVisible()
+  await photo.close()
   await document.getByRole('button', { name: 'Resubmit' }).click()
   await expect(dialog.getByText('Please re-upload.')).toBeVisible()
   await document.getByRole('button', { name: 'Verify' }).click()
