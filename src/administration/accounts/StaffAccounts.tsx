@@ -1,3 +1,5 @@
+import { useRoutePermission } from '../../core/access/permissions.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
 import { useAccessAssigneesQuery } from '../../data/permissionsAccess.ts'
@@ -35,16 +37,17 @@ const columns: DataColumn<AccessAssigneeRecord>[] = [
   { head: 'Status', cell: LoginStatus, width: '8rem', phone: 'badge' },
 ]
 
-const manageLink = (label: string) => (
-  <ButtonLink to="/permissions" size="sm">
-    {label}
-  </ButtonLink>
-)
-
 /** Who can sign in here. Logins are given and taken on the page of the roles. */
 export const StaffAccounts = institutePage({}, function StaffAccounts({ instituteId }) {
   const logins = useListRows(useAccessAssigneesQuery(instituteId))
   const isKnown = isListKnown(logins)
+  const mayOpenRoles = useRoutePermission(useAuth().user, '/permissions') !== 'none'
+  const manageLink = (label: string) =>
+    mayOpenRoles && (
+      <ButtonLink to="/permissions" size="sm">
+        {label}
+      </ButtonLink>
+    )
   const countOf = (status: AccessAssigneeRecord['membershipStatus']) =>
     isKnown && logins.items.filter(({ membershipStatus }) => membershipStatus === status).length
 
