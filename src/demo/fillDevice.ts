@@ -4,6 +4,7 @@ import { distinctBy } from '../data/byId.ts'
 import type { ClassDirectoryRow } from '../data/device/classDirectory.ts'
 import { fillAttendance } from './attendance/fillAttendance.ts'
 import { DEMO_DOCUMENT_STUDENTS, type DocumentStudent } from './people/documentStudents.ts'
+import { fillTransport } from './transport/fillTransport.ts'
 
 const classRow = ({ grade, section }: DocumentStudent): ClassDirectoryRow => ({
   id: `${grade}-${section}`,
@@ -19,7 +20,7 @@ const classRow = ({ grade, section }: DocumentStudent): ClassDirectoryRow => ({
   subjectTeacherAssignments: {},
 })
 
-/** Puts a small school into the lists of this device: its classes, students and registers. */
+/** Puts a small school into the lists of this device: its classes, students, registers and buses. */
 export function fillDevice() {
   const scope = getTenantScope()
   const classes = distinctBy(DEMO_DOCUMENT_STUDENTS, ({ classLabel }) => classLabel).map(classRow)
@@ -34,4 +35,5 @@ export function fillDevice() {
     })),
   )
   fillAttendance()
+  fillTransport()
 }

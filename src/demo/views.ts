@@ -1,4 +1,15 @@
-import { ChartColumn, FileSpreadsheet, FileUser, LayoutDashboard, Radar } from 'lucide-react'
+import {
+  Bell,
+  Bus,
+  CalendarDays,
+  ChartColumn,
+  ClipboardCheck,
+  FileSpreadsheet,
+  FileUser,
+  KeyRound,
+  LayoutDashboard,
+  Radar,
+} from 'lucide-react'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
 
@@ -39,5 +50,40 @@ export const DEMO_VIEWS: readonly HubView[] = [
     shortLabel: 'Applicants',
     icon: FileUser,
     content: lazyPage(() => import('./applicants/ApplicantFilesView.tsx')),
+  },
+  {
+    view: 'marks',
+    label: 'Marks sheets',
+    shortLabel: 'Marks',
+    icon: ClipboardCheck,
+    content: lazyPage(() => import('./assessment/MarksSheetsView.tsx')),
+  },
+  {
+    view: 'calendar',
+    label: 'Calendar',
+    shortLabel: 'Calendar',
+    icon: CalendarDays,
+    content: lazyPage(() => import('./assessment/LocalCalendarView.tsx')),
+  },
+  {
+    view: 'transport',
+    label: 'Transport',
+    shortLabel: 'Transport',
+    icon: Bus,
+    content: lazyPage(() => import('./transport/LocalTransportView.tsx')),
+  },
+  {
+    view: 'notices',
+    label: 'Notices',
+    shortLabel: 'Notices',
+    icon: Bell,
+    content: lazyPage(() => import('./notices/LocalNoticesView.tsx')),
+  },
+  {
+    view: 'accounts',
+    label: 'Portal accounts',
+    shortLabel: 'Accounts',
+    icon: KeyRound,
+    content: lazyPage(() => import('./people/PortalAccountsView.tsx')),
   },
 ]

@@ -1,7 +1,9 @@
 import { Link } from '@tanstack/react-router'
 import { Bell } from 'lucide-react'
-import type { MouseEvent } from 'react'
+import { type MouseEvent, useEffect } from 'react'
+import { scheduleIdleTask } from '../core/idleTask.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { readText } from '../core/storage.ts'
 import { useNotificationsListQuery } from '../data/notifications.ts'
 
 const PATH = '/notifications'
@@ -11,12 +13,26 @@ function badgeText(unread: number) {
   return unread < 100 ? '9+' : '99+'
 }
 
+/** The first start after a sign-in begins the list that this device keeps. Its texts are many, and nobody waits for it. */
+function beginLocalInbox() {
+  if (readText('tavrin.admin.notification-center.v1') !== null) return
+  return scheduleIdleTask(() => {
+    import('./localInbox.ts').then(
+      ({ readAdminNotifications }) => readAdminNotifications(),
+      () => {
+        // The next start tries again.
+      },
+    )
+  })
+}
+
 interface NotificationBellProps {
   onModuleLinkClick: (path: string, event: MouseEvent<HTMLAnchorElement>) => void
 }
 
 export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
   const { status, activeInstituteId } = useInstituteContext()
+  useEffect(beginLocalInbox, [])
   const { data } = useNotificationsListQuery(activeInstituteId, status === 'ready')
   const unread = data?.items.filter((item) => item.unread).length ?? 0
   const label = unread > 0 ? `Notifications, ${unread} unread` : 'Notifications'

@@ -1,0 +1,40 @@
+import { useState } from 'react'
+import { CalendarYearView } from '../../assessment/calendar/CalendarYearView.tsx'
+import { entryKindText } from '../../assessment/calendar/calendarEntries.ts'
+import { loadCalendarEvents } from '../../assessment/device/calendarEvents.ts'
+import { formatDayLabel } from '../../core/format/dates.ts'
+import { Badge } from '../../shell/kit/Badge.tsx'
+import { Card } from '../../shell/kit/Card.tsx'
+import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
+import '../../assessment/calendar/calendar.css'
+
+const TONES = { holiday: 'info', exam: 'warning', meeting: 'neutral', function: 'success', custom: 'neutral' } as const
+
+const columns: DataColumn<ReturnType<typeof readDates>[number]>[] = [
+  { head: 'Date', cell: ({ date }) => formatDayLabel(date), phone: 'plain' },
+  { head: 'Title', cell: ({ title }) => <strong>{title}</strong>, phone: 'title' },
+  { head: 'Kind', cell: (event) => <Badge tone={TONES[event.kind]}>{entryKindText(event)}</Badge>, phone: 'badge' },
+]
+
+const readDates = () =>
+  loadCalendarEvents()
+    .map(({ id, title, date, kind }) => ({ id, title, date, kind }))
+    .sort((a, b) => a.date.localeCompare(b.date))
+
+/** Holidays, exams and events that this device knows by itself. */
+function LocalCalendarView() {
+  const [events] = useState(readDates)
+  return (
+    <PageStack>
+      <CalendarYearView year={events[0]?.date.slice(0, 4) ?? ''} entries={events} />
+      <Card>
+        <CardHeader title="All dates" hint="In their order" />
+        <DataTable label="Dates" rows={events} columns={columns} />
+      </Card>
+    </PageStack>
+  )
+}
+
+export { LocalCalendarView as component }

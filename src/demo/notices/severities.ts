@@ -1,0 +1,15 @@
+import type { NotificationPriority } from '../../data/notificationWords.ts'
+import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+
+interface Severity {
+  label: string
+  tone: BadgeTone
+  priorities: readonly NotificationPriority[]
+}
+
+/** How pressing notices are, in a word and in a colour. The most pressing come first. */
+export const SEVERITIES: readonly Severity[] = [
+  { label: 'Urgent', tone: 'danger', priorities: ['critical'] },
+  { label: 'Attention', tone: 'warning', priorities: ['important'] },
+  { label: 'Update', tone: 'info', priorities: ['normal', 'success'] },
+]
