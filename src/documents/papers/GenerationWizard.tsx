@@ -31,8 +31,7 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
 
   const active = templates.items.filter(({ status }) => status === 'active')
   const template = active.find(({ id }) => id === wantedId) ?? active[0]
-  const isChoosingStudents = busy || (template !== undefined && template.id === acceptedId)
-  const step = batch ? 3 : isChoosingStudents ? 2 : 1
+  const step = batch ? 3 : template && template.id === acceptedId ? 2 : 1
 
   // The next step begins above the button that leads to it.
   const head = useRef<HTMLDivElement>(null)
@@ -52,7 +51,12 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
           active={active}
           chosen={template}
           onChoose={instituteId ? onWant : undefined}
-          onContinue={() => template && setAcceptedId(template.id)}
+          onContinue={() => {
+            if (!template) return
+            // A newer one would else take its place as the first.
+            onWant(template.id)
+            setAcceptedId(template.id)
+          }}
         />
       )}
       {step === 2 && (
@@ -69,10 +73,10 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
         <PreviewStep
           batch={batch}
           work={work}
-          onDiscard={async () => {
-            await work.discard(batch)
+          onDiscard={() => {
             setSelectedIds(new Set())
             setAcceptedId(null)
+            void work.discard(batch)
           }}
         />
       )}

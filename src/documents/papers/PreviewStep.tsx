@@ -22,7 +22,7 @@ const PUBLISH_BADGES: StatusBadges<BatchItem['status']> = {
 interface PreviewStepProps {
   batch: Batch
   work: ReturnType<typeof useBatch>
-  onDiscard: () => Promise<void>
+  onDiscard: () => void
 }
 
 /** The drafts one by one, before anybody else sees them. */
@@ -99,7 +99,7 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
           type="button"
           variant="ghost"
           disabled={busy}
-          onClick={() => (unpublished.length > 0 ? setIsAsking(true) : void onDiscard())}
+          onClick={() => (unpublished.length > 0 ? setIsAsking(true) : onDiscard())}
         >
           Cancel
         </Button>
@@ -136,7 +136,7 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
           confirmLabel="Discard"
           cancelLabel="Keep them"
           busy={busy}
-          onConfirm={() => void onDiscard()}
+          onConfirm={onDiscard}
           onClose={() => setIsAsking(false)}
         >
           Unpublished drafts will be removed.

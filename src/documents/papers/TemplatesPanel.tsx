@@ -42,7 +42,7 @@ interface TemplatesPanelProps {
 const toStatus = (status: string) =>
   ({
     to: '/documents',
-    search: { view: 'templates', status },
+    search: (current: object) => ({ ...current, view: 'templates', status }),
     replace: true,
     resetScroll: false,
     ignoreBlocker: true,
