@@ -99,4 +99,5 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await expect(principal.getByText('User suspended')).toBeVisible()
   await clerk.clock.fastForward(20_000)
   await expect(clerk).toHaveURL('/welcome')
+  await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })

@@ -7,8 +7,10 @@ import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
 import {
+  hasAdminAccess,
   type IdentityResult,
   membershipRoleAndTitle,
+  NO_ACCESS,
   resolveApprovedInstituteUser,
   restoreIdentityFromHostedSession,
 } from './identity.ts'
@@ -137,12 +139,12 @@ export async function signOut() {
 let refusedEnding: Promise<void> | null = null
 
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
-export function endRefusedSession() {
+export function endRefusedSession(reason = SESSION_ENDED) {
   if (!isAtWork()) return
   const end = async () => {
     await signOutRemote(takeHostedSession())
     // Meanwhile the user may have signed out.
-    if (isAtWork()) await signOutLocally(SESSION_ENDED)
+    if (isAtWork()) await signOutLocally(reason)
   }
   refusedEnding ??= followEnding(end()).finally(() => {
     refusedEnding = null
@@ -164,7 +166,7 @@ export function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
 export function followSession(): () => void {
   const ended = new AbortController()
   const { signal } = ended
-  setUnauthorizedHandler(endRefusedSession)
+  setUnauthorizedHandler(() => endRefusedSession())
   setForbiddenHandler(followRefusal)
   window.addEventListener('storage', followOtherTabs, { signal })
   for (const event of ['focus', 'visibilitychange', 'online']) window.addEventListener(event, refreshRights, { signal })
@@ -227,14 +229,19 @@ const isMemberOf = ({ platformOperator, institutes }: MeResponse, instituteId: s
   platformOperator.active ||
   institutes.some((membership) => membership.instituteId === instituteId && membership.status === 'active')
 
+/** Suspended or removed meanwhile. A new start leads to another institute of the user, if there is one. */
+function leaveInstitute(me: MeResponse) {
+  if (hasAdminAccess(me)) globalThis.location.reload()
+  else endRefusedSession(NO_ACCESS)
+}
+
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string, maxAge?: number) {
   const userId = readStoredApiUser()?.id
   const [access, me] = await Promise.all([currentApiAccess(instituteId, maxAge), fetchAdminMe().catch(() => null)])
   const user = readStoredApiUser()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
-  // Suspended or removed: a new start finds out what is left, another institute or none.
-  if (me && !isMemberOf(me, instituteId)) return globalThis.location.reload()
+  if (me && !isMemberOf(me, instituteId)) return leaveInstitute(me)
   const { role, title } = me ? membershipRoleAndTitle(me.institutes, instituteId) : user
   const accessRoleId = accessRoleIdOf(access)
   const isChanged = role !== user.role || title !== user.title || accessRoleId !== user.accessRoleId
