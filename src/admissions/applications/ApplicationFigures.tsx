@@ -40,10 +40,11 @@ function figuresOf(applications: AdmissionListItem[] | undefined) {
 
 /** How many applicants stand where. Each figure leads to them. */
 export function ApplicationFigures({ instituteId }: { instituteId: Uuid | null }) {
-  const applications = useAdmissionsListQuery(instituteId).data?.items
+  const { data, isError } = useAdmissionsListQuery(instituteId)
+  if (isError && !data) return null
   return (
     <KpiGrid className="tv-application-figures">
-      {figuresOf(applications).map(({ stage, ...tile }) => (
+      {figuresOf(data?.items).map(({ stage, ...tile }) => (
         <KpiLink
           key={stage}
           to="/admissions"

@@ -12,12 +12,14 @@ const FIGURES = [
 
 /** How many candidates stand where. Each figure leads to them. */
 export function CareerFigures({ instituteId }: { instituteId: Uuid | null }) {
-  const applications = useCareersListQuery(instituteId).data?.items
+  const { data, isError } = useCareersListQuery(instituteId)
+  const applications = data?.items
   const count = (stage: string) => applications && filterCareers(applications, { q: '', stage }).length
   const tiles = [
     ...FIGURES,
     { stage: 'all', label: 'All applications', footer: `${count('rejected') ?? '…'} not selected` },
   ]
+  if (isError && !data) return null
   return (
     <KpiGrid>
       {tiles.map(({ stage, ...tile }) => (
