@@ -40,6 +40,13 @@ test('a call for help is seen at once and closed with the note that was written 
   await page.getByRole('link', { name: 'Vehicles' }).click()
   await callForHelp('BUS-01')
   await expect(page.getByRole('link', { name: '2 open emergencies' })).toBeVisible()
+
+  // Without a line, nobody can say that all is well.
+  await page.getByRole('link', { name: 'SOS' }).click()
+  await page.context().setOffline(true)
+  await expect(page.getByText(/Not up to date/)).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(page.getByText(/Not up to date/)).toBeHidden()
 })
 
 test('the office takes a student off a trip for today, and a driver out of service', async ({ openAs }) => {

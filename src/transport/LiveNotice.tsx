@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { CalendarClock, CloudAlert } from 'lucide-react'
 import { formatDayLabel, todayInTimeZone } from '../core/format/dates.ts'
+import { isDeviceOnline } from '../core/online.ts'
 import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { formatClockTime } from './formats.ts'
 
@@ -14,7 +15,7 @@ export const isUpToDate = (queries: readonly LiveQuery[], now: number) =>
   queries.every((query) => !query.error && !isOutdated(query, now))
 
 const isOutdated = ({ data, dataUpdatedAt, isFetching }: LiveQuery, now: number) =>
-  data !== undefined && !isFetching && now - dataUpdatedAt > OUTDATED_AFTER_MS
+  data !== undefined && (!isDeviceOnline() || (!isFetching && now - dataUpdatedAt > OUTDATED_AFTER_MS))
 
 interface LiveNoticeProps {
   queries: readonly LiveQuery[]
@@ -41,7 +42,8 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
       icon={<CloudAlert aria-hidden="true" />}
       action="Try again"
       busy={queries.some(({ isFetching }) => isFetching)}
-      onAction={() => queries.forEach(({ isEnabled, refetch }) => isEnabled && void refetch())}
+      // Without a line, those that have data are off: the device may be wrong about it.
+      onAction={() => queries.forEach(({ data, isEnabled, refetch }) => (isEnabled || data) && void refetch())}
     >
       {[old.length > 0 && `Not up to date: this is how it was at ${formatClockTime(since)}.`, ...reasons]
         .filter(Boolean)
