@@ -12,6 +12,7 @@ import {
   Siren,
   Users,
 } from 'lucide-react'
+import { counted } from '../core/format/counted.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { type AdminQuery, useAdminQuery } from '../core/query/useAdminQuery.ts'
 import type { TRANSPORT_VIEW_CONFIG } from '../core/searchViews.ts'
@@ -28,13 +29,14 @@ export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]
 
 interface CountProps<Row> {
   query: (instituteId: string | null) => AdminQuery<AdminListResult<Row>>
-  things: string
+  /** Of one row: "vehicle". */
+  thing: string
 }
 
 /** Asks only while its view is open: the view shows the same rows. */
-function Count<Row>({ query, things }: CountProps<Row>) {
+function Count<Row>({ query, thing }: CountProps<Row>) {
   const { activeInstituteId } = useInstituteContext()
-  return `${useListRows(useAdminQuery(query(activeInstituteId))).countText} ${things}`
+  return counted(useListRows(useAdminQuery(query(activeInstituteId))).countText, thing)
 }
 
 /** The tabs of the control room, in their order. */
@@ -51,7 +53,7 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     view: 'vehicles',
     label: 'Vehicles',
     shortLabel: 'Vehicles',
-    subtitle: <Count query={transportVehiclesQuery} things="vehicles" />,
+    subtitle: <Count query={transportVehiclesQuery} thing="vehicle" />,
     icon: Bus,
     content: lazyPage(() => import('./vehicles/VehiclesView.tsx')),
   },
@@ -59,7 +61,7 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     view: 'drivers',
     label: 'Drivers',
     shortLabel: 'Drivers',
-    subtitle: <Count query={transportDriversQuery} things="drivers" />,
+    subtitle: <Count query={transportDriversQuery} thing="driver" />,
     icon: IdCard,
     content: lazyPage(() => import('./drivers/DriversView.tsx')),
   },
@@ -75,7 +77,7 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     view: 'routes',
     label: 'Routes',
     shortLabel: 'Routes',
-    subtitle: <Count query={transportRoutesQuery} things="routes" />,
+    subtitle: <Count query={transportRoutesQuery} thing="route" />,
     icon: Route,
     content: lazyPage(() => import('./routes/RoutesView.tsx')),
   },
@@ -83,7 +85,7 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     view: 'students',
     label: 'Students',
     shortLabel: 'Students',
-    subtitle: <Count query={transportEnrollmentsQuery} things="enrollments" />,
+    subtitle: <Count query={transportEnrollmentsQuery} thing="enrollment" />,
     icon: Users,
     content: lazyPage(() => import('./riders/EnrollmentsView.tsx')),
   },

@@ -36,7 +36,8 @@ interface AssignRidersDialogProps {
 
 /** Gives students of one class seats on a route. Their stops are chosen in the driver app. */
 export function AssignRidersDialog({ instituteId, filters, classOptions, riders, onClose }: AssignRidersDialogProps) {
-  const routes = routeChoices(useTransportSnapshot(instituteId))
+  const fleet = useTransportSnapshot(instituteId)
+  const routes = routeChoices(fleet)
   const classes = classFilterChoices(classOptions)
   const [chosen, setChosen] = useState<Pick<RiderFilters, 'class' | 'section'> | null>(null)
   /** A class begins with its first section. */
@@ -133,7 +134,12 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       {found.length > shown.length && (
         <p className="tv-text-small tv-muted">{found.length - shown.length} more: type a name to find them.</p>
       )}
-      <Field label="Route / bus" required error={errors.routeId}>
+      <Field
+        label="Route / bus"
+        required
+        hint={fleet.isWhole && routes.length === 0 && 'Drivers set up their routes in the Transport app.'}
+        error={errors.routeId}
+      >
         <Select value={values.routeId} onChange={({ target }) => setRoute(target.value)}>
           <option value="">Select route</option>
           {optionsOf(routes)}

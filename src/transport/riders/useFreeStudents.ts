@@ -18,11 +18,12 @@ export function useFreeStudents(
   const riding = new Set(riders.filter(({ status }) => status === 'active').map(({ studentId }) => studentId))
   const free = present.filter(({ id }) => !riding.has(id)).sort((a, b) => inNumericOrder(a.name, b.name))
   const missing = query.isError ? 'Could not load students for transport enrollment' : 'Loading students…'
+  const known = present.length > 0 ? 'Nobody here is without a bus.' : 'No students here yet.'
   return {
     free,
     /** How many of the class ride already. */
     taken: present.length - free.length,
     /** Why there is nobody to choose. */
-    emptyText: students ? 'Nobody here is without a bus.' : missing,
+    emptyText: students ? known : missing,
   }
 }
