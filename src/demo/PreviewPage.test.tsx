@@ -2,7 +2,7 @@ import { createMemoryHistory, RouterProvider } from '@tanstack/react-router'
 import { afterAll, expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { createPreview } from './createPreview.tsx'
+import { createPreview } from './createPreview.ts'
 import { DEMO_VIEWS } from './views.ts'
 
 afterAll(() => localStorage.clear())

@@ -5,6 +5,7 @@ import type { ClassDirectoryRow } from '../data/device/classDirectory.ts'
 import { fillAttendance } from './attendance/fillAttendance.ts'
 import { DEMO_DOCUMENT_STUDENTS, type DocumentStudent } from './people/documentStudents.ts'
 import { fillTransport } from './transport/fillTransport.ts'
+import { isTransportEmpty } from './transport/transportStore.ts'
 
 const classRow = ({ grade, section }: DocumentStudent): ClassDirectoryRow => ({
   id: `${grade}-${section}`,
@@ -35,5 +36,6 @@ export function fillDevice() {
     })),
   )
   fillAttendance()
-  fillTransport()
+  // Whoever has changed something finds it so again.
+  if (isTransportEmpty()) fillTransport()
 }

@@ -2,6 +2,8 @@ import { useState } from 'react'
 import { CalendarYearView } from '../../assessment/calendar/CalendarYearView.tsx'
 import { entryKindText } from '../../assessment/calendar/calendarEntries.ts'
 import { loadCalendarEvents } from '../../assessment/device/calendarEvents.ts'
+import { DEMO_EXAMS } from '../../assessment/device/demoExams.ts'
+import { listExamGradeOptions } from '../../assessment/device/examGrades.ts'
 import { formatDayLabel } from '../../core/format/dates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -23,16 +25,42 @@ const readDates = () =>
     .map(({ id, title, date, kind }) => ({ id, title, date, kind }))
     .sort((a, b) => a.date.localeCompare(b.date))
 
+/** The exams to which the marks sheets belong. */
+function ExamsCard() {
+  const [grades] = useState(listExamGradeOptions)
+  return (
+    <Card>
+      <CardHeader title="Exams" hint={`For ${grades.join(', ')}`} />
+      <ul className="tv-demo-rows">
+        {DEMO_EXAMS.map(({ id, name, term, maxPerSubject, published }) => (
+          <li key={id}>
+            <span className="tv-grow">
+              <strong className="tv-strong">{name}</strong>
+              <span className="tv-demo-rows__more">
+                {term} · {maxPerSubject} marks in each subject
+              </span>
+            </span>
+            {published && <Badge tone="success">Published</Badge>}
+          </li>
+        ))}
+      </ul>
+    </Card>
+  )
+}
+
 /** Holidays, exams and events that this device knows by itself. */
 function LocalCalendarView() {
   const [events] = useState(readDates)
   return (
     <PageStack>
       <CalendarYearView year={events[0]?.date.slice(0, 4) ?? ''} entries={events} />
-      <Card>
-        <CardHeader title="All dates" hint="In their order" />
-        <DataTable label="Dates" rows={events} columns={columns} />
-      </Card>
+      <div className="tv-split">
+        <Card>
+          <CardHeader title="All dates" hint="In their order" />
+          <DataTable label="Dates" rows={events} columns={columns} />
+        </Card>
+        <ExamsCard />
+      </div>
     </PageStack>
   )
 }

@@ -78,8 +78,8 @@ function MarksSheetsView() {
             rows={found}
             columns={marksColumns(filters.bucket, setOpened)}
             onOpen={setOpened}
-            rowHeight={48}
-            cardHeight={124}
+            rowHeight={40}
+            cardHeight={66}
           />
         )}
       </Card>

@@ -32,9 +32,7 @@ function kind<Row extends DataRow>({ rows, columns, ...about }: KindOf<Row>): Re
     ...about,
     build: (sections, range) => {
       const found = rows(sections, range)
-      const table = (
-        <DataTable label={`${about.label} attendance`} rows={found} columns={columns} rowHeight={40} cardHeight={172} />
-      )
+      const table = <DataTable label={`${about.label} attendance`} rows={found} columns={columns} />
       return { rowCount: found.length, table }
     },
   }

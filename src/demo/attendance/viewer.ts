@@ -22,11 +22,10 @@ function personaOf({ role, accessRoleId }: AuthUser): AttendancePersonaName {
 
 /** What the signed-in user may do with attendance. */
 export function resolveAttendanceViewer(user: AuthUser | null) {
-  const persona = user ? personaOf(user) : 'principal'
+  if (!user) {
+    const nobody = resolveAttendancePersona({ persona: 'principal' })
+    return { ...nobody, canMark: false, canMonitor: false, canView: false }
+  }
   const { assignedSectionKeys } = getApiAccessState()
-  const preset = resolveAttendancePersona({ persona, assignedSectionKeys })
-  const rights = user
-    ? { permission: preset.routeCaps.studentAttendance }
-    : { permission: 'none' as const, canMark: false, canMonitor: false, canView: false }
-  return { ...preset, ...rights, isAttendanceCoordinator: persona === 'attendance_coordinator' }
+  return resolveAttendancePersona({ persona: personaOf(user), assignedSectionKeys })
 }

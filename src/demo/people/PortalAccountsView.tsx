@@ -8,6 +8,7 @@ import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { DEMO_PORTAL_ACCOUNTS, type PortalAccount } from './portalAccounts.ts'
+import { aliasesOf } from './studentRoster.ts'
 
 const STATUSES: StatusBadges<PortalAccount['status']> = {
   active: { label: 'Active', tone: 'success' },
@@ -22,11 +23,20 @@ function belonging({ classSection, rollNo, linkedChildren, department, subjects 
   return [department, subjects?.join(', ')].filter(Boolean).join(' · ')
 }
 
+/** Under which the apps of the platform know the person. */
+const numbers = ({ studentId, employeeId }: PortalAccount) => (
+  <CellLines more={[aliasesOf(studentId).join(' · ')]}>{studentId ?? employeeId ?? '—'}</CellLines>
+)
+
 const columns: DataColumn<PortalAccount>[] = [
   { head: 'Name', cell: ({ name, email }) => <CellLines more={[email]}>{name}</CellLines> },
-  { head: 'Role', cell: ({ role }) => role, phone: 'plain' },
+  { head: 'Number', cell: numbers, mono: true, phone: 'hidden' },
+  {
+    head: 'Role',
+    cell: ({ role, portal }) => <CellLines more={[`${portal} portal`]}>{role}</CellLines>,
+    phone: 'plain',
+  },
   { head: 'Belongs to', cell: belonging, phone: 'plain' },
-  { head: 'Portal', cell: ({ portal }) => portal },
   { head: 'Last login', cell: ({ lastLogin }) => lastLogin },
   { head: 'Status', cell: ({ status }) => <StatusBadge badges={STATUSES} status={status} />, phone: 'badge' },
 ]

@@ -30,7 +30,7 @@ export const DEMO_TRANSPORT_STUDENTS = [
 ]
 
 /** Ids under which other apps of the platform know some of them. */
-export const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
+const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
   C1: 'STU-1042',
   'S-2041': 'STU-1042',
   C2: 'STU-1044',
@@ -41,3 +41,7 @@ export const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
 
 export const findDemoTransportStudents = (ids: readonly string[]) =>
   DEMO_TRANSPORT_STUDENTS.filter(({ id }) => ids.includes(id))
+
+/** "C1", "S-2041" */
+export const aliasesOf = (studentId: string | undefined) =>
+  Object.keys(DEMO_STUDENT_ID_ALIASES).filter((alias) => DEMO_STUDENT_ID_ALIASES[alias] === studentId)

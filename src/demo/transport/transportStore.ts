@@ -85,6 +85,7 @@ function normalizeTransport({ settings, ...stored }: Partial<LocalTransport>): L
 
 export const useLocalTransport = store.useSnapshot
 export const setLocalTransport = store.set
+export const isTransportEmpty = () => store.load().vehicles.length === 0
 
 type Row = { id: string }
 
