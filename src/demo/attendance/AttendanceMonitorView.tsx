@@ -22,13 +22,12 @@ import { listDirectoryReportSections, sectionLabel } from './reportSections.ts'
 
 /** What the device knows when the view opens. It does not change before the next opening. */
 function readSchool() {
-  const today = toUtcDateKey()
-  const year = { from: academicYearRange().from, to: today }
+  const year = academicYearRange()
   return {
     year,
-    months: monthsBetween(year.from, today),
+    months: monthsBetween(year.from, year.to),
     sections: listDirectoryReportSections(),
-    pending: listPendingClasses(today),
+    pending: listPendingClasses(toUtcDateKey()),
   }
 }
 
