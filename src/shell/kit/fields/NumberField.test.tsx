@@ -59,3 +59,26 @@ test('a number beyond the limit stays in the field, says why and stops the form'
   expect(marks.element()).toHaveProperty('validationMessage', 'Enter 100 or less')
   expect(save).not.toHaveBeenCalled()
 })
+
+test('a form that begins again empties the field that sent it', async () => {
+  function Payment() {
+    const [amount, setAmount] = useState<number | null>(null)
+    return (
+      <form
+        onSubmit={(event) => {
+          event.preventDefault()
+          setAmount(null)
+        }}
+      >
+        <NumberField aria-label="Amount" value={amount} onChange={({ target }) => setAmount(target.value)} />
+      </form>
+    )
+  }
+  await render(<Payment />)
+  const amount = page.getByLabelText('Amount')
+  await amount.fill('500')
+  await userEvent.keyboard('{Enter}')
+  await expect.element(amount).toHaveValue('')
+  await userEvent.keyboard('70')
+  await expect.element(amount).toHaveValue('70')
+})

@@ -5,8 +5,10 @@ export const VALIDITY_CHANGE = 'validitychange'
 
 interface Draft<Value> {
   text: string
-  /** The value as it was when the field was left with a text that can't be taken. Absent from the next key on. */
-  leftOver?: Value
+  /** The field was left with a text that can't be taken. */
+  isLeft?: boolean
+  /** What the form made of the text. Another value since then came from elsewhere. Absent until the next render. */
+  value?: Value
 }
 
 interface TypedTextOptions<Value> {
@@ -27,11 +29,17 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
   useImperativeHandle(ref, () => input.current!, [])
   const [draft, setDraft] = useState<Draft<Value> | null>(null)
 
+  if (draft && !('value' in draft)) setDraft({ ...draft, value })
+
   const isHere = () => document.activeElement === input.current
 
-  const isLeft = draft !== null && 'leftOver' in draft
-  // Another value, such as that of the next record, replaces what was left behind.
-  const text = isLeft && draft.leftOver !== value ? null : (draft?.text ?? null)
+  function textInPlaceOfValue() {
+    if (!draft) return null
+    if (!('value' in draft) || draft.value === value) return draft.text
+    // That of the next record, or of a form that was sent with Enter and begins again.
+    return draft.isLeft ? null : textOf(value)
+  }
+  const text = textInPlaceOfValue()
   const problem = text === null ? '' : problemOf(text)
   useLayoutEffect(() => {
     input.current!.setCustomValidity(problem)
@@ -42,11 +50,11 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
     input,
     /** What stands in the field in place of its value, or null. */
     text,
-    isWrong: isLeft && problem !== '',
+    isWrong: draft?.isLeft === true && problem !== '',
     type(typed: string) {
       if (isHere()) return setDraft({ text: typed })
       // Pasted over a column, a text also comes to fields that nobody has entered.
-      setDraft(problemOf(typed) ? { text: typed, leftOver: value } : null)
+      setDraft(problemOf(typed) ? { text: typed, isLeft: true, value } : null)
     },
     /** A value that was chosen elsewhere takes the place of the text. */
     replace: (chosen: Value) => setDraft(isHere() ? { text: textOf(chosen) } : null),
@@ -60,7 +68,7 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
     },
     /** Whether the text makes a value. */
     leave() {
-      setDraft(problem ? { text: text!, leftOver: value } : null)
+      setDraft(problem ? { text: text!, isLeft: true, value } : null)
       // The field around it then shows the reason at once.
       return !problem || input.current!.checkValidity()
     },
