@@ -28,11 +28,15 @@ export function CompactSelect({
   const [open, setOpen] = useState(false)
   const shown = options.find((option) => option.value === value)?.label ?? 'Select…'
 
+  function enterList() {
+    flushSync(() => setOpen(true))
+    focusChosen(list.current)
+  }
+
   function enterListByKey(event: KeyboardEvent) {
     if (event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return
     event.preventDefault()
-    flushSync(() => setOpen(true))
-    focusChosen(list.current)
+    enterList()
   }
 
   return (
@@ -45,7 +49,8 @@ export function CompactSelect({
         aria-label={`${ariaLabel}: ${shown}`}
         aria-haspopup="listbox"
         className={`tv-compact-select ${className}`}
-        onClick={() => setOpen(!open)}
+        // Enter and the space bar click without a pointer.
+        onClick={({ detail }) => (detail === 0 && !open ? enterList() : setOpen(!open))}
         onKeyDown={enterListByKey}
       >
         <span className="tv-truncate">{shown}</span>

@@ -51,13 +51,17 @@ export function ListboxSelect({
     setOpen(false)
   }
 
+  function enterList() {
+    flushSync(() => setOpen(true))
+    focusChosen(list.current)
+  }
+
   function enterListByKey(event: KeyboardEvent) {
     const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
     if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event, list.current))
       return
     event.preventDefault()
-    flushSync(() => setOpen(true))
-    focusChosen(list.current)
+    enterList()
     if (list.current && isTyping(event, list.current)) focusTyped(list.current, event)
   }
 
@@ -83,7 +87,9 @@ export function ListboxSelect({
         onKeyDown={enterListByKey}
         onClick={(event) => {
           onClick?.(event)
-          setOpen(!open)
+          // Enter and the space bar click as well, and the next arrow key should lead to the next option.
+          if (event.detail === 0 && !open) enterList()
+          else setOpen(!open)
         }}
       >
         <span id={valueId} className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>

@@ -19,18 +19,21 @@ test('near the lower edge of the window the list stands on its field, inside the
   expect(list.height).toBe(280)
 })
 
-test('the keyboard alone chooses an option and stays on the field', async () => {
-  const onChange = vi.fn()
-  await render(
-    <Select aria-label="Class" name="class" defaultValue="Class 2" onChange={(event) => onChange(event.target)}>
-      {classes}
-    </Select>,
-  )
-  await userEvent.keyboard('{Tab}{ArrowDown}{ArrowDown}{Enter}')
-  expect(onChange).toHaveBeenCalledWith({ value: 'Class 3', name: 'class' })
-  await expect.element(page.getByRole('button', { name: 'Class' })).toHaveFocus()
-  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
-})
+test.each(['{ArrowDown}', '{Enter}', ' '])(
+  'the keyboard alone opens the list with "%s", chooses an option and stays on the field',
+  async (key) => {
+    const onChange = vi.fn()
+    await render(
+      <Select aria-label="Class" name="class" defaultValue="Class 2" onChange={(event) => onChange(event.target)}>
+        {classes}
+      </Select>,
+    )
+    await userEvent.keyboard(`{Tab}${key}{ArrowDown}{Enter}`)
+    expect(onChange).toHaveBeenCalledWith({ value: 'Class 3', name: 'class' })
+    await expect.element(page.getByRole('button', { name: 'Class' })).toHaveFocus()
+    await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+  },
+)
 
 test('typing finds an option, and the same letter again the next one', async () => {
   await render(
