@@ -1,6 +1,10 @@
-import type { ReactNode } from 'react'
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from 'react'
 import { Button } from '../Button.tsx'
 import { Modal } from './Modal.tsx'
+import { takeFocus } from './takeFocus.ts'
+
+/** Milliseconds in which nobody has read a question. */
+const UNREAD = 500
 
 export interface ConfirmDialogProps {
   /** The question, such as "Delete student?". */
@@ -29,6 +33,22 @@ export function ConfirmDialog({
   onConfirm,
   onClose,
 }: ConfirmDialogProps) {
+  const textId = useId()
+  const openedAt = useRef(0)
+  useEffect(() => {
+    openedAt.current = performance.now()
+  }, [])
+
+  /** Enter gives the loud answer, but not the Enter that opened the question, held or pressed twice. */
+  const loudAnswer = {
+    ref: takeFocus,
+    'aria-describedby': children ? textId : undefined,
+    onKeyDown(event: KeyboardEvent) {
+      const isMeant = !event.repeat && event.timeStamp - openedAt.current > UNREAD
+      if (event.key === 'Enter' && !isMeant) event.preventDefault()
+    },
+  }
+
   return (
     <Modal
       open
@@ -38,16 +58,26 @@ export function ConfirmDialog({
       size="sm"
       footer={
         <>
-          <Button type="button" variant={danger ? 'primary' : 'default'} onClick={onClose}>
+          <Button {...(danger && loudAnswer)} type="button" variant={danger ? 'primary' : 'default'} onClick={onClose}>
             {cancelLabel}
           </Button>
-          <Button type="button" variant={danger ? 'danger' : 'primary'} loading={busy} onClick={onConfirm}>
+          <Button
+            {...(!danger && loudAnswer)}
+            type="button"
+            variant={danger ? 'danger' : 'primary'}
+            loading={busy}
+            onClick={onConfirm}
+          >
             {confirmLabel}
           </Button>
         </>
       }
     >
-      {children && <div className="tv-text-small tv-muted">{children}</div>}
+      {children && (
+        <div id={textId} className="tv-text-small tv-muted">
+          {children}
+        </div>
+      )}
     </Modal>
   )
 }
