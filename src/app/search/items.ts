@@ -4,6 +4,7 @@ import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
+import { PAGE_WORDS } from './pageWords.ts'
 
 export interface SearchItem {
   id: string
@@ -52,7 +53,7 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
       icon,
       label,
       hint: section.label,
-      words: wordsOf(label, section.label, 'page navigation'),
+      words: wordsOf(label, section.label, 'page navigation', PAGE_WORDS[to] ?? ''),
       to,
     })),
   )

@@ -1,0 +1,31 @@
+import type { PagePath } from '../../core/pageLabels.ts'
+
+/** What people come for, in the words of those who do not know the menu yet. The page's own name is searched as well. */
+export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
+  '/students': 'add new admit child pupil',
+  '/teachers': 'add new staff faculty',
+  '/parents': 'guardian father mother phone number',
+  '/accounts': 'login password',
+  '/classes': 'section class teacher',
+  '/enrollments': 'move change section roll number',
+  '/academic-management': 'academic year promotion promote graduation transfer',
+  '/timetable': 'periods lessons',
+  '/student-attendance': 'mark take register absent present',
+  '/teacher-attendance': 'mark register absent present',
+  '/exams': 'plan tests papers dates',
+  '/marks': 'enter publish approve results scores',
+  '/messages': 'chat answer reply',
+  '/announcements': 'send notice circular',
+  '/alerts': 'sos emergency',
+  '/permissions': 'access rights',
+  '/transport': 'bus seat driver stop route sos emergency',
+  '/leave': 'approve absence',
+  '/fees': 'take collect payment receipt dues owes overdue pending',
+  '/admissions': 'admit applications applicants',
+  '/careers': 'jobs hire candidates',
+  '/templates': 'print bonafide design',
+  '/documents': 'print papers',
+  '/calendar': 'holidays',
+  '/reports': 'export download csv',
+  '/profile-settings': 'my account password',
+}
