@@ -22,7 +22,10 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()
   await page.keyboard.type('18\n5\n')
-  await external.first().click()
+  await external.first().fill('95')
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Total above 100')).toBeVisible()
+  await external.first().selectText()
   await page.keyboard.type('62.5\n10\n')
   await expectAccessible(page)
   await page.getByRole('button', { name: 'Save draft' }).click()

@@ -4,7 +4,7 @@ import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
 import { useSectionMarksQuery } from '../../data/marks.ts'
-import { type FormOf, useForm } from '../../shell/form/useForm.ts'
+import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -39,12 +39,20 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const submits = useRef(false)
   /** A sheet that was made before its submission failed. Made again, it would be refused. */
   const [made, setMade] = useState<{ id: Uuid; place: string } | null>(null)
+  /** The section of the form, known before the form: its rules look at each student, also while it is drawn. */
+  const [rosterSection, setRosterSection] = useState('')
+  const roster = useSectionRoster(instituteId, rosterSection)
+  const findExam = (examId: string) => choices.exams.find(({ id }) => id === examId)
+  const hasParts = (examId: string) => {
+    const exam = findExam(examId)
+    return !exam || hasMarkParts(exam)
+  }
 
-  const form: FormOf<NewSheetValues> = useForm<NewSheetValues, unknown>({
+  const form = useForm<NewSheetValues, unknown>({
     blank: { examId: '', sectionId: '', subjectId: '', teacherId: '', maxMarks: USUAL_MAX_MARKS },
     keptAs: `marks ${instituteId}`,
     rules: (values) => ({
-      ...totalErrors(roster.items, values, hasParts),
+      ...totalErrors(roster.items, values, hasParts(values.examId)),
       examId: !values.examId && 'Select an exam.',
       sectionId: !values.sectionId && 'Select a section.',
       subjectId: !values.subjectId && 'Select a subject.',
@@ -67,10 +75,9 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   })
   const { values, errors, field, change } = form
   const { examId, sectionId } = values
-  const exam = choices.exams.find(({ id }) => id === examId)
-  const hasParts = !exam || hasMarkParts(exam)
+  if (sectionId !== rosterSection) setRosterSection(sectionId)
+  const exam = findExam(examId)
   const sections = choices.sectionsOf(exam)
-  const roster = useSectionRoster(instituteId, sectionId)
   const { data: sheets = [] } = useSectionMarksQuery(instituteId, examId, sectionId)
 
   const place = placeOf(values)
@@ -83,7 +90,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     if (isTaken) throw new Error('This marks sheet exists already')
     // Without them the sheet would lose what was typed, or lack its students.
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
-    const scores = roster.items.map((row) => enteredScore(row, entered, hasParts))
+    const scores = roster.items.map((row) => enteredScore(row, entered, hasParts(examId)))
     if (made?.place === place) {
       const saving = updateMarksEntry(made.id, { maxMarks, scores })
       await (submits.current ? sendFirst(saving) : saving)
@@ -102,7 +109,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   }
 
   function chooseExam(id: string) {
-    const next = choices.exams.find((one) => one.id === id)
+    const next = findExam(id)
     const hasSection = choices.sectionsOf(next).some((section) => section.id === sectionId)
     change({
       examId: id,
@@ -168,7 +175,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
         </ListPanel>
       )}
       {sectionId && roster.status === 'ready' && !isTaken && (
-        <ScoreGrid form={form} rows={roster.items} hasParts={hasParts} />
+        <ScoreGrid form={form} rows={roster.items} hasParts={hasParts(examId)} />
       )}
     </ScoresDialog>
   )

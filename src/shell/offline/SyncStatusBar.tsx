@@ -18,7 +18,8 @@ function shownState({ phase, failed, items, online, meta }: OfflineSyncSnapshot)
   // Without automatic sync nothing else reminds of them.
   const waitsForUser = online && !meta.autoSync && items.length > 0
   if (phase !== 'error' && failed === 0 && !waitsForUser) return null
-  return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? 'refused'
+  // None, when the last one has just arrived.
+  return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? null
 }
 
 const BY_ITSELF = 'It is sent by itself once the service answers.'
@@ -26,8 +27,7 @@ const BY_ITSELF = 'It is sent by itself once the service answers.'
 /** Names whom a single change concerns, and what is the matter. Several are counted, all that are left. */
 function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason?: string } {
   const [first, ...others] = items
-  if (!first) return { title: 'Some changes were not saved.' }
-  if (others.length === 0) {
+  if (first && others.length === 0) {
     const subject = first.subject ?? deedOf(first)
     const texts = {
       refused: { title: `Not saved: ${subject}.`, reason: first.lastError },
