@@ -105,7 +105,7 @@ export function LocationPicker({ value, onChange, searchHint = '', error }: Loca
         Find the place → copy the link or coordinates → paste below. {provider.tip}
       </p>
       <div className="tv-place-entry">
-        <Field label="Paste link or coordinates" required error={error}>
+        <Field label="Paste link or coordinates" error={error}>
           <LineInput
             ref={pasted.input}
             leadingIcon={<ClipboardPaste />}

@@ -2,6 +2,7 @@ import { validateNotificationRadius } from '../../data/transport/transportSettin
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
+import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
@@ -65,14 +66,16 @@ export function StopDialog({ stop, onClose }: StopDialogProps) {
       <Field label="Stop name" required error={errors.name}>
         <TextInput {...field('name')} maxLength={100} placeholder="e.g. Green Park Gate" />
       </Field>
-      <LocationPicker
-        value={place && { ...place, locationLabel }}
-        onChange={(found) =>
-          change({ place: found && { lat: found.lat, lng: found.lng }, locationLabel: found?.locationLabel ?? '' })
-        }
-        searchHint={values.name}
-        error={errors.place}
-      />
+      <FieldGroup label="Location" required hint="Open map → copy link or coordinates → paste">
+        <LocationPicker
+          value={place && { ...place, locationLabel }}
+          onChange={(found) =>
+            change({ place: found && { lat: found.lat, lng: found.lng }, locationLabel: found?.locationLabel ?? '' })
+          }
+          searchHint={values.name}
+          error={errors.place}
+        />
+      </FieldGroup>
       <FormGrid>
         <Field label="Notification radius (m)" hint="Stored value · 20–5000 m" error={errors.notificationRadiusM}>
           <NumberField {...field('notificationRadiusM')} />
