@@ -81,7 +81,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
       <Field label="Date of birth" error={errors.dateOfBirth} hint="From application">
         <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
       </Field>
-      <Field label="Admission number" error={errors.admissionNumber} hint="Application id by default">
+      <Field label="Admission number" error={errors.admissionNumber}>
         <TextInput {...field('admissionNumber')} autoComplete="off" />
       </Field>
       <Field label="Roll number" error={errors.rollNo} hint="Optional">

@@ -53,7 +53,8 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
     ...placeIn(appliedClass(grade, classOptions)),
     gender: genderOf(student.gender),
     dateOfBirth: parseDateToIso(student.dateOfBirth) ?? '',
-    admissionNumber: application.id,
+    // The office gives one of its own. The application's is an id that nobody can read.
+    admissionNumber: '',
     rollNo: '',
     ...guardianOf(parent),
     parentPhone: lastTenDigits(parent.mobile),
