@@ -168,7 +168,6 @@ function withDefaults(stored: unknown): EnabledModules {
 
 export const readEnabledModules = store.load
 export const saveEnabledModules = store.set
-export const subscribeEnabledModules = store.subscribe
 export const useEnabledModules = store.useSnapshot
 
 export function isRouteModuleEnabled(path: string, enabled: EnabledModules) {

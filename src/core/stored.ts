@@ -68,7 +68,6 @@ export const STORED_KEYS = {
   'tavrin.admin.transport.v2.*': 'device',
   'tavrin.admin.transport.mapProvider': 'device',
   'tavrin.admin.calendarHolidayRules.v1.*': 'device',
-  'tavrin.admin.academic-years.v1': 'device',
   // Designs that the platform's console has put here, and the numbers of certificates that were made here.
   'tavrin.korvo.certificate-templates.v1': 'device',
   'tavrin.admin.certificate-numbering.v1.*': 'device',

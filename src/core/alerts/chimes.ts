@@ -24,7 +24,6 @@ const SILENCE = 0.0001
 let enabled = true
 let audio: AudioContext | null = null
 
-export const areAlertChimesEnabled = () => enabled
 export function setAlertChimesEnabled(on: boolean) {
   enabled = on
 }

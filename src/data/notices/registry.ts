@@ -1,4 +1,3 @@
-import type { TavrinNotificationCategory } from '../notificationWords.ts'
 import { NOTIFICATION_TEMPLATE_CATALOGUE, type TemplateId, type VariablesOfTemplate } from './catalogue.ts'
 import { fillTemplatePlaceholders } from './placeholders.ts'
 import {
@@ -40,17 +39,6 @@ export const resetRegisteredTemplatesForTests = () => register(NOTIFICATION_TEMP
 
 register(NOTIFICATION_TEMPLATE_CATALOGUE)
 
-interface TemplateFilter {
-  category?: TavrinNotificationCategory
-  status?: NotificationTemplate['status']
-}
-
-export function listRegisteredTemplates({ category, status }: TemplateFilter = {}): NotificationTemplate[] {
-  return registeredTemplates.filter(
-    (template) => (!category || template.category === category) && (!status || template.status === status),
-  )
-}
-
 export function getPublishedTemplate(templateId: string): NotificationTemplate | null {
   return templateVersionsById.get(templateId)?.find(({ status }) => status === 'published') ?? null
 }
@@ -59,8 +47,6 @@ export function getPublishedTemplate(templateId: string): NotificationTemplate |
 export function getRegisteredTemplate(templateId: string): NotificationTemplate | null {
   return getPublishedTemplate(templateId) ?? templateVersionsById.get(templateId)?.[0] ?? null
 }
-
-export const getTemplateDeepLink = (templateId: string) => getRegisteredTemplate(templateId)?.deepLink
 
 export interface NotificationTemplateView {
   id: string

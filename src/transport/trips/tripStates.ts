@@ -12,7 +12,6 @@ export const TRIP_FILTERS = [
   { value: 'gps_stale', label: 'GPS stale' },
   { value: 'emergency', label: 'Emergency' },
 ] as const
-export type TripFilter = (typeof TRIP_FILTERS)[number]['value']
 
 const TRIP_PHASE_TONES: Record<string, BadgeTone> = {
   starting: 'warning',
