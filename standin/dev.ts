@@ -13,6 +13,7 @@ const faultShape = {
   code: optional(text()),
   message: optional(text()),
   delayMs: optional(whole()),
+  /** Closes the connection. A browser that has used it before then sends the request once more by itself. */
   drop: optional(flag),
   /** The request is carried out before it fails: only its answer is lost. */
   done: optional(flag),

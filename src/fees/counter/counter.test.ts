@@ -69,6 +69,20 @@ test('a payment that was recorded before its answer broke off is no failure', as
   expect(seen().filter(({ id }) => !before.some((known) => known.id === id))).toMatchObject([{ id: taken.id }])
 })
 
+test('a payment that a browser sends twice, or two counters at once, is told with the receipt to void', async () => {
+  const before = seen()
+  const reach = fetch
+  vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+    if (init?.method === 'POST') await reach(input, init)
+    return reach(input, init)
+  })
+  const taking = takePayment(payer, { ...payment, feeComponentId: tuition, amount: 800 }, before)
+  const told = await taking.catch(String).finally(() => vi.stubGlobal('fetch', reach))
+  const receipts = seen().filter(({ id }) => !before.some((known) => known.id === id))
+  expect(receipts).toHaveLength(2)
+  expect(told).toContain(`void ${receipts.map(({ receiptNo }) => receiptNo).sort()[1]}.`)
+})
+
 test('only changed lines become concessions, and they keep what a colleague has changed meanwhile', async () => {
   const { feePlanId, studentId } = payer
   const line = { feeComponentId: tuition, amount: 900, defaultAmount: 900, note: null } as StudentFeeLineDto

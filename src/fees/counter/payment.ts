@@ -49,22 +49,31 @@ export const paymentErrors = ({
 })
 
 /** The service has a payment that the clerk has not seen. */
-export class PaidMeanwhileError extends Error {
-  constructor({ amount, receiptNo }: FeePaymentDto) {
-    super(`Not recorded: ${formatInr(amount)} (${receiptNo}) came in meanwhile. Check what is still due.`)
-  }
-}
+export class PaidMeanwhileError extends Error {}
+
+const receiptWords = ({ amount, receiptNo }: FeePaymentDto) => `${formatInr(amount)} (${receiptNo})`
 
 /**
  * Records a payment unless the service has one that the clerk has not seen: another tab, a colleague or an answer that
- * was lost may have recorded the same money.
+ * was lost may have recorded the same money. What comes in at the same moment is found afterwards; browsers themselves
+ * send a request again when its connection breaks.
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
   const recorded = isDeviceOnline() ? await readPayments(payer) : undefined
   const unseen = recorded?.find(({ id }) => !seen.some((known) => known.id === id))
-  if (unseen) throw new PaidMeanwhileError(unseen)
+  if (unseen) {
+    throw new PaidMeanwhileError(`Not recorded: ${receiptWords(unseen)} came in meanwhile. Check what is still due.`)
+  }
   const before = recorded?.map(({ id }) => id)
-  return recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
+  const taken = await recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
+  const now = before ? await readPayments(payer).catch(() => []) : []
+  const twin = now.find(({ id, amount }) => id !== taken.id && amount === taken.amount && !before?.includes(id))
+  if (!twin) return taken
+  // Both counters may read this, and must not void both.
+  const [, later] = [taken.receiptNo, twin.receiptNo].sort()
+  throw new PaidMeanwhileError(
+    `Recorded as ${taken.receiptNo}, but ${receiptWords(twin)} came in at the same moment. If it is the same money, void ${later}.`,
+  )
 }
 
 async function readPayments({ feePlanId: planId, studentId }: Payer) {
