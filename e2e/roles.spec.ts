@@ -70,6 +70,19 @@ test('a new clerk finds exactly the pages that the principal has ticked', async 
   await expect(clerk).toHaveURL('/students')
 })
 
+test('nobody becomes a principal because the role of a new login was left open', async ({ openAs }) => {
+  const principal = await openAs('vidya.hegde', '/permissions')
+  const dialog = principal.getByRole('dialog')
+  await principal.getByRole('button', { name: 'Assign teacher / staff' }).click()
+  await dialog.getByLabel('Staff').fill('tarun')
+  await principal.getByRole('option', { name: /Tarun/ }).click()
+  await dialog.getByLabel('Admin-set password').fill(PASSWORD)
+  await dialog.getByLabel('Username').fill('Front.Desk')
+  await dialog.getByRole('textbox', { name: /^PIN/ }).fill(PIN)
+  await dialog.getByRole('button', { name: 'Assign', exact: true }).click()
+  await expect(dialog.getByRole('button', { name: /^Role/ })).toHaveAccessibleDescription(/Select a role\.$/)
+})
+
 test('a change of rights reaches the open window of whoever has the role, and a suspension ends it', async ({
   openAs,
 }) => {

@@ -105,10 +105,9 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     return { ...login, password, pin }
   }
 
-  // As it was when the dialog opened: nobody gets another role because a colleague adds one.
-  const [blank] = useState(() => blankAssignee(roleId ?? roles[0]?.id))
   const form = useForm({
-    blank,
+    // No role by itself: the first one opens every page.
+    blank: blankAssignee(roleId),
     record: assignee && formOf(assignee),
     rules: (values) =>
       (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(values.accessRoleId)),
@@ -125,7 +124,8 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   })
   const { values, change, field, errors } = form
   const isCoordinator = isCoordinatorRole(values.accessRoleId)
-  const { assignedSectionKeys: sectionsError, ...otherErrors } = errors
+  // The summary below the form names neither of these two: they speak for themselves.
+  const { assignedSectionKeys: sectionsError, accessRoleId: roleError, ...otherErrors } = errors
   const isIncomplete = !assignee && Object.values(otherErrors).some(Boolean)
 
   return (
@@ -144,7 +144,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
         <Field label="Person name" required error={errors.displayName}>
           <TextInput {...field('displayName')} maxLength={200} autoComplete="off" />
         </Field>
-        <Field label="Role" required error={errors.accessRoleId}>
+        <Field label="Role" required error={roleError}>
           <Select
             value={values.accessRoleId}
             onChange={({ target }) => {
@@ -153,6 +153,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
               change({ accessRoleId, assignedSectionKeys })
             }}
           >
+            {!assignee && <option value="">Select role</option>}
             {optionsOf(roles.map(({ id, name }) => ({ value: id, label: name })))}
           </Select>
         </Field>
