@@ -1,5 +1,8 @@
 import { clear, createStore, type UseStore } from 'idb-keyval'
 import { STORED_DATABASES, type StoredDatabase, type StoredFor } from './stored.ts'
+import { withTimeLimit } from './timeLimit.ts'
+
+const ANSWER_LIMIT_MS = 2000
 
 const opened = new Map<StoredDatabase, UseStore>()
 
@@ -7,6 +10,18 @@ export function openDatabase(name: StoredDatabase): UseStore {
   const database = opened.get(name) ?? createStore(name, STORED_DATABASES[name].store)
   opened.set(name, database)
   return database
+}
+
+/** Undefined where the database does not answer, or the browser refuses it, as some do in private mode. */
+export async function askDatabase<Result>(
+  name: StoredDatabase,
+  work: (store: UseStore) => Promise<Result>,
+): Promise<Result | undefined> {
+  try {
+    return await withTimeLimit(work(openDatabase(name)), ANSWER_LIMIT_MS)
+  } catch {
+    return undefined
+  }
 }
 
 /** A database that cannot be opened holds nothing either. */

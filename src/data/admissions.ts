@@ -89,7 +89,7 @@ export async function listAdmissionApplications({ instituteId }: { instituteId: 
   return client.get<AdmissionApplicationDto[]>(withQuery('/api/v1/admissions/applications', { institute_id }))
 }
 
-const applicationPath = (applicationId: Uuid) =>
+export const applicationPath = (applicationId: Uuid) =>
   `/api/v1/admissions/applications/${requireUuid(applicationId, 'application_id')}`
 
 export async function getAdmissionApplication(applicationId: Uuid, client = getAdminApiClient()) {

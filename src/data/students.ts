@@ -21,7 +21,8 @@ import { type Coded, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 
-export type Gender = 'female' | 'male' | 'other' | 'prefer_not_to_say'
+export const GENDERS = ['female', 'male', 'other', 'prefer_not_to_say'] as const
+export type Gender = (typeof GENDERS)[number]
 export type StudentStatus = 'active' | 'at-risk' | 'watch' | 'inactive' | 'graduated'
 export type GuardianRelationship = 'mother' | 'father' | 'guardian'
 

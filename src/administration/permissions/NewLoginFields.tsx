@@ -1,7 +1,8 @@
+import { pinDigits } from '../../core/auth/rules.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
-import { type AssigneeForm, pinDigits, usernameCharacters } from './assigneeRules.ts'
+import { type AssigneeForm, usernameCharacters } from './assigneeRules.ts'
 import { SecretInput } from './SecretInput.tsx'
 
 const ALREADY_SENT = 'Sent already · stays as it is'

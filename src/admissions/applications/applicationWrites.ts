@@ -4,11 +4,8 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { wireDay } from '../../core/api/wireDay.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import type { AdmissionApplicationDto, AdmissionDocumentDto } from '../../data/admissions.ts'
+import { type AdmissionApplicationDto, type AdmissionDocumentDto, applicationPath } from '../../data/admissions.ts'
 import type { Gender, GuardianRelationship } from '../../data/students.ts'
-
-const applicationPath = (applicationId: Uuid) =>
-  `/api/v1/admissions/applications/${requireUuid(applicationId, 'application_id')}`
 
 export interface AdmissionDecision {
   status: 'approved' | 'rejected'

@@ -6,6 +6,7 @@ import { normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { useNextRollNumber } from '../../people/enrollments/useNextRollNumber.ts'
+import { GENDER_OPTIONS } from '../../people/students/studentWording.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -72,10 +73,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
       <Field label="Gender" required error={errors.gender}>
         <Select {...field('gender')}>
           <option value="">Select gender</option>
-          <option value="female">Female</option>
-          <option value="male">Male</option>
-          <option value="other">Other</option>
-          <option value="prefer_not_to_say">Prefer not to say</option>
+          {optionsOf(GENDER_OPTIONS)}
         </Select>
       </Field>
       <Field label="Date of birth" error={errors.dateOfBirth} hint="From application">

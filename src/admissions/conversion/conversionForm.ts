@@ -3,7 +3,7 @@ import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AdmissionDetailItem } from '../../data/admissions.ts'
 import { normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
-import type { Gender, GuardianRelationship } from '../../data/students.ts'
+import { GENDERS, type GuardianRelationship } from '../../data/students.ts'
 import { emailError } from '../../people/emailError.ts'
 import { type AddStudentForm, studentErrors } from '../../people/students/adding/addStudentForm.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
@@ -30,8 +30,6 @@ export const placeIn = (option: ClassOption | undefined): Pick<ConversionForm, '
   className: option?.value ?? '',
   section: option?.sections[0]?.value ?? '',
 })
-
-const GENDERS: readonly Gender[] = ['female', 'male', 'other', 'prefer_not_to_say']
 
 const genderOf = (text: string) => GENDERS.find((gender) => gender === text.toLowerCase().replaceAll(' ', '_')) ?? ''
 

@@ -5,7 +5,7 @@ import { groupBy } from '../../data/byId.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { monthCells } from '../../shell/kit/dates/calendarMonth.ts'
+import { monthCells, SHORT_MONTH_NAMES } from '../../shell/kit/dates/calendarMonth.ts'
 import {
   type CalendarEntry,
   entriesOfMonth,
@@ -15,8 +15,6 @@ import {
   nextEntryOfMonth,
   timeRangeText,
 } from './calendarEntries.ts'
-
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
 
 interface CalendarYearViewProps {
   year: string
@@ -29,7 +27,7 @@ export function CalendarYearView({ year, entries }: CalendarYearViewProps) {
     <Card>
       <CardHeader title={`${year} · Year view`} hint="Current month highlighted · next event shown on each month" />
       <div className="tv-year">
-        {MONTHS.map((name, index) => {
+        {SHORT_MONTH_NAMES.map((name, index) => {
           const month = `${year}-${String(index + 1).padStart(2, '0')}`
           const ofMonth = entriesOfMonth(entries, month)
           return <MonthTile key={name} name={name} month={month} entries={ofMonth} today={today} />

@@ -22,3 +22,6 @@ export const AUTH_VALIDATION_RULES = {
 
 /** Digit boxes of a new PIN. */
 export const STAFF_PIN_LENGTH = 6
+
+/** Letters and a ninth digit never enter the field of a PIN. */
+export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)

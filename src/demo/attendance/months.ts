@@ -1,12 +1,11 @@
 import type { DateKey } from '../../core/format/dates.ts'
-
-const NAMES = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+import { SHORT_MONTH_NAMES } from '../../shell/kit/dates/calendarMonth.ts'
 
 /** "2026-09" */
 export type MonthKey = string
 
-/** "Sep", where browsers write "Sep" and "Sept" by turns. */
-export const monthName = (month: MonthKey) => NAMES[Number(month.slice(5, 7)) - 1] ?? month
+/** "Sep" */
+export const monthName = (month: MonthKey) => SHORT_MONTH_NAMES[Number(month.slice(5, 7)) - 1] ?? month
 
 /** From the month of the first day to that of the last. */
 export function monthsBetween(from: DateKey, to: DateKey): MonthKey[] {

@@ -86,7 +86,8 @@ const firstRecord = (): DriverAppRecord => ({
 
 export const DRIVER_APP_EVENT = 'tavrin-transport-ops-updated'
 
-const listOf = <Item>(stored: Item[] | undefined): Item[] => (Array.isArray(stored) ? stored : [])
+/** Storage may hold anything. */
+export const listOf = <Item>(stored: Item[] | undefined): Item[] => (Array.isArray(stored) ? stored : [])
 
 const store = createClientDataStore<DriverAppRecord>({
   storageKey: 'tavrin.transport.ops.v1',

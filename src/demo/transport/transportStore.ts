@@ -6,7 +6,7 @@ import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts
 import type { TransportSettings } from '../../data/transport/transportSettings.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import { routeForVehicle, type TransportSnapshot } from '../../transport/snapshot.ts'
-import { DRIVER_APP_EVENT, findDriverAccount, removeDriverAccount, setRouteLock } from './driverAppRecord.ts'
+import { DRIVER_APP_EVENT, findDriverAccount, listOf, removeDriverAccount, setRouteLock } from './driverAppRecord.ts'
 import { addTransportNotice } from './noticeFeed.ts'
 
 /** A place where buses may stop. */
@@ -61,8 +61,6 @@ function normalizeRoute(route: TransportRouteItem): TransportRouteItem {
     setupFinishedAt: route.setupFinishedAt ?? null,
   }
 }
-
-const listOf = <Item>(stored: Item[] | undefined): Item[] => (Array.isArray(stored) ? stored : [])
 
 const store = createClientDataStore<LocalTransport>({
   storageKey: () => `tavrin.admin.transport.v2.${getTenantScope()}`,

@@ -1,7 +1,7 @@
 import { Check } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DocumentTemplateItem, DocumentTemplateStatus } from '../../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -10,16 +10,10 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { GenerationSteps } from '../GenerationSteps.tsx'
+import { TemplateStatusBadge } from '../TemplateStatusBadge.tsx'
 import { certificateCategoryLabel } from './certificateKinds.ts'
 import { RecommendationsCard } from './RecommendationsCard.tsx'
-
-const STATUS_BADGES: StatusBadges<DocumentTemplateStatus> = {
-  active: { label: 'active', tone: 'success' },
-  draft: { label: 'draft', tone: 'warning' },
-  archived: { label: 'archived', tone: 'neutral' },
-}
 
 const columnsFor = (chosenId: string | undefined): DataColumn<DocumentTemplateItem>[] => [
   { head: 'Category', cell: ({ categoryId }) => certificateCategoryLabel(categoryId), width: '28%', phone: 'plain' },
@@ -38,7 +32,7 @@ const columnsFor = (chosenId: string | undefined): DataColumn<DocumentTemplateIt
   { head: 'Version', cell: ({ version }) => `v${version}`, mono: true, width: '5rem' },
   {
     head: 'Status',
-    cell: ({ status }) => <StatusBadge badges={STATUS_BADGES} status={status} />,
+    cell: ({ status }) => <TemplateStatusBadge status={status} />,
     width: '6.5rem',
     phone: 'badge',
   },

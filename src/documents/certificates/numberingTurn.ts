@@ -1,20 +1,10 @@
-import { get, set, type UseStore } from 'idb-keyval'
-import { openDatabase } from '../../core/databases.ts'
+import { get, set } from 'idb-keyval'
+import { askDatabase } from '../../core/databases.ts'
 import { withTabLock } from '../../core/tabLock.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
-import { withTimeLimit } from '../../core/timeLimit.ts'
 import { type CertificateNumberingState, certificateNumbering } from './numbering.ts'
 
-const STORE_LIMIT_MS = 2000
-
-/** A browser in private mode may refuse the database. Then the storage has to do. */
-async function withStore<Result>(work: (store: UseStore) => Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await withTimeLimit(work(openDatabase('tavrin-admin-certificate-numbering')), STORE_LIMIT_MS)
-  } catch {
-    return undefined
-  }
-}
+const DATABASE = 'tavrin-admin-certificate-numbering'
 
 /** What either of them knows. The newest one may lack what was issued before there was a database. */
 function joined(newest: CertificateNumberingState, own: CertificateNumberingState): CertificateNumberingState {
@@ -29,14 +19,15 @@ function joined(newest: CertificateNumberingState, own: CertificateNumberingStat
 /**
  * Works on the numbering while no other tab does. Tabs see each other's changes to local storage only after a moment,
  * and would give the same numbers. Transactions of a database hold at once, and it has room when the storage is full.
+ * Without a database, the storage has to do.
  */
 export function inNumberingTurn<Result>(work: () => Result): Promise<Result> {
   return withTabLock('certificate-numbering', async () => {
     const scope = getTenantScope()
-    const newest = await withStore((store) => get<CertificateNumberingState>(scope, store))
+    const newest = await askDatabase(DATABASE, (store) => get<CertificateNumberingState>(scope, store))
     if (newest) certificateNumbering.set(joined(newest, certificateNumbering.load()))
     const result = work()
-    await withStore((store) => set(scope, certificateNumbering.load(), store))
+    await askDatabase(DATABASE, (store) => set(scope, certificateNumbering.load(), store))
     return result
   })
 }

@@ -1,15 +1,9 @@
 import { FileText } from 'lucide-react'
-import type { DocumentTemplateItem, DocumentTemplateStatus } from '../../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
-import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
+import { TemplateStatusBadge } from '../TemplateStatusBadge.tsx'
 import { TemplateRowActions, type TemplateRowActionsProps } from './TemplateRowActions.tsx'
-
-const STATUS_BADGES: StatusBadges<DocumentTemplateStatus> = {
-  active: { label: 'active', tone: 'success' },
-  draft: { label: 'draft', tone: 'warning' },
-  archived: { label: 'archived', tone: 'neutral' },
-}
 
 export const TEMPLATE_COLUMNS: readonly DataColumn<DocumentTemplateItem>[] = [
   {
@@ -24,7 +18,7 @@ export const TEMPLATE_COLUMNS: readonly DataColumn<DocumentTemplateItem>[] = [
   { head: 'Type', cell: ({ kind }) => <Badge tone="info">{kind}</Badge>, width: '8rem' },
   {
     head: 'Status',
-    cell: ({ status }) => <StatusBadge badges={STATUS_BADGES} status={status} />,
+    cell: ({ status }) => <TemplateStatusBadge status={status} />,
     width: '8rem',
     phone: 'badge',
   },

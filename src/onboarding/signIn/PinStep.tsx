@@ -1,9 +1,9 @@
 import { KeyRound } from 'lucide-react'
+import { pinDigits } from '../../core/auth/rules.ts'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
 import { StepForm } from '../kit/StepForm.tsx'
-import { pinDigits } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 export function PinStep({ state, change, back, recover, submitPin }: StaffSignIn) {

@@ -1,11 +1,11 @@
 import { KeyRound, Lock } from 'lucide-react'
+import { pinDigits } from '../../core/auth/rules.ts'
 import { AccountName } from '../kit/AccountName.tsx'
 import { AuthButton } from '../kit/AuthButton.tsx'
 import { AuthFormError } from '../kit/AuthFormError.tsx'
 import { AuthInput } from '../kit/AuthInput.tsx'
 import { StepForm } from '../kit/StepForm.tsx'
 import { MobileCodeForm } from './MobileCodeStep.tsx'
-import { pinDigits } from './steps.ts'
 import { type RecoveredSecret, useRecovery } from './useRecovery.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 

@@ -1,7 +1,6 @@
 import type { StaffOtpDispatch } from '../../core/auth/staffSignIn.ts'
 import { isValidEmail } from '../fieldRules.ts'
 import type { AuthStep } from '../kit/AuthStepList.tsx'
-import { digitsOf } from '../kit/digits.ts'
 
 type SignInStep =
   | 'institute'
@@ -70,7 +69,6 @@ export function isStaffLoginIdentifier(text: string) {
   return identifier.replace(/\D/g, '').length >= 10 || /^[a-zA-Z0-9._-]{3,64}$/.test(identifier)
 }
 
-export const pinDigits = (text: string) => digitsOf(text, 8)
 export const isStaffPin = (text: string) => /^\d{4,8}$/.test(text)
 
 /** After a code was sent. Only the second one is worth a word: it makes the first one worthless. */

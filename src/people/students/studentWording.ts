@@ -1,4 +1,7 @@
-import type { StudentListItem, StudentStatus } from '../../data/students.ts'
+import { wordLabel } from '../../core/format/words.ts'
+import { GENDERS, type StudentListItem, type StudentStatus } from '../../data/students.ts'
+
+export const GENDER_OPTIONS = GENDERS.map((value) => ({ value, label: wordLabel(value) }))
 
 export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
   active: 'Active',

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { pinDigits } from '../../core/auth/rules.ts'
 import { syncDriverAppAccount, useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -18,7 +19,7 @@ import { useToast } from '../../shell/toast/useToast.ts'
 import { routeForVehicle, useTransportSnapshot, vehicleLabel } from '../snapshot.ts'
 import { createTransportDriver, type DriverFields, updateTransportDriver } from '../transportWrites.ts'
 import { AppAccount } from './AppAccount.tsx'
-import { driverErrors, pinDigits } from './driverRules.ts'
+import { driverErrors } from './driverRules.ts'
 
 type DriverForm = Omit<DriverFields, 'licenseExpiry' | 'notes' | 'appAccountPin'> &
   Record<'licenseExpiry' | 'notes' | 'appAccountPin', string>

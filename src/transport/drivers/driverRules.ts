@@ -28,9 +28,6 @@ export function driverRows(
     )
 }
 
-/** Letters and a ninth digit never enter the field. */
-export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)
-
 interface DriverValues {
   displayName: string
   phone: string

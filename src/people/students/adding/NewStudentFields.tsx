@@ -10,6 +10,7 @@ import { Select } from '../../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../../shell/kit/panels/takeFocus.ts'
 import { useNextRollNumber } from '../../enrollments/useNextRollNumber.ts'
+import { GENDER_OPTIONS } from '../studentWording.ts'
 import { type AddStudentForm, withPlace } from './addStudentForm.ts'
 
 interface NewStudentFieldsProps {
@@ -62,10 +63,7 @@ export function NewStudentFields({ instituteId, classOptions, form }: NewStudent
       <Field label="Gender" required error={errors.gender}>
         <Select {...field('gender')}>
           <option value="">Select gender</option>
-          <option value="female">Female</option>
-          <option value="male">Male</option>
-          <option value="other">Other</option>
-          <option value="prefer_not_to_say">Prefer not to say</option>
+          {optionsOf(GENDER_OPTIONS)}
         </Select>
       </Field>
       <Field label="Date of birth" error={errors.dateOfBirth} hint="Optional">

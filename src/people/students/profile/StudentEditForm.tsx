@@ -1,6 +1,5 @@
 import { useRoutePermission } from '../../../core/access/permissions.ts'
 import { useAuth } from '../../../core/auth/AuthProvider.tsx'
-import { wordLabel } from '../../../core/format/words.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { PageForm } from '../../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../../shell/form/useForm.ts'
@@ -12,7 +11,7 @@ import { Select } from '../../../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/fields/TextInput.tsx'
 import { ACCESS_OPTIONS } from '../../portalAccess.tsx'
-import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
+import { GENDER_OPTIONS, STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import type { StudentEditForm as Values } from './studentEditForm.ts'
 
 interface StudentEditFormProps {
@@ -36,7 +35,7 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
           <TextInput {...field('admissionNumber')} />
         </Field>
         <Field label="Gender">
-          <Select {...field('gender')}>{options('female', 'male', 'other', 'prefer_not_to_say')}</Select>
+          <Select {...field('gender')}>{optionsOf(GENDER_OPTIONS)}</Select>
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
           <TextInput type="date" {...field('dateOfBirth')} />
@@ -82,5 +81,3 @@ function PlaceInClass({ student }: { student: StudentDetailItem }) {
     </div>
   )
 }
-
-const options = (...values: string[]) => optionsOf(values.map((value) => ({ value, label: wordLabel(value) })))

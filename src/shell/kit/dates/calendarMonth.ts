@@ -4,6 +4,9 @@ import { type DateKey, toLocalDateKey } from '../../../core/format/dates.ts'
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
 
+/** Browsers write "Sep" and "Sept" by turns. */
+export const SHORT_MONTH_NAMES = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+
 const monthName = dateFormat({ month: 'long' })
 let monthNames: string[] | undefined
 
