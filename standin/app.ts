@@ -3,12 +3,13 @@ import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import { academics } from './academics.ts'
 import { administration } from './administration.ts'
-import { admissionsPortal } from './admissionsCareers/portals.ts'
-import { admissionsCareers } from './admissionsCareers.ts'
+import { admissionsPortal } from './admissions/portals.ts'
+import { admissions } from './admissions.ts'
 import { assessment } from './assessment.ts'
 import { attendance } from './attendance.ts'
 import { ChangeFeed } from './changeFeed.ts'
 import { communication } from './communication.ts'
+import { dashboards } from './dashboards.ts'
 import { sampleTemplates } from './designs/catalogue.ts'
 import { Controls } from './dev.ts'
 import { documents } from './documents.ts'
@@ -22,7 +23,6 @@ import { failureAnswer, notFound } from './kit/refusal.ts'
 import { hashSecret } from './kit/secrets.ts'
 import { Sessions } from './kit/sessions.ts'
 import { people } from './people.ts'
-import { reportsHome } from './reportsHome.ts'
 import { driverApp } from './transport/driverApp.ts'
 import { transport } from './transport.ts'
 
@@ -80,8 +80,8 @@ export function createStandin({
   communication(api)
   administration(api)
   documents(api)
-  admissionsCareers(api)
-  reportsHome(api)
+  admissions(api)
+  dashboards(api)
   files(api)
 
   const fetch = (request: Request) => controls.pass(request, async () => app.fetch(request))

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { AttendanceRegisterDto } from '../src/data/attendance.ts'
 import type { StaffAttendanceMarkDto } from '../src/data/staffAttendance.ts'
+import { marksOf, tallyOf } from './dashboards/tally.ts'
 import { sectionNamed } from './firstData/academics.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './firstData/place.ts'
 import { groupedBy } from './kit/lists.ts'
 import { addDays, today } from './kit/time.ts'
-import { marksOf, tallyOf } from './reportsHome/tally.ts'
 import { startStandin, type TestClient } from './testing.ts'
 
 const { as, dev, service } = startStandin()

@@ -30,12 +30,13 @@ import type { TransportDailyException } from '../src/data/transport/transportExc
 import type { TransportVehicleDto } from '../src/data/transport/transportVehicles.ts'
 import type { Enrollment, RetentionReview, Transfer } from './academics/rows.ts'
 import type { RecycleEntry } from './administration/recycleBin.ts'
-import type { AdmissionApplication, AdmissionDocument } from './admissionsCareers/applications.ts'
+import type { AdmissionApplication, AdmissionDocument } from './admissions/applications.ts'
 import type { MarksSheet } from './assessment/marks.ts'
 import type { AlertFire } from './communication/alertRules.ts'
 import type { Message } from './communication/messages.ts'
 import type { Delivery, Notification } from './communication/notify.ts'
 import type { SchoolAlert } from './communication/schoolAlerts.ts'
+import type { ReportRun } from './dashboards/reports.ts'
 import type { GeneratedDocument } from './documents/generated.ts'
 import type { FeeComponent, FeeConcession, FeePayment } from './fees/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
@@ -43,7 +44,6 @@ import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMemb
 import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 import type { Parent, ParentLink } from './people/rows.ts'
-import type { ReportRun } from './reportsHome/reports.ts'
 import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } from './transport/rows.ts'
 
 type StaffMark = StaffAttendanceMarkDto & { instituteId: string }

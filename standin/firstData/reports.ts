@@ -1,7 +1,7 @@
+import { students } from '../dashboards/contents.ts'
+import type { ReportRun } from '../dashboards/reports.ts'
 import { writeCsv } from '../kit/csv.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
-import { students } from '../reportsHome/contents.ts'
-import type { ReportRun } from '../reportsHome/reports.ts'
 import type { World } from '../world.ts'
 import { NEEMGROVE as place } from './place.ts'
 
