@@ -3,6 +3,7 @@ import { useCallback, useMemo, useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
+import { isListKnown } from '../../core/listState.ts'
 import {
   type IssuedCertificateListItem,
   type LedgerCertificateDto,
@@ -18,10 +19,14 @@ import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
+import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
+import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import { ShownTemplate } from '../ShownTemplate.tsx'
+import { ISSUED_TEXTS } from './certificateTexts.ts'
 import { RevokeDialog } from './RevokeDialog.tsx'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
 import { VerificationCard } from './VerificationCard.tsx'
@@ -33,11 +38,12 @@ const STATUS_BADGES: StatusBadges<LedgerCertificateDto['status']> = {
   revoked: { label: 'revoked', tone: 'danger' },
 }
 
-const TEXTS = {
-  needsInstitute: 'Select an institute to load issued certificates.',
-  forbidden: 'You do not have access to issued certificates for this institute.',
-  error: 'Failed to load issued certificates.',
-}
+/** Ten columns leave little room for each: their texts may take both lines of a row. */
+const TwoLines = ({ text }: { text: string }) => (
+  <span className="tv-cert-history__text" title={text}>
+    {text}
+  </span>
+)
 
 const columns: DataColumn<IssuedCertificateListItem>[] = [
   {
@@ -53,34 +59,20 @@ const columns: DataColumn<IssuedCertificateListItem>[] = [
         )}
       </CellLines>
     ),
+    least: 8,
     phone: 'title',
   },
-  {
-    head: 'Template',
-    cell: ({ templateName, templateVersion, categoryName }) => (
-      <CellLines more={[categoryName]}>
-        {templateName} <span className="tv-muted tv-mono tv-text-small">v{templateVersion}</span>
-      </CellLines>
-    ),
-  },
-  {
-    head: 'Number',
-    cell: ({ certificateNumber, file }) => (
-      <CellLines more={[file]}>
-        <span className="tv-mono">{certificateNumber}</span>
-      </CellLines>
-    ),
-    phone: 'plain',
-  },
-  {
-    head: 'Issued',
-    cell: ({ issuedAt, issuedBy }) => <CellLines more={[issuedBy]}>{formatShortDate(issuedAt)}</CellLines>,
-    width: '9rem',
-  },
+  { head: 'Category', cell: ({ categoryName }) => <TwoLines text={categoryName} />, least: 5.5 },
+  { head: 'Template', cell: ({ templateName }) => <TwoLines text={templateName} />, least: 6.25 },
+  { head: 'Version', cell: ({ templateVersion }) => `v${templateVersion}`, mono: true, width: '3.9rem' },
+  { head: 'Number', cell: ({ certificateNumber }) => certificateNumber, mono: true, width: '8rem', phone: 'plain' },
+  { head: 'Issued', cell: ({ issuedAt }) => formatShortDate(issuedAt), width: '5.7rem' },
+  { head: 'Issued by', cell: ({ issuedBy }) => <TwoLines text={issuedBy} />, width: '4.75rem' },
+  { head: 'File', cell: ({ file }) => <TwoLines text={file} />, least: 6.25, phone: 'plain' },
   {
     head: 'Status',
     cell: ({ status }) => <StatusBadge badges={STATUS_BADGES} status={status} />,
-    width: '7rem',
+    width: '6.4rem',
     phone: 'badge',
   },
 ]
@@ -101,16 +93,18 @@ const revokeColumn = (
     ) : (
       '—'
     ),
-  width: '6.5rem',
+  width: '4.75rem',
 })
 
 export const component = institutePage({ q: '', templateId: 'all' }, function PublishedView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
   const { user } = useAuth()
+  const isPhone = usePhone()
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
   const { items: templates } = useCertificateTemplates(instituteId)
   const options = useMemo(() => templates.toSorted((one, other) => one.name.localeCompare(other.name)), [templates])
   const { q, templateId: wantedId } = filters
+  const chosen = options.find(({ id }) => id === wantedId)
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
@@ -129,9 +123,22 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
   const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
   const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])
 
+  if (!isListKnown(list) && list.status !== 'loading') {
+    return (
+      <PageStack>
+        <Card>
+          <CardHeader title="Issued history" hint="Permanent records from the institute ledger" />
+          <ListPanel list={list} things="issued certificates" texts={ISSUED_TEXTS}>
+            {() => null}
+          </ListPanel>
+        </Card>
+        <VerificationCard />
+      </PageStack>
+    )
+  }
   return (
     <PageStack>
-      <Card>
+      <Card className="tv-cert-history">
         <CardHeader title="Published certificates" hint="Newest first · filter by template · revoke when permitted" />
         <PageToolbar>
           <AddressSearchInput
@@ -160,13 +167,14 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
             </Button>
           )}
         </PageToolbar>
+        {chosen && <ShownTemplate name={chosen.name} />}
         <DataList
           list={list}
           things="issued certificates"
-          texts={TEXTS}
+          texts={ISSUED_TEXTS}
           columns={shownColumns}
           rowHeight={48}
-          cardHeight={140}
+          cardHeight={isPhone ? 196 : 140}
           empty={
             isFiltered
               ? { title: 'No matching records', hint: 'Try a different search.' }

@@ -7,17 +7,12 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { CatalogCards } from './CatalogCards.tsx'
 import { type CertificateTemplate, categoryNameOf, prepareCertificateCatalogue } from './catalogue.ts'
+import { TEMPLATE_TEXTS } from './certificateTexts.ts'
 import { IssueSection } from './IssueSection.tsx'
 import { inNumberingTurn } from './numberingTurn.ts'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
 import { useIssuableTemplates } from './useIssuableTemplates.ts'
 import './certificates.css'
-
-const TEXTS = {
-  needsInstitute: 'Select an institute to load certificate templates.',
-  forbidden: 'You do not have access to certificate templates for this institute.',
-  error: 'Failed to load certificate templates.',
-}
 
 export const component = institutePage({ category: 'all' }, function TemplatesView(page) {
   const { instituteId, filters, setFilters } = page
@@ -33,7 +28,7 @@ export const component = institutePage({ category: 'all' }, function TemplatesVi
     return (
       <Card>
         <CardHeader title="Certificate templates" hint="Certificate template library" />
-        <ListPanel list={templates} things="certificate templates" texts={TEXTS}>
+        <ListPanel list={templates} things="certificate templates" texts={TEMPLATE_TEXTS}>
           {() => null}
         </ListPanel>
       </Card>

@@ -1,20 +1,26 @@
 import { Award, FileCheck } from 'lucide-react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { isListKnown } from '../../core/listState.ts'
 import type { CERTIFICATES_VIEW_CONFIG } from '../../core/searchViews.ts'
 import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
 import type { HubView } from '../../shell/frame/HubPage.tsx'
-import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
+import { type ListTexts, listStateText } from '../../shell/kit/lists/listStateText.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
+import { ISSUED_TEXTS, TEMPLATE_TEXTS } from './certificateTexts.ts'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
+
+const countOf = (list: ListRows<unknown>, things: string, texts: ListTexts) =>
+  isListKnown(list) ? `${list.countText} ${things}` : listStateText(list, texts)
 
 function TemplateCount() {
   const { activeInstituteId } = useInstituteContext()
-  return `${useCertificateTemplates(activeInstituteId).countText} templates`
+  return countOf(useCertificateTemplates(activeInstituteId), 'templates', TEMPLATE_TEXTS)
 }
 
 function PublishedCount() {
   const { activeInstituteId } = useInstituteContext()
-  return `${useListRows(useIssuedCertificatesQuery(activeInstituteId)).countText} published certificates`
+  return countOf(useListRows(useIssuedCertificatesQuery(activeInstituteId)), 'published certificates', ISSUED_TEXTS)
 }
 
 export const CERTIFICATE_VIEW_TABS: readonly HubView<(typeof CERTIFICATES_VIEW_CONFIG)['views'][number]>[] = [

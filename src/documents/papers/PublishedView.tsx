@@ -16,6 +16,7 @@ import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { ShownTemplate } from '../ShownTemplate.tsx'
 import { PublishedDocumentDialog } from './PublishedDocumentDialog.tsx'
 import { documentPlace, PUBLISHED_SORTS, searchPublished } from './publishedDocuments.ts'
 import { usePaperTemplates } from './usePaperTemplates.ts'
@@ -82,11 +83,7 @@ export const component = institutePage(FILTERS, function PublishedView(page) {
             </Button>
           )}
         </PageToolbar>
-        {chosen && (
-          <p className="tv-paper-filter">
-            Showing template: <strong>{chosen.label}</strong>
-          </p>
-        )}
+        {chosen && <ShownTemplate name={chosen.label} />}
         <ListPanel
           list={documents}
           things="published documents"
