@@ -48,6 +48,17 @@ test('a stored file counts, can be deleted and come back, and is gone after a pu
   expect(await vidya.post(`/recycle/items/${entry.id}/purge`)).toMatchObject({ status: 404 })
 })
 
+test('a deleted notice comes back as it was', async () => {
+  const notices = async () => (await vidya.get(`/announcements${query}`)).data
+  const before = await notices()
+  await vidya.delete(`/announcements/${before[0].id}`)
+  expect(await notices()).toEqual(before.slice(1))
+  const { data: bin } = await vidya.get(`/recycle/items${query}`)
+  expect(bin[0]).toMatchObject({ module: 'Announcements', title: before[0].title })
+  await vidya.post(`/recycle/items/${bin[0].id}/restore`)
+  expect(await notices()).toEqual(before)
+})
+
 test('a role that the catalogue has dropped stays with its holder, and goes to nobody else', async () => {
   const { data: members } = await vidya.get(`/memberships${query}`)
   const codes = new Set((await vidya.get('/roles')).data.map(({ code }: { code: string }) => code))

@@ -1,4 +1,5 @@
 import type { AnnouncementDto } from '../../src/data/announcements.ts'
+import { recycle } from '../administration/recycleBin.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, idOf, moment, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -104,6 +105,9 @@ export function announcements(api: Api) {
 
   api.delete('/announcements/:id', (call) => {
     const announcement = call.recordToDelete(call.world.announcements)
-    if (announcement) call.world.announcements.delete(announcement.id)
+    if (!announcement) return
+    const { instituteId, title, audienceLabel } = announcement
+    const subtitle = audienceLabel ?? undefined
+    recycle(call, { instituteId, module: 'Announcements', title, subtitle }, { announcements: [announcement] })
   })
 }
