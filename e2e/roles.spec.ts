@@ -83,6 +83,25 @@ test('nobody becomes a principal because the role of a new login was left open',
   await expect(dialog.getByRole('button', { name: /^Role/ })).toHaveAccessibleDescription(/Select a role\.$/)
 })
 
+test('nobody locks themselves out of the roles', async ({ openAs }) => {
+  const principal = await openAs('vidya.hegde', '/permissions')
+  const dialog = principal.getByRole('dialog')
+  await roleCard(principal, 'Principal').getByRole('button', { name: 'Edit role' }).click()
+  await dialog.getByRole('checkbox', { name: 'Roles', exact: true }).uncheck()
+  await dialog.getByRole('button', { name: 'Save changes' }).click()
+  await expect(dialog).toContainText('You would lock yourself out of Roles.')
+  await dialog.getByRole('checkbox', { name: 'Roles', exact: true }).check()
+  await principal.keyboard.press('Escape')
+
+  await principal.getByRole('button', { name: 'Actions for Vidya Hegde' }).click()
+  await expect(principal.getByRole('menuitem')).toHaveText(['Edit login or role'])
+  await principal.getByRole('menuitem').click()
+  await dialog.getByRole('button', { name: /^Role/ }).click()
+  await principal.getByRole('option', { name: 'Fee viewer' }).click()
+  await dialog.getByRole('button', { name: 'Save changes' }).click()
+  await expect(dialog).toContainText('You would lock yourself out of Roles.')
+})
+
 test('a change of rights reaches the open window of whoever has the role, and a suspension ends it', async ({
   openAs,
 }) => {

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { given } from '../../core/api/changes.ts'
 import { mayHaveArrived } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import {
   type AccessAssigneeRecord,
@@ -29,6 +30,7 @@ import {
 import { CoordinatorSections } from './CoordinatorSections.tsx'
 import type { LoginCredentials } from './LoginDetailsDialog.tsx'
 import { NewLoginFields } from './NewLoginFields.tsx'
+import { isOwnLogin, losesRoles } from './ownAccess.ts'
 import { PersonFields } from './PersonFields.tsx'
 
 interface AssigneeDialogProps {
@@ -79,6 +81,8 @@ function changesToSend({ displayName, email, phone, accessRoleId, assignedSectio
 /** Gives somebody a login with a role, or changes whose it is and what it opens. */
 export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreated, onClose }: AssigneeDialogProps) {
   const { roles } = access
+  const { user } = useAuth()
+  const isOwn = assignee !== undefined && isOwnLogin(user, assignee)
   /** Nobody knows yet whether the service has them: other ones would be shown as the login that they are not. */
   const [areSecretsSent, setAreSecretsSent] = useState(false)
   const isCoordinatorRole = (id: Uuid) => roles.some((role) => role.id === id && isAttendanceCoordinatorRole(role))
@@ -109,8 +113,12 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     // No role by itself: the first one opens every page.
     blank: blankAssignee(roleId),
     record: assignee && formOf(assignee),
-    rules: (values) =>
-      (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(values.accessRoleId)),
+    rules(values) {
+      const { accessRoleId } = values
+      const errors = (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(accessRoleId))
+      if (!isOwn || accessRoleId === assignee?.accessRoleId) return errors
+      return { ...errors, accessRoleId: losesRoles(roles.find(({ id }) => id === accessRoleId)?.permissions) }
+    },
     async send(changes, values) {
       if (!assignee) return create(values)
       await updateAccessAssignee(assignee.id, changesToSend(changes))

@@ -1,4 +1,5 @@
 import { useCallback, useMemo } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { wordLabel } from '../../core/format/words.ts'
 import {
   type AccessAssigneeRecord,
@@ -14,6 +15,7 @@ import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { LoginIdentity, LoginStatus, linkedPersonOf } from './loginLook.tsx'
+import { isOwnLogin } from './ownAccess.ts'
 
 interface AssigneeListProps {
   list: ListRows<AccessAssigneeRecord>
@@ -94,6 +96,7 @@ function AssigneeMenu({ assignee, onEdit }: AssigneeMenuProps) {
   const { id, displayName, membershipStatus } = assignee
   const { busy, write } = useWrite('permissions')
   const isActive = membershipStatus === 'active'
+  const isOwn = isOwnLogin(useAuth().user, assignee)
 
   const turn = () =>
     void write(() => updateAccessAssignee(id, { membershipStatus: isActive ? 'suspended' : 'active' }), {
@@ -108,10 +111,10 @@ function AssigneeMenu({ assignee, onEdit }: AssigneeMenuProps) {
       label={`Actions for ${displayName}`}
       busy={busy}
       items={[
-        { label: isActive ? 'Suspend' : 'Activate', onSelect: turn },
+        !isOwn && { label: isActive ? 'Suspend' : 'Activate', onSelect: turn },
         { label: 'Edit login or role', writes: true, onSelect: () => onEdit(assignee) },
-        'divider',
-        { label: 'Remove assignment', danger: true, onSelect: remove },
+        !isOwn && 'divider',
+        !isOwn && { label: 'Remove assignment', danger: true, onSelect: remove },
       ]}
     />
   )

@@ -1,4 +1,5 @@
 import { Copy, Pencil, Trash2 } from 'lucide-react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { counted } from '../../core/format/counted.ts'
 import { ACCESS_ROUTE_CATALOG, type AccessRoleRecord, createAccessRole } from '../../data/accessRoles.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -35,6 +36,7 @@ function RoleCard({ role, users, open }: RoleCardProps) {
   const { name, scope, description, permissions, isSystem, instituteId } = role
   const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('permissions')
+  const isOwn = useAuth().user?.accessRoleId === role.id
 
   const duplicate = () =>
     void write(() => createAccessRole({ instituteId, name: `${name} (copy)`, scope, description, permissions }), {
@@ -72,7 +74,7 @@ function RoleCard({ role, users, open }: RoleCardProps) {
           <IconButton size="sm" label="Edit role" onClick={() => guardWriteAction(() => open({ kind: 'role', role }))}>
             <Pencil />
           </IconButton>
-          {!isSystem && (
+          {!isSystem && !isOwn && (
             <IconButton
               size="sm"
               label="Delete role"

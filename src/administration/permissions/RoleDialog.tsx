@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import {
   type AccessRoleChange,
@@ -17,6 +18,7 @@ import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { ModuleAccess } from './ModuleAccess.tsx'
+import { losesRoles } from './ownAccess.ts'
 import { openPageCount, realChanges } from './pageLevels.ts'
 
 interface RoleDialogProps {
@@ -44,6 +46,8 @@ const trimmed = ({ name, scope, description, ...rest }: Partial<RoleForm>): Acce
 })
 
 export function RoleDialog({ instituteId, role, onClose }: RoleDialogProps) {
+  const { user } = useAuth()
+  const isOwn = role !== undefined && role.id === user?.accessRoleId
   const known = role?.permissions ?? noAccessPermissions()
   const permissionsOf = ({ permissions }: RoleForm) => withChanges(known, permissions)
   const form = useForm({
@@ -51,7 +55,9 @@ export function RoleDialog({ instituteId, role, onClose }: RoleDialogProps) {
     record: role && { ...role, description: role.description ?? '', permissions: {} },
     rules: (values) => ({
       name: !values.name.trim() && 'Give the role a name.',
-      permissions: openPageCount(permissionsOf(values)) === 0 && 'Select at least one module.',
+      permissions:
+        (openPageCount(permissionsOf(values)) === 0 && 'Select at least one module.') ||
+        (isOwn && losesRoles(permissionsOf(values))),
     }),
     send: (changes, values) =>
       role

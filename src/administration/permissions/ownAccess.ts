@@ -1,0 +1,13 @@
+import type { AuthUser } from '../../core/auth/session.ts'
+import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/accessRoles.ts'
+
+// Whoever gives away their own access to the roles cannot take it back, and may be the only one who could.
+
+type User = Pick<AuthUser, 'email' | 'name' | 'accessRoleId'> | null
+
+/** The service does not say whose login it is. One without an e-mail address is known by its name and role. */
+export const isOwnLogin = (user: User, { email, displayName, accessRoleId }: AccessAssigneeRecord) =>
+  email ? email === user?.email : displayName === user?.name && accessRoleId === user.accessRoleId
+
+export const losesRoles = (permissions: AccessRoleRecord['permissions'] = {}) =>
+  permissions['/permissions'] !== 'full' && 'You would lock yourself out of Roles.'
