@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../core/api/client.ts'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
-import { unqueuedApiClient } from '../../core/api/unqueued.ts'
+import { patientApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
@@ -68,7 +68,7 @@ export async function importTeachers(
   instituteId: Uuid,
   phonesInUse: readonly string[],
   onProgress: (rowsDone: number) => void = () => {},
-  client = unqueuedApiClient(),
+  client = patientApiClient(),
 ): Promise<TeacherImportOutcome> {
   const catalogue = await readCatalogue(instituteId, client)
   const known = new Set(phonesInUse.map(lastTenDigits))

@@ -108,6 +108,14 @@ test('a student whom an earlier import has left without a class is not passed ov
   })
 })
 
+test('a service that asks for patience costs no student', async () => {
+  for (const path of ['/api/v1/students', '/api/v1/enrollments']) {
+    await school.dev('POST', '/faults', { method: 'POST', path, status: 429 })
+  }
+  expect(await run(row('Asha'), row('Bina'))).toMatchObject({ created: 2, issues: [] })
+  expect(imported()).toHaveLength(2)
+})
+
 test('a student who cannot be enrolled does not stay', async () => {
   const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline', times: 2 }
   await school.dev('POST', '/faults', fault)

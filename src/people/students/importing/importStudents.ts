@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../../core/api/client.ts'
 import { formatApiErrorMessage } from '../../../core/api/error.ts'
-import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
+import { patientApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { listAcademicYears } from '../../../data/academicYears.ts'
@@ -112,7 +112,7 @@ export async function importStudents(
   rows: readonly StudentImportRow[],
   instituteId: Uuid,
   onProgress: (rowsDone: number) => void = () => {},
-  client = unqueuedApiClient(),
+  client = patientApiClient(),
 ): Promise<StudentImportOutcome> {
   const [{ placeOf, seats, placed }, students, parents] = await Promise.all([
     preparePlaces(rows, instituteId, client),
