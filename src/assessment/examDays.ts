@@ -1,4 +1,5 @@
-import type { DateKey } from '../core/format/dates.ts'
+import { DAY_MS } from '../core/durations.ts'
+import { type DateKey, daysBefore } from '../core/format/dates.ts'
 
 /** One planned paper. They are numbered from 1. */
 interface ScheduledPaper {
@@ -7,7 +8,6 @@ interface ScheduledPaper {
   paperNumber: number
 }
 
-const DAY_MS = 86_400_000
 /** Republic Day, Independence Day and Gandhi Jayanti, by month and day. */
 const NATIONAL_HOLIDAYS = ['01-26', '08-15', '10-02']
 /** Nobody plans further ahead. A wrong last day must not keep the browser busy. */
@@ -16,8 +16,7 @@ const MOST_DAYS = { papers: 120, workingDays: 365 }
 // The browser reads a bare day as midnight in London. Asked for in the same way, it is right in every time zone.
 const weekdayOf = (date: DateKey) => new Date(date).getUTCDay()
 
-export const addCalendarDays = (date: DateKey, days: number): DateKey =>
-  new Date(Date.parse(date) + days * DAY_MS).toISOString().slice(0, 10)
+export const addCalendarDays = (date: DateKey, days: number) => daysBefore(date, -days)
 
 /** All days from the first to the last. */
 export function dateKeysBetween(from: DateKey, to: DateKey): DateKey[] {

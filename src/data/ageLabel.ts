@@ -1,7 +1,6 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
+import { MINUTE_MS } from '../core/durations.ts'
 import { formatShortDate } from '../core/format/dates.ts'
-
-const MINUTE_MS = 60_000
 
 /** "Just now", "5m ago", "3h ago", "yesterday", "4d ago", and the date after a week. */
 export function ageLabel(time: IsoTime | null | undefined, now = Date.now()): string {

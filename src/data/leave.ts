@@ -3,6 +3,7 @@ import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { DAY_MS } from '../core/durations.ts'
 import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
@@ -83,8 +84,6 @@ export async function listLeaveRequests(filter: LeaveFilter, client = getAdminAp
   const instituteId = requireUuid(filter.instituteId, 'institute_id')
   return client.get<LeaveRequestDto[]>(withQuery('/api/v1/leave/requests', toWire({ ...filter, instituteId })))
 }
-
-const DAY_MS = 86_400_000
 
 /** Both ends count. A leave that ends before it starts has no days, like one without readable dates. */
 export function leaveDayCount(startDate: DateKey, endDate: DateKey): number {

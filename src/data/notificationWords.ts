@@ -1,4 +1,5 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
+import { DAY_MS } from '../core/durations.ts'
 
 /** Every category of the platform, with the category under which a person finds it in the inbox. */
 const INBOX_CATEGORIES = {
@@ -33,8 +34,6 @@ export const backendCategoryToUiCategory = (category: unknown): AppNotificationC
 /** From the least to the most pressing. */
 const PRIORITIES = ['success', 'normal', 'important', 'critical'] as const
 export type NotificationPriority = (typeof PRIORITIES)[number]
-
-const DAY_MS = 86_400_000
 
 interface StoredPriority {
   stored?: NotificationPriority | null

@@ -3,6 +3,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import { MINUTE_MS } from '../core/durations.ts'
 import { formatShortDate } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { BUSY_FRESH_MS } from '../core/query/modules.ts'
@@ -92,8 +93,6 @@ export function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery 
     payload: notification.payload ?? undefined,
   } satisfies AppNotification
 }
-
-const MINUTE_MS = 60_000
 
 /** "Just now", "5m ago", "Yesterday", and the date after a week. */
 export function formatRelativeTime(time: IsoTime, now = Date.now()) {

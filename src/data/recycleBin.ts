@@ -3,6 +3,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { RECYCLE_BIN_RETENTION_DAYS } from '../core/auditLog.ts'
+import { DAY_MS } from '../core/durations.ts'
 import { firstCharacters } from '../core/format/names.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
@@ -28,8 +29,6 @@ export interface RecycleItem {
   deletedAt: IsoTime
   deletedBy: string
 }
-
-const DAY_MS = 86_400_000
 
 export async function listRecycleItems({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')

@@ -1,4 +1,4 @@
-import { escapeXml } from '../../src/documents/certificates/slideText.ts'
+import { escapeXml } from '../../src/core/format/escapeXml.ts'
 import { writeStoredZip } from '../../src/documents/certificates/zip.ts'
 
 /** Whatever a slide program needs beside the one slide: all of it as plain as can be. */

@@ -1,3 +1,5 @@
+import { twoDigits } from '../../core/format/twoDigits.ts'
+
 const MINUTES_PER_DAY = 24 * 60
 
 /** "09:30" is 570. An emptied time counts as midnight. */
@@ -9,7 +11,6 @@ export function clockToMinutes(clock: string): number {
 /** Runs on past midnight, in both directions. */
 export function minutesToClock(minutes: number): string {
   const ofDay = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY
-  const twoDigits = (part: number) => String(part).padStart(2, '0')
   return `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`
 }
 

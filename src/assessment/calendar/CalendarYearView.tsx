@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { counted } from '../../core/format/counted.ts'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import { groupBy } from '../../data/byId.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -28,7 +29,7 @@ export function CalendarYearView({ year, entries }: CalendarYearViewProps) {
       <CardHeader title={`${year} · Year view`} hint="Current month highlighted · next event shown on each month" />
       <div className="tv-year">
         {SHORT_MONTH_NAMES.map((name, index) => {
-          const month = `${year}-${String(index + 1).padStart(2, '0')}`
+          const month = `${year}-${twoDigits(index + 1)}`
           const ofMonth = entriesOfMonth(entries, month)
           return <MonthTile key={name} name={name} month={month} entries={ofMonth} today={today} />
         })}

@@ -1,10 +1,10 @@
 import { ArrowDown, ArrowUp, GripVertical } from 'lucide-react'
 import { type DragEvent, type MouseEvent, useId, useState } from 'react'
 import { flushSync } from 'react-dom'
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import type { ExamTimetableSlot } from '../../data/exams.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { formatExamDayLabel } from './examWording.ts'
-import { twoDigits } from './PaperTable.tsx'
 import { moveListItem } from './paperEdits.ts'
 
 interface PaperOrderProps {

@@ -1,6 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import type { ExamTimetableSlot } from '../../data/exams.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
@@ -8,8 +9,6 @@ import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
 import { removePaper } from './paperEdits.ts'
-
-export const twoDigits = (place: number) => String(place).padStart(2, '0')
 
 interface PaperRow {
   /** Outlives the paper's own id, which changes with every edit of the exam. */

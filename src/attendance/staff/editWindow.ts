@@ -1,9 +1,9 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { MINUTE_MS } from '../../core/durations.ts'
 
 /** So long may a submitted day be reopened. */
 export const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
 
-const MINUTE_MS = 60_000
 const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
 
 /** NaN without a readable time, which compares as false with everything. */

@@ -7,10 +7,9 @@ import {
   EVERYBODY,
 } from '../../academics/audience/audienceChoice.ts'
 import { given } from '../../core/api/changes.ts'
+import { DAY_MS } from '../../core/durations.ts'
 import { toLocalDateKey } from '../../core/format/dates.ts'
 import type { AnnouncementListItem } from '../../data/announcements.ts'
-
-const DAY_MS = 86_400_000
 
 /** "pinned": as it is, for as long as it was to be. */
 export type Pin = 'no' | 'pinned' | 'day' | 'week'

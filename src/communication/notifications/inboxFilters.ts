@@ -1,10 +1,10 @@
+import { DAY_MS } from '../../core/durations.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications.ts'
 
 export type InboxFilters = Record<'q' | 'date' | 'category', string>
 
-const DAY_MS = 86_400_000
 const DAYS: Record<string, number> = { today: 1, '7d': 7, '30d': 30 }
 
 export const INBOX_DATE_OPTIONS = [

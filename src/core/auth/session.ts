@@ -1,3 +1,4 @@
+import { DAY_MS } from '../durations.ts'
 import { readRecord } from '../storage.ts'
 
 const ADMIN_ROLES = [
@@ -45,7 +46,7 @@ export interface AdminSession extends StoredProfile {
 }
 
 export const ADMIN_SESSION_KEY = 'tv_admin_session_v1'
-export const LONG_SESSION_LIFETIME_MS = 30 * 24 * 60 * 60 * 1000
+export const LONG_SESSION_LIFETIME_MS = 30 * DAY_MS
 
 /** Not limited by `expiresAt`: only the hosted sign-in knows whether the session still holds. */
 export function loadAdminSession(): AdminSession | null {

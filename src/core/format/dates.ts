@@ -1,19 +1,18 @@
+import { DAY_MS } from '../durations.ts'
 import { dateFormat } from './dateFormat.ts'
+import { twoDigits } from './twoDigits.ts'
 
 /** A day as "YYYY-MM-DD". */
 export type DateKey = string
 
 export const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
 
-const DAY_MS = 86_400_000
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
 const dayLabel = dateFormat({ weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' })
 const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' })
 const weekdayLabel = dateFormat({ weekday: 'long' })
 const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
-
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
   // The Canadian format happens to be year-month-day with hyphens.

@@ -1,5 +1,6 @@
 import { delMany, entries, get, type UseStore, update } from 'idb-keyval'
 import { askDatabase } from '../databases.ts'
+import { DAY_MS } from '../durations.ts'
 import type { OfflineQueueItem } from './items.ts'
 
 /**
@@ -13,7 +14,7 @@ interface Delivery {
   at: number
 }
 
-const KEPT_MS = 7 * 24 * 60 * 60 * 1000
+const KEPT_MS = 7 * DAY_MS
 
 const askDeliveries = <Result>(work: (deliveries: UseStore) => Promise<Result>) =>
   askDatabase('tavrin-offline-writes', work)

@@ -1,12 +1,13 @@
 import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
+import { DAY_MS } from '../durations.ts'
 import { isDeviceOnline } from '../online.ts'
 import type { AdminQueryKey } from './keys.ts'
 import { freshMsOf } from './modules.ts'
 import { isFailedResult, isPartialResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
-const WEEK_MS = 604_800_000
+const WEEK_MS = 7 * DAY_MS
 const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
 
 let followsNetwork = false

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../durations.ts'
 import type { AdminQueryKey, AdminQueryRoot } from './keys.ts'
 
 interface AdminModule {
@@ -7,14 +8,13 @@ interface AdminModule {
   freshMs: number
 }
 
-const MINUTE_MS = 60_000
 /** Also how often an open inbox is read again. */
 export const BUSY_FRESH_MS = 45_000
 /** From the pointer on a link to a record until its page is there. */
 export const OPENED_FRESH_MS = 5000
 
 /** The school's structure and its directories: a write, or a refresh, reads them again. */
-const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * 24 * 60 * MINUTE_MS })
+const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * DAY_MS })
 /** What others write all day. */
 const busy = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
 /** One record, opened to work on it. */

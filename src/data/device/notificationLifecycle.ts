@@ -1,9 +1,9 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { DAY_MS } from '../../core/durations.ts'
 import { readRecord, writeJson } from '../../core/storage.ts'
 import type { AppNotification } from '../notifications.ts'
 
 const NOTIFICATION_STATE_KEY = 'tavrin.notification-lifecycle.v1'
-const DAY_MS = 86_400_000
 
 const NOTIFICATION_RETENTION_DAYS = 90
 const NOTIFICATION_RECYCLE_BIN_DAYS = 15

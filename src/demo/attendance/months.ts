@@ -1,4 +1,5 @@
 import type { DateKey } from '../../core/format/dates.ts'
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import { SHORT_MONTH_NAMES } from '../../shell/kit/dates/calendarMonth.ts'
 
 /** "2026-09" */
@@ -13,7 +14,7 @@ export function monthsBetween(from: DateKey, to: DateKey): MonthKey[] {
   const first = numberOf(from)
   return Array.from({ length: Math.max(0, numberOf(to) - first + 1) }, (_, index) => {
     const month = first + index
-    return `${Math.floor(month / 12)}-${String((month % 12) + 1).padStart(2, '0')}`
+    return `${Math.floor(month / 12)}-${twoDigits((month % 12) + 1)}`
   })
 }
 

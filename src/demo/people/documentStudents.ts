@@ -1,3 +1,5 @@
+import { twoDigits } from '../../core/format/twoDigits.ts'
+
 export interface DocumentStudent {
   id: string
   admissionNo: string
@@ -30,8 +32,6 @@ const NAMES = [
   ['Karthik Raman', 'Ananya Ghosh', 'Farhan Ali', 'Pooja Deshmukh', 'Nikhil Bansal', 'Ritika Sinha'],
   ['Siddharth Iyer', 'Kavya Murthy', 'Rahul Chauhan', 'Sneha Patel', 'Manav Khanna', 'Aditi Banerjee'],
 ]
-
-const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 function documentStudent(name: string, gradeIndex: number, place: number): DocumentStudent {
   const grade = gradeIndex + 6

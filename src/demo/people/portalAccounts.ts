@@ -1,3 +1,4 @@
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import { DEMO_TRANSPORT_STUDENTS } from './studentRoster.ts'
 
 interface LinkedChild {
@@ -42,7 +43,7 @@ const contact = (number: number, name: string) => ({
 function placeOf(studentId: string): LinkedChild {
   const index = DEMO_TRANSPORT_STUDENTS.findIndex(({ id }) => id === studentId)
   const { name, gradeLabel } = DEMO_TRANSPORT_STUDENTS[index]!
-  return { name, studentId, classSection: gradeLabel, rollNo: String(index + 7).padStart(2, '0') }
+  return { name, studentId, classSection: gradeLabel, rollNo: twoDigits(index + 7) }
 }
 
 function student(number: number, studentId: string, login: Login): PortalAccount {

@@ -1,5 +1,6 @@
 import { Plus, Trash2 } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
+import { twoDigits } from '../../core/format/twoDigits.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -55,7 +56,7 @@ const busMenu = ({ id, vehicle, transport }: BusRow) => (
 /** With the next free number. */
 function addBus(transport: LocalTransport) {
   const numbers = transport.vehicles.map(({ vehicleNumber }) => Number(vehicleNumber.replaceAll(/\D/g, '')))
-  const number = String(Math.max(0, ...numbers) + 1).padStart(2, '0')
+  const number = twoDigits(Math.max(0, ...numbers) + 1)
   upsertStoreVehicle(transport, {
     vehicleNumber: `BUS-${number}`,
     registrationNumber: `KA-01-TV-00${number}`,

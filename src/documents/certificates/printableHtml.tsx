@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
+import { escapeXml } from '../../core/format/escapeXml.ts'
 import { type CertificatePage, CertificatePages } from './CertificatePages.tsx'
 import styles from './printed-certificates.css?inline'
-import { escapeXml } from './slideText.ts'
 
 function markupOf(content: ReactNode): string {
   const box = document.createElement('div')

@@ -1,3 +1,5 @@
+import { escapeXml } from '../../core/format/escapeXml.ts'
+
 /** Slide files are changed as text: only what stands between two tags may differ afterwards. */
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
@@ -13,9 +15,6 @@ function unescapeXml(text: string): string {
     },
   )
 }
-
-const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' }
-export const escapeXml = (text: string) => text.replaceAll(/[&<>"']/g, (character) => ESCAPES[character]!)
 
 /** The first start tag of that name that has the attribute. A tag of a longer name is another one. */
 export function attributeOf(xml: string, tag: string, attribute: string): string | undefined {

@@ -1,4 +1,5 @@
 import { strToU8, zipSync } from 'fflate'
+import { escapeXml } from '../../core/format/escapeXml.ts'
 
 export interface Sheet {
   name: string
@@ -37,8 +38,7 @@ const CONTENT_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetm
 
 // oxlint-disable-next-line no-control-regex -- the file format forbids these characters
 const FORBIDDEN = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g
-const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
-const escaped = (text: string) => text.replace(FORBIDDEN, '').replace(/[&<>"]/g, (char) => ENTITIES[char]!)
+const escaped = (text: string) => escapeXml(text.replace(FORBIDDEN, ''))
 
 /** <tag name="value">content</tag> */
 function xml(tag: string, attributes: Record<string, string | number> = {}, ...content: string[]): string {

@@ -1,10 +1,5 @@
+import { escapeXml } from '../../core/format/escapeXml.ts'
 import { firstCharacters } from '../../core/format/names.ts'
-
-const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
-
-function escapeXmlText(text: string) {
-  return text.replace(/[&<>]/g, (character) => ESCAPES[character] ?? character)
-}
 
 /** A tile with up to three letters, as an image. */
 export function monogramDataUrl(text: string, hue: number) {
@@ -17,7 +12,7 @@ export function monogramDataUrl(text: string, hue: number) {
     '</linearGradient></defs>',
     '<rect width="128" height="128" rx="28" fill="url(#g)"/>',
     '<text x="64" y="72" text-anchor="middle" font-family="system-ui,Segoe UI,sans-serif" font-size="42"',
-    ` font-weight="700" fill="white">${escapeXmlText(letters)}</text>`,
+    ` font-weight="700" fill="white">${escapeXml(letters)}</text>`,
     '</svg>',
   ]
   return `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg.join(''))}`

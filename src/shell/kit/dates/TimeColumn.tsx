@@ -1,3 +1,4 @@
+import { twoDigits } from '../../../core/format/twoDigits.ts'
 import { showChosen } from '../panels/showChosen.ts'
 import { walkOptions } from '../panels/typeAhead.ts'
 
@@ -32,7 +33,7 @@ export function TimeColumn({ head, label, options, selected, onSelect }: TimeCol
             className="tv-date-time__option"
             onClick={() => onSelect(option)}
           >
-            {String(option).padStart(2, '0')}
+            {twoDigits(option)}
           </button>
         ))}
       </div>

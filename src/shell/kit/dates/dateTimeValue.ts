@@ -1,10 +1,10 @@
 import type { DateKey } from '../../../core/format/dates.ts'
+import { twoDigits } from '../../../core/format/twoDigits.ts'
 import { formatDateFieldDisplay } from './dateText.ts'
 
 export type DayPeriod = 'AM' | 'PM'
 
 const DEFAULT_TIME = '09:00'
-const twoDigits = (part: number) => String(part).padStart(2, '0')
 
 /** "2025-03-05T14:07" as its day and its time; what is missing is "". */
 export function splitDateTimeValue(value: string): { date: DateKey; time: string } {
