@@ -20,7 +20,7 @@ export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/permissions': 'access rights',
   '/transport': 'bus seat driver stop route sos emergency',
   '/leave': 'approve absence',
-  '/fees': 'take collect payment receipt dues owes overdue pending',
+  '/fees': 'take collect payment receipt dues who owes overdue pending',
   '/admissions': 'admit applications applicants',
   '/careers': 'jobs hire candidates',
   '/templates': 'print bonafide design',

@@ -13,8 +13,9 @@ export const leaveBadge = ({ status }: Pick<LeaveRequestItem, 'status'>) => (
   <Badge {...(STATUS_BADGES[status] ?? { children: 'Cancelled' })} />
 )
 
-/** "30 Dec 2026 → 2 Jan 2027", "5 Jun → 6 Jun 2026" */
+/** "30 Dec 2026 → 2 Jan 2027", "5 Jun → 6 Jun 2026", "1 Jan 2027" */
 export function leaveDates({ from, to }: Pick<LeaveRequestItem, 'from' | 'to'>) {
+  if (from === to) return formatShortDate(to)
   const isOneYear = from.slice(0, 4) === to.slice(0, 4)
   return `${isOneYear ? formatShortDate(from).replace(/ \d{4}$/, '') : formatShortDate(from)} → ${formatShortDate(to)}`
 }
