@@ -14,6 +14,7 @@ type Row = FeeStudentRow & Pick<FeeStatement, 'billed' | 'paid' | 'due' | 'statu
 const COLUMNS: DataColumn<Row>[] = [
   {
     head: 'Student',
+    least: 10,
     cell: ({ name, hasLeft }) => (
       <>
         <span className="tv-strong">{name}</span>
