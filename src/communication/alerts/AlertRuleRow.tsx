@@ -32,7 +32,11 @@ export function AlertRuleRow({ rule, mayChange, onEdit }: AlertRuleRowProps) {
 
   return (
     <li className="tv-alert-rule">
-      <IconChip icon={TRIGGER_ICONS[iconKey] ?? TRIGGER_ICONS.warning} size="sm" variant={active ? 'module' : 'disabled'} />
+      <IconChip
+        icon={TRIGGER_ICONS[iconKey] ?? TRIGGER_ICONS.warning}
+        size="sm"
+        variant={active ? 'module' : 'disabled'}
+      />
       <div className="tv-alert-rule__text">
         <div className="tv-row">
           <h4 className="tv-alert-rule__name">{name}</h4>
