@@ -1,11 +1,9 @@
 import { expect, type Page } from '@playwright/test'
 import { NEEMGROVE } from '../standin/firstData/place.ts'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 const found = async (page: Page, people: 'students' | 'parents', text: string): Promise<unknown[]> =>
   (await serviceOf(page)).get(`/${people}?institute_id=${NEEMGROVE.instituteId}&limit=10&q=${text}`)
-
-const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
 
 test('a clerk checks the documents of an applicant, approves and makes a student of Class 5', async ({ openAs }) => {
   // The device keeps this list for days: a new student must be in it all the same.

@@ -1,8 +1,7 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, press, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name })
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
 async function choose(page: Page, field: string, option: string | RegExp) {
   await page.getByRole('dialog').getByLabel(field).click()

@@ -1,7 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-const row = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
+import { expectAccessible, rowOf, test } from './support.ts'
 
 async function choose(page: Page, field: string, option: string) {
   await page.getByRole('dialog').getByRole('button', { name: field }).click()
@@ -48,7 +46,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.keyboard.press('Escape')
 
   await page.getByPlaceholder('Search student').fill(student)
-  const enrolled = row(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
+  const enrolled = rowOf(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
   await enrolled.getByRole('button', { name: 'Edit' }).click()
   await choose(page, 'Section', 'Class 12 · A')
   await page.getByRole('button', { name: 'Save changes' }).click()
@@ -56,12 +54,12 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // The address holds the search.
   await page.reload()
-  const moved = row(page, student).filter({ hasText: 'Class 12' })
+  const moved = rowOf(page, student).filter({ hasText: 'Class 12' })
   await expect(moved.getByRole('cell').nth(3)).toHaveText('A')
   // The two statuses are independent, so each page names the other one.
   await expect(moved).toContainText('Inactive in profile')
   await page.goto(`/students?q=${student}`)
-  await expect(row(page, student).filter({ hasText: 'still enrolled' })).toContainText('Inactive')
+  await expect(rowOf(page, student).filter({ hasText: 'still enrolled' })).toContainText('Inactive')
 })
 
 test('another institute shows its own active year, whatever was chosen before', async ({ openAs }) => {

@@ -1,7 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+import { expect } from '@playwright/test'
+import { expectAccessible, press, test } from './support.ts'
 
 test('an exam for several classes is planned, put in order and published', async ({ openAs }) => {
   const name = 'Mock exam'

@@ -1,7 +1,6 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { expectAccessible, press, serviceOf, test } from './support.ts'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const openTab = (page: Page, name: string) => page.getByRole('navigation', { name: 'Fees' }).getByTitle(name).click()
 const tells = (page: Page, text: string) => expect(page.getByText(text, { exact: true })).toBeVisible()
 

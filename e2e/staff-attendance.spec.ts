@@ -1,8 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { expectAccessible, test } from './support.ts'
-
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+import { expectAccessible, press, test } from './support.ts'
 
 async function pick(page: Page, teacher: string, status: string) {
   await page.getByRole('button', { name: `Status of ${teacher}` }).click()

@@ -1,8 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-const rowOf = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name })
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+import { expectAccessible, press, rowOf, test } from './support.ts'
 
 async function choose(page: Page, field: string, option: string | RegExp) {
   await page.getByRole('dialog').getByLabel(field).click()

@@ -37,6 +37,9 @@ export const test = base.extend<Fixtures>({
   },
 })
 
+export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+export const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text })
+
 export async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Account menu' }).click()
   await page.getByRole('dialog').getByText('Sign out').click()

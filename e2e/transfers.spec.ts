@@ -1,7 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-const row = (page: Page, student: string) => page.getByRole('row').filter({ hasText: student })
+import { expectAccessible, rowOf, test } from './support.ts'
 
 async function workAt(page: Page, present: string, institute: RegExp) {
   await page.getByRole('button', { name: present }).first().click()
@@ -25,25 +23,25 @@ test('a student handed over to another institute arrives there, and each side se
   const student = (await option.innerText()).split(' · ')[0]!
   await option.click()
   await page.getByRole('button', { name: 'Initiate transfer' }).dblclick()
-  await expect(row(page, student)).toContainText('Outgoing')
-  await expect(row(page, student).getByRole('button')).toHaveText(['Cancel'])
+  await expect(rowOf(page, student)).toContainText('Outgoing')
+  await expect(rowOf(page, student).getByRole('button')).toHaveText(['Cancel'])
 
   await workAt(page, 'NEEMGROVE', /Peepal Bank/)
-  await expect(row(page, student)).toContainText('Incoming')
-  await row(page, student).getByRole('button', { name: 'Accept' }).click()
+  await expect(rowOf(page, student)).toContainText('Incoming')
+  await rowOf(page, student).getByRole('button', { name: 'Accept' }).click()
   await page.getByRole('button', { name: 'Class required' }).click()
   await page
     .getByRole('option', { name: /2nd Year/ })
     .first()
     .click()
   await page.getByRole('button', { name: 'Confirm accept' }).click()
-  await expect(row(page, student)).toContainText('Completed')
+  await expect(rowOf(page, student)).toContainText('Completed')
   await expect(page.getByRole('button', { name: 'Hide accept' })).toHaveCount(0)
 
   await page.goto(`/students?q=${encodeURIComponent(student)}`)
-  await expect(row(page, student)).toContainText('2nd Year')
+  await expect(rowOf(page, student)).toContainText('2nd Year')
 
   await page.goto('/academic-management?view=transfers')
   await workAt(page, 'PEEPAL-JC', /Neemgrove/)
-  await expect(row(page, student)).toContainText(/Outgoing\s*Completed/)
+  await expect(rowOf(page, student)).toContainText(/Outgoing\s*Completed/)
 })

@@ -7,7 +7,7 @@ import { IconChip } from '../shell/frame/IconChip.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { showChosen } from '../shell/kit/panels/showChosen.ts'
 
-export interface PageTabProps {
+interface PageTabProps {
   /** For a way from one tab to another. */
   openTab: (id: string) => void
 }

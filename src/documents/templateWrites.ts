@@ -4,7 +4,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DocumentTemplateDto } from '../data/documentTemplates.ts'
 
-export interface NewDocumentTemplate
+interface NewDocumentTemplate
   extends Pick<DocumentTemplateDto, 'type' | 'name'>,
     Partial<
       Pick<

@@ -16,7 +16,7 @@ import type { TransportVehicleDto } from '../data/transport/transportVehicles.ts
 
 /** An absent field of a change stays as it is; a blank note or date is emptied. */
 
-export type VehicleFields = Omit<TransportVehicleDto, 'id' | 'instituteId'>
+type VehicleFields = Omit<TransportVehicleDto, 'id' | 'instituteId'>
 
 export type DriverFields = Pick<
   TransportDriverDto,
@@ -28,7 +28,7 @@ export type DriverFields = Pick<
 
 type RouteChanges = Partial<Pick<TransportRouteDto, 'name' | 'vehicleId' | 'driverId' | 'status' | 'configStatus'>>
 
-export type StopChanges = Partial<
+type StopChanges = Partial<
   Pick<TransportStopDto, 'name' | 'locationLabel' | 'latitude' | 'longitude' | 'routeOrder' | 'notificationRadiusM'>
 >
 

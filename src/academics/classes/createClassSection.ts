@@ -10,7 +10,7 @@ import { getTeacher } from '../../data/teachers.ts'
 import { updateTeacher } from '../../people/teacherWrites.ts'
 import type { SectionNames } from './newSection.ts'
 
-export interface NewSection extends SectionNames {
+interface NewSection extends SectionNames {
   instituteId: Uuid
   capacity: number
   room: string | null

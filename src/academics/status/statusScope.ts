@@ -21,7 +21,7 @@ export const STATUS_FILTERS = { status: 'active', mode: 'all', classId: '', sect
 export type StatusFilters = typeof STATUS_FILTERS
 
 /** Whose students are listed. */
-export type StatusScope =
+type StatusScope =
   { mode: 'all' } | { mode: 'multi'; classIds: Uuid[] } | { mode: 'single'; classId: Uuid; sectionId: Uuid }
 
 const TONES: Record<string, BadgeTone> = {

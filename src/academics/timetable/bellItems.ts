@@ -29,7 +29,7 @@ export function moveBellItem(items: readonly BellItem[], id: string, delta: numb
   return items.toSpliced(from, 1).toSpliced(to, 0, item)
 }
 
-export interface ScheduleIssue {
+interface ScheduleIssue {
   severity: 'error' | 'warning'
   message: string
 }

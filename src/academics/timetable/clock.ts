@@ -9,7 +9,7 @@ export function clockToMinutes(clock: string): number {
 }
 
 /** Runs on past midnight, in both directions. */
-export function minutesToClock(minutes: number): string {
+function minutesToClock(minutes: number): string {
   const ofDay = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY
   return `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`
 }

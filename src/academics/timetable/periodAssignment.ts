@@ -34,7 +34,7 @@ export const findPair = <Assignment extends TimetableAssignmentDto>(
       (assignment.status === 'active' || assignment.id === ownId),
   )
 
-export const toApiTime = (time: string) => (/^\d\d:\d\d$/.test(time.trim()) ? `${time.trim()}:00` : time.trim())
+const toApiTime = (time: string) => (/^\d\d:\d\d$/.test(time.trim()) ? `${time.trim()}:00` : time.trim())
 
 interface PeriodAssignment {
   instituteId: Uuid

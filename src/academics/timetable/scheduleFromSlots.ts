@@ -51,7 +51,7 @@ function periodsUpTo(count: number, times: ReadonlyMap<number, { start: string; 
 }
 
 /** Names the pauses between periods. From four periods on, one of them has to be lunch. */
-export function inferBreaks(items: readonly BellItem[]): BellItem[] {
+function inferBreaks(items: readonly BellItem[]): BellItem[] {
   const periods = items.filter(({ kind }) => kind === 'period')
   const pauses = periods.slice(1).map((next, index) => {
     const start = periods[index]?.end ?? next.start

@@ -8,7 +8,7 @@ export interface PeriodRow extends BellItem {
 }
 
 /** A schedule as the timetables draw it. */
-export interface ScheduleView {
+interface ScheduleView {
   days: BellScheduleDay[]
   periodRows: PeriodRow[]
 }
@@ -39,8 +39,7 @@ export function buildScheduleView(schedule: BellSchedule): ScheduleView {
 const workingDays = (days: readonly BellScheduleDay[]) => days.filter(({ active }) => active)
 
 /** How many lessons a week has room for. */
-export const countTeachingCells = ({ days }: ScheduleView) =>
-  workingDays(days).reduce((sum, { periods }) => sum + periods, 0)
+const countTeachingCells = ({ days }: ScheduleView) => workingDays(days).reduce((sum, { periods }) => sum + periods, 0)
 
 /** "6 days · 40 periods/week · from 08:00 · Lunch (Mon, Tue, Wed, Thu, Fri, Sat×5)" */
 export function scheduleSummary(view: ScheduleView): string {

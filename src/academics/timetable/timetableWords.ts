@@ -2,7 +2,7 @@ import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/time
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 /** What stands in a cell of the timetable. */
-export interface Lesson {
+interface Lesson {
   subject: string
   teacher: string
 }

@@ -39,7 +39,7 @@ const payloadOf = (session: AdminSession, dest: Destination): PortalHandoffPaylo
 })
 
 /** Base64 knows only bytes, and institutes have names in every script. */
-export function encodeHandoffPayload(payload: PortalHandoffPayload): string {
+function encodeHandoffPayload(payload: PortalHandoffPayload): string {
   return btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(payload))))
 }
 

@@ -14,12 +14,12 @@ interface NewOffer {
   applicationDeadline?: DateKey
 }
 
-export interface NewProgram extends NewOffer {
+interface NewProgram extends NewOffer {
   description: string | null
   publishNow: boolean
 }
 
-export interface NewOpening extends NewOffer {
+interface NewOpening extends NewOffer {
   programId: Uuid
   openNow: boolean
 }

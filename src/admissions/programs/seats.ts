@@ -6,7 +6,7 @@ import type { PortalOpening } from '../../data/device/portalOpenings.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 /** Of a class for which nobody has set up how many fit. */
-export const DEFAULT_CLASS_CAPACITY = 50
+const DEFAULT_CLASS_CAPACITY = 50
 
 export interface ClassSeatAvailability {
   id: string
@@ -19,7 +19,7 @@ export interface ClassSeatAvailability {
 }
 
 /** What the openings of each class have left, by the key of its name. */
-export type OfferedSeats = ReadonlyMap<string, { classLabel: string; seats: number }>
+type OfferedSeats = ReadonlyMap<string, { classLabel: string; seats: number }>
 
 const wholeSeats = (seats: unknown) => Math.max(0, Math.floor(Number(seats) || 0))
 

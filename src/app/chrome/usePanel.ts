@@ -1,7 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
 
-export type Panel = 'drawer' | 'more' | 'search'
+type Panel = 'drawer' | 'more' | 'search'
 
 /** At most one panel lies over the page, and it goes when the page does. */
 export function usePanel() {

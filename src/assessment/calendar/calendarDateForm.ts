@@ -3,7 +3,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import type { CalendarListItem } from '../../data/calendar.ts'
 
-export interface CalendarDateForm {
+interface CalendarDateForm {
   title: string
   date: DateKey
   category: keyof typeof CATEGORY_KINDS

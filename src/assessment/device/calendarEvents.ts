@@ -4,7 +4,7 @@ import type { EventDto, EventKind } from '../../data/events.ts'
 import { DEMO_EXAM_EVENTS, DEMO_HOLIDAYS } from './demoExams.ts'
 
 /** A date of the calendar that this device keeps. */
-export interface LocalCalendarEvent extends Pick<CalendarListItem, 'id' | 'title' | 'date'> {
+interface LocalCalendarEvent extends Pick<CalendarListItem, 'id' | 'title' | 'date'> {
   kind: EventKind
   published: boolean
   source: EventDto['source']

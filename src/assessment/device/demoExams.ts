@@ -30,7 +30,7 @@ const PLACES: Record<string, { name: string; classGrade: string; section: string
   1102: { name: 'Ananya Ghosh', classGrade: 'Grade 11', section: 'A' },
 }
 
-export interface DemoMarksEntry {
+interface DemoMarksEntry {
   id: string
   rollNo: string
   name: string

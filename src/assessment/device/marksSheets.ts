@@ -114,7 +114,7 @@ function sheetsOf(place: Place, subject: (typeof DEMO_SUBJECT_NAMES)[number]): L
 }
 
 /** A sheet for each exam, section and subject. */
-export const buildDemoMarksEntries = () =>
+const buildDemoMarksEntries = () =>
   listPlaces().flatMap((place) => DEMO_SUBJECT_NAMES.flatMap((subject) => sheetsOf(place, subject)))
 
 const store = createClientDataStore<readonly LocalMarksSheet[]>({

@@ -10,7 +10,7 @@ interface Option {
 }
 
 /** What to choose from where the sheets at hand do not tell, as there are more of them. */
-export interface KnownChoices {
+interface KnownChoices {
   teachers: readonly Option[]
   exams: readonly Option[]
 }

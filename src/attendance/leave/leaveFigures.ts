@@ -40,7 +40,7 @@ export const decidedTeacherLeave = (requests: readonly LeaveRequestItem[]) =>
 
 const monthName = dateFormat({ month: 'short', timeZone: 'UTC' })
 
-export interface LeaveMonth {
+interface LeaveMonth {
   /** "2026-06" */
   key: string
   label: string

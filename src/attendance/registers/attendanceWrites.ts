@@ -6,7 +6,7 @@ import type { Completion, WriteOptions } from '../../core/api/write.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 
-export interface AttendanceMarkInput {
+interface AttendanceMarkInput {
   enrollmentId: Uuid
   status: AttendanceStatus
 }

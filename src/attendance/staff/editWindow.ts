@@ -2,7 +2,7 @@ import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/durations.ts'
 
 /** So long may a submitted day be reopened. */
-export const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
+const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
 
 const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
 
@@ -14,7 +14,7 @@ export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = Dat
   return elapsed >= 0 && elapsed <= WINDOW_MS
 }
 
-export function staffAttendanceEditRemainingMs(submittedAt: IsoTime | null, now = Date.now()): number {
+function staffAttendanceEditRemainingMs(submittedAt: IsoTime | null, now = Date.now()): number {
   return Math.max(0, WINDOW_MS - elapsedSince(submittedAt, now)) || 0
 }
 

@@ -7,7 +7,7 @@ import type { SchoolAlert, SchoolAlertSeverity } from '../../data/schoolAlerts.t
 import type { SchoolAlertAudience } from './schoolAlertAudience.ts'
 import type { SchoolAlertCategory } from './schoolAlertWords.ts'
 
-export interface SchoolAlertBroadcastRequest {
+interface SchoolAlertBroadcastRequest {
   instituteId: Uuid
   title: string
   summary: string

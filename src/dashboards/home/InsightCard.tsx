@@ -10,7 +10,7 @@ import type { HomeMetric } from './metric.ts'
 import { useOpenPages } from './useOpenPages.ts'
 import './insight.css'
 
-export interface InsightRow {
+interface InsightRow {
   label: string
   metric: HomeMetric
   /** What is counted, where the label is too short to say it. */

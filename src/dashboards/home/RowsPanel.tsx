@@ -7,7 +7,7 @@ import { HomePanel } from './HomePanel.tsx'
 
 const SHOWN = 6
 
-export interface HomeRow {
+interface HomeRow {
   id: string
   title: string
   detail: string

@@ -27,7 +27,7 @@ const WISHES = {
   ],
 }
 
-export function birthdayWishMessage({ name, role }: Pick<BirthdayRow, 'name' | 'role'>, signature: WishSignature) {
+function birthdayWishMessage({ name, role }: Pick<BirthdayRow, 'name' | 'role'>, signature: WishSignature) {
   const { instituteName, principalName } = signature
   const signed = [
     `Warm wishes from ${instituteName.trim() || 'our school'}`,

@@ -22,7 +22,7 @@ interface DemoApplicationRecord extends Details {
 }
 
 /** Completes what a record leaves open. */
-export function buildDemoApplication(record: DemoApplicationRecord) {
+function buildDemoApplication(record: DemoApplicationRecord) {
   const { id, initials, student, parent, academic } = record
   return {
     ...record,

@@ -18,7 +18,7 @@ export interface DemoDocument {
   note?: string
 }
 
-export interface DemoApplicant {
+interface DemoApplicant {
   /** Of the application. */
   id: string
   name: string

@@ -9,7 +9,7 @@ import type { PendingTeacher } from './pendingClasses.ts'
 const KEY = 'tavrin.principal-attendance-alerts.v1'
 const MOST_ALERTS = 50
 
-export interface AttendanceAlert {
+interface AttendanceAlert {
   id: string
   createdAt: IsoTime
   title: string

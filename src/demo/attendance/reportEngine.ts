@@ -25,7 +25,7 @@ export interface SlotCounts {
   leaveSlots: number
 }
 
-export interface SectionAttendanceReport extends SlotCounts {
+interface SectionAttendanceReport extends SlotCounts {
   sectionKey: string
   from: DateKey
   to: DateKey
@@ -38,7 +38,7 @@ export interface SectionAttendanceReport extends SlotCounts {
 }
 
 /** In percent, with one decimal. Leave neither helps nor hurts. */
-export function attendanceRatePct(present: number, expected: number, leave: number): number {
+function attendanceRatePct(present: number, expected: number, leave: number): number {
   const base = expected - leave
   return base <= 0 ? 100 : Math.round((present / base) * 1000) / 10
 }
@@ -114,7 +114,7 @@ function segmentsOf(days: readonly DateKey[], methodOf: (day: DateKey) => Attend
 
 type Sections = readonly AttendanceReportSection[]
 
-export interface MonthlyAttendance {
+interface MonthlyAttendance {
   month: MonthKey
   /** "Sep 26" */
   label: string

@@ -1,4 +1,4 @@
-export interface RosterStudent {
+interface RosterStudent {
   id: string
   name: string
   className: string

@@ -2,7 +2,7 @@ import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { createClientDataStore } from '../../core/clientStore.ts'
 
 /** For the driver app or for the office. */
-export interface TransportNotice {
+interface TransportNotice {
   id: string
   audience: 'driver' | 'admin'
   category: string

@@ -51,7 +51,7 @@ export interface CertificateTemplate {
   mappings: CertificateFieldMapping[]
 }
 
-export interface CertificateTemplateCatalog {
+interface CertificateTemplateCatalog {
   version: 1
   categories: CertificateCategory[]
   templates: CertificateTemplate[]

@@ -3,7 +3,7 @@ import { toUtcDateKey } from '../../core/format/dates.ts'
 const MAX_LENGTH = 48
 
 /** What every device takes for a part of a file name. */
-export function sanitizeFileNamePart(text: string): string {
+function sanitizeFileNamePart(text: string): string {
   // Symbols alone say nothing; a name in another script at least stands for itself.
   if (!/[\p{L}\p{N}]/u.test(text)) return 'certificate'
   return text

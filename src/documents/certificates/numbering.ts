@@ -135,7 +135,7 @@ interface NumberParts extends Pick<CertificateNumberingState, 'format' | 'digits
 const formatCertificateNumber = ({ format, digits, year, sequence }: NumberParts) =>
   format.replaceAll(/\{year\}/gi, String(year)).replaceAll(/\{number\}/gi, String(sequence).padStart(digits, '0'))
 
-export interface CertificateNumber {
+interface CertificateNumber {
   certificateNumber: string
   sequence: number
   year: number

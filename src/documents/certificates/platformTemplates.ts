@@ -27,7 +27,7 @@ interface PlatformCertificateTemplateDto {
   } | null
 }
 
-export const isPlatformTemplateCatalogEnabled = () =>
+const isPlatformTemplateCatalogEnabled = () =>
   ['true', '1', 'on', 'yes'].includes(readSetting('VITE_KORVO_TEMPLATE_DB_CATALOG').toLowerCase())
 
 function toTemplate(template: PlatformCertificateTemplateDto): CertificateTemplate {

@@ -28,7 +28,7 @@ export const elementsOf = (xml: string, tag: string) =>
 
 const TEXT_RUN = /(<a:t(?:\s[^>]*)?>)([^<]*)(<\/a:t>)/g
 
-export interface SlideTextBox {
+interface SlideTextBox {
   /** "slide-1-box-2": the console's mappings name a box by it. */
   id: string
   slide: number

@@ -39,7 +39,7 @@ export interface CertificateSlide {
   texts: SlideText[]
 }
 
-export interface SlidePart {
+interface SlidePart {
   path: string
   number: number
 }

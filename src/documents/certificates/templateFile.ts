@@ -23,7 +23,7 @@ function dataUrlToBytes(dataUrl: string) {
 const readTemplate = rememberLast((dataUrl: string) => readZipEntries(dataUrlToBytes(dataUrl)))
 
 /** Null for what can't be opened: such certificates are printed from their values alone. */
-export async function openTemplatePptx({ format, dataUrl }: CertificateTemplateFile): Promise<ZipEntryMap | null> {
+async function openTemplatePptx({ format, dataUrl }: CertificateTemplateFile): Promise<ZipEntryMap | null> {
   if (format !== 'pptx' || !dataUrl) return null
   try {
     return await readTemplate(dataUrl)

@@ -2,7 +2,7 @@ import type { Rupees } from '../../core/api/wireTypes.ts'
 import type { FeeOverride, FeeSnapshot } from '../../data/feeSnapshot.ts'
 import { type FeeStudentRow, listFeeStudentSections, listFeeStudentsInSection } from '../../data/feeStudents.ts'
 
-export interface FeeSection {
+interface FeeSection {
   classKey: string
   section: string
 }

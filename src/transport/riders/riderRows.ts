@@ -14,7 +14,7 @@ export type RiderFilters = typeof RIDER_FILTERS
 type Level = Pick<TransportEnrollmentItem, 'classLabel' | 'sectionLabel'>
 
 /** Whether somebody is in the chosen class and section, however those are written. */
-export const isInSection =
+const isInSection =
   ({ class: level, section }: Pick<RiderFilters, 'class' | 'section'>) =>
   ({ classLabel, sectionLabel }: Level) =>
     (level === 'all' || normalizeClassKey(classLabel) === normalizeClassKey(level)) &&

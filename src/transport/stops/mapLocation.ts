@@ -8,7 +8,7 @@ export interface MapLocation {
   locationLabel: string
 }
 
-export type MapParseResult = { ok: true; value: MapLocation } | { ok: false; error: string }
+type MapParseResult = { ok: true; value: MapLocation } | { ok: false; error: string }
 
 const NUMBER = String.raw`(-?\d+(?:\.\d+)?)`
 const PAIR = new RegExp(String.raw`^${NUMBER}\s*[, ]\s*${NUMBER}(?!\S)`)
@@ -20,17 +20,17 @@ const SHORT_GOOGLE_LINK = /maps\.app\.goo\.gl|goo\.gl\/maps/i
 const OPEN_STREET_MAP = /openstreetmap\.org/i
 const GOOGLE_MAPS = /google\.[a-z]{2,3}(\.[a-z]{2})?\/maps|maps\.google\./i
 
-export const isValidLatLng = (lat: number, lng: number) => Math.abs(lat) <= 90 && Math.abs(lng) <= 180
+const isValidLatLng = (lat: number, lng: number) => Math.abs(lat) <= 90 && Math.abs(lng) <= 180
 
 export const formatLatLng = (lat: number, lng: number) => `${lat.toFixed(5)}, ${lng.toFixed(5)}`
 
-export function formatLocationLabel(lat: number, lng: number, name = ''): string {
+function formatLocationLabel(lat: number, lng: number, name = ''): string {
   const coordinates = formatLatLng(lat, lng)
   return name.trim() ? `${name.trim()} (${coordinates})` : coordinates
 }
 
 /** "50% Off Store" is no escape, and stays as it is. */
-export function decodeUriSafe(text: string): string {
+function decodeUriSafe(text: string): string {
   try {
     return decodeURIComponent(text)
   } catch {
@@ -48,9 +48,9 @@ const found = (pattern: RegExp, text: string) => pattern.exec(text)?.slice(1, 3)
 
 const queryOf = (link: string) => parseUrl(link)?.searchParams ?? null
 
-export const parseCoordinatePair = (text: string) => locationOf(found(PAIR, text.trim()))
+const parseCoordinatePair = (text: string) => locationOf(found(PAIR, text.trim()))
 
-export function parseOpenStreetMapLink(text: string): MapLocation | null {
+function parseOpenStreetMapLink(text: string): MapLocation | null {
   const shown = locationOf(found(OPEN_STREET_MAP_VIEW, text), 'OpenStreetMap')
   if (shown) return shown
   const query = queryOf(text)
@@ -58,7 +58,7 @@ export function parseOpenStreetMapLink(text: string): MapLocation | null {
   return marker.every(Boolean) ? locationOf(marker, 'OpenStreetMap') : null
 }
 
-export function parseGoogleMapsLink(text: string): MapLocation | null {
+function parseGoogleMapsLink(text: string): MapLocation | null {
   const link = decodeUriSafe(text)
   const place = /\/place\/([^/@]+)/.exec(link)?.[1]
   const name = place && decodeUriSafe(place.replaceAll('+', ' '))

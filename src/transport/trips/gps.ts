@@ -11,7 +11,7 @@ const GPS_FUTURE_TOLERANCE_MS = 30_000
 type CapturedAt = IsoTime | null | undefined
 
 /** How old a position is, judged by its time alone. */
-export function classifyGpsFreshness(capturedAt: CapturedAt, now: number): GpsFreshness {
+function classifyGpsFreshness(capturedAt: CapturedAt, now: number): GpsFreshness {
   const age = now - Date.parse(capturedAt ?? '')
   if (!(age > -GPS_FUTURE_TOLERANCE_MS)) return 'offline'
   if (age <= GPS_LIVE_MAX_AGE_MS) return 'live'

@@ -22,7 +22,7 @@ const TRIP_PHASE_TONES: Record<string, BadgeTone> = {
 }
 export const tripPhaseTone = (phase: string): BadgeTone => TRIP_PHASE_TONES[phase] ?? 'neutral'
 
-export const isTripCompleted = ({ finalized, phase }: Pick<TransportTrip, 'finalized' | 'phase'>) =>
+const isTripCompleted = ({ finalized, phase }: Pick<TransportTrip, 'finalized' | 'phase'>) =>
   finalized || phase === 'completed'
 
 export const isTripActive = (trip: Pick<TransportTrip, 'finalized' | 'phase'>) => !isTripCompleted(trip)

@@ -23,7 +23,7 @@ export function useRollNoRefusal(instituteId: Uuid) {
   }, [catalogue, yearId, seats])
 }
 
-export function rollNoRefusals(catalogue: ImportCatalogue, seats: readonly Seat[]) {
+function rollNoRefusals(catalogue: ImportCatalogue, seats: readonly Seat[]) {
   const sectionIds = new Map<string, Uuid | undefined>()
   function sectionIdOf({ className, section }: StudentImportRow) {
     const key = `${className}::${section}`
