@@ -47,7 +47,7 @@ export function ModuleToggleCard({ module, on }: ModuleToggleCardProps) {
         <p className="tv-muted tv-text-tiny">{description}</p>
       </div>
       <div className="tv-module-card__state">
-        {!isLocked && <Switch label={label} hidesLabel checked={on} onChange={toggle} />}
+        {isLocked ? '—' : <Switch label={label} hidesLabel checked={on} onChange={toggle} />}
         <span className="tv-muted tv-text-tiny">{isLocked ? 'Required' : on ? 'Enabled' : 'Disabled in Admin'}</span>
       </div>
     </li>

@@ -1,6 +1,5 @@
 import { useCallback, useMemo } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { wordLabel } from '../../core/format/words.ts'
 import {
   type AccessAssigneeRecord,
   deleteAccessAssignee,
@@ -16,6 +15,8 @@ import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { LoginIdentity, LoginStatus, linkedPersonOf } from './loginLook.tsx'
 import { isOwnLogin } from './ownAccess.ts'
+
+const DIRECTORIES = { teacher: 'Teacher', staff: 'Staff directory' }
 
 interface AssigneeListProps {
   list: ListRows<AccessAssigneeRecord>
@@ -53,7 +54,7 @@ function columnsOf(access: PermissionsAccess): DataColumn<AccessAssigneeRecord>[
     const { teacher, staff } = linkedPersonOf(assignee, access)
     const name = (teacher ?? staff)?.displayName
     if (name && name !== assignee.displayName) return name
-    return assignee.linkedPersonType ? wordLabel(assignee.linkedPersonType) : 'Not linked'
+    return assignee.linkedPersonType ? DIRECTORIES[assignee.linkedPersonType] : 'Not linked'
   }
 
   function sections({ accessRoleId, assignedSectionKeys }: AccessAssigneeRecord) {
