@@ -14,7 +14,20 @@ export async function retryPage(router: AnyRouter) {
  * failure: then only a new start helps.
  */
 export async function startAnew() {
-  if (await doesServerAnswer()) location.reload()
+  if (!(await doesServerAnswer())) return
+  await replaceWrongFiles()
+  location.reload()
+}
+
+/** A server may have answered `index.html` for a missing file, and a browser keeps that for as long as the file itself. */
+async function replaceWrongFiles() {
+  const fetched = performance.getEntriesByType('resource').map(({ name }) => name)
+  const files = new Set(fetched.filter((name) => /\/assets\/.+\.(js|css)$/.test(name)))
+  const replace = async (file: string) => {
+    const { headers } = await fetch(file, { cache: 'force-cache' })
+    if (headers.get('content-type')?.startsWith('text/html')) await fetch(file, { cache: 'reload' })
+  }
+  await Promise.allSettled([...files].map(replace))
 }
 
 const STARTED_ANEW = 'tavrin.admin.started-anew.v1'
