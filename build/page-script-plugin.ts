@@ -4,8 +4,17 @@ import type { Plugin } from 'vite'
 
 type Settings = Record<string, string | undefined>
 
-/** Hosts that a build with cloud messaging or analytics talks to. */
-const CLOUD_HOSTS = ['https://*.googleapis.com', 'https://*.google-analytics.com', 'https://www.googletagmanager.com']
+const ANALYTICS_SCRIPTS = 'https://www.googletagmanager.com'
+
+/** What a build with cloud messaging or analytics talks to. */
+const CLOUD_SERVICES = [
+  'https://firebase.googleapis.com',
+  'https://firebaseinstallations.googleapis.com',
+  'https://fcmregistrations.googleapis.com',
+  'https://*.google-analytics.com',
+  'https://*.analytics.google.com',
+  ANALYTICS_SCRIPTS,
+]
 
 /** Pictures and documents come by signed links, from wherever the platform stores them. */
 function contentPolicy(scripts: string[], settings: Settings): string {
@@ -13,23 +22,24 @@ function contentPolicy(scripts: string[], settings: Settings): string {
     address && address !== 'same-origin' ? [new URL(address).origin] : [],
   )
   const feeds = hosts.map((host) => host.replace(/^http/, 'ws'))
-  const cloud = settings.VITE_CLOUD_API_KEY ? CLOUD_HOSTS : []
+  const cloud = settings.VITE_CLOUD_API_KEY ? CLOUD_SERVICES : []
+  const analytics = settings.VITE_CLOUD_MEASUREMENT_ID ? [ANALYTICS_SCRIPTS] : []
   const fonts = [settings.VITE_FONT_STYLES_HOST, settings.VITE_FONT_FILES_HOST].flatMap((host) => host || [])
   const hashes = scripts.map((script) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`)
   const rules = {
     'default-src': ["'self'"],
-    'script-src': ["'self'", ...hashes, ...cloud],
+    'script-src': ["'self'", ...hashes, ...analytics],
     'style-src': ["'self'", ...fonts],
     'font-src': ["'self'", 'data:', ...fonts],
     'img-src': ["'self'", 'https:', 'data:', 'blob:', ...hosts],
-    'connect-src': ["'self'", ...new Set([...hosts, ...feeds]), ...cloud],
+    'connect-src': ["'self'", ...hosts, ...feeds, ...cloud],
     'worker-src': ["'self'", 'blob:'],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
     'form-action': ["'none'"],
   }
   return Object.entries(rules)
-    .map(([name, sources]) => [name, ...sources].join(' '))
+    .map(([name, sources]) => [name, ...new Set(sources)].join(' '))
     .join('; ')
 }
 

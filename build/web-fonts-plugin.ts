@@ -25,15 +25,25 @@ export function webFontsPlugin(): Plugin {
       if (!stylesHost || !filesHost) return []
       const sheets = SHEETS.map((sheet) => {
         const families = sheet.split('|').map((family) => `family=${family.replaceAll(' ', '+')}`)
-        const href = `${stylesHost}/css2?${families.join('&')}&display=swap`
-        // Fetched as if for printing, so that no page waits for a host that does not answer.
-        return link({ rel: 'stylesheet', href, media: 'print', onload: "this.media='all'" })
+        return `${stylesHost}/css2?${families.join('&')}&display=swap`
       })
       return [
         link({ rel: 'preconnect', href: stylesHost }),
         link({ rel: 'preconnect', href: filesHost, crossorigin: 'anonymous' }),
-        ...sheets,
+        // The page's policy allows no `onload` in a tag.
+        { tag: 'script', children: `(${addSheets})(${JSON.stringify(sheets)})`, injectTo: 'head' },
       ]
     },
+  }
+}
+
+/** Runs in the page. Fetched as if for printing, so that no page waits for a host that does not answer. */
+function addSheets(sheets: string[]) {
+  for (const href of sheets) {
+    const sheet = Object.assign(document.createElement('link'), { rel: 'stylesheet', media: 'print', href })
+    sheet.onload = () => {
+      sheet.media = 'all'
+    }
+    document.head.append(sheet)
   }
 }
