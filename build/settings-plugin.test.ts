@@ -22,6 +22,11 @@ test.each([
     ['VITE_API_BASE_URL has to end before "/api/v1/"'],
   ],
   [
+    'hosts written the other way round',
+    { ...complete, VITE_CAREERS_PORTAL_URL: 'careers.example', VITE_SUPPORT_HELP_HOST: 'https://help.example' },
+    ['VITE_CAREERS_PORTAL_URL has to begin with "https://"', 'VITE_SUPPORT_HELP_HOST has to be without "https://"'],
+  ],
+  [
     'no settings',
     {},
     [
