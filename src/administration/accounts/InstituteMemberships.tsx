@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 import { type MembershipListItem, useAccountsMembershipsQuery } from '../../data/memberships.ts'
@@ -42,13 +43,15 @@ export const InstituteMemberships = institutePage({ status: '' }, function Insti
   const { instituteId, filters, setFilters } = page
   const memberships = useListRows(useAccountsMembershipsQuery(instituteId, filters.status))
   const [open, setOpen] = useState<OpenDialog | null>(null)
+  const ownId = useAuth().user?.id
   const rowMenu = useCallback(
     (membership: MembershipListItem) => (
       <RowMenu
         label={`Actions for ${membership.identityLabel}`}
         items={[
           { label: 'Edit', writes: true, onSelect: () => setOpen({ Dialog: MembershipDialog, membership }) },
-          {
+          // Nobody could let the only administrator in again.
+          membership.userId !== ownId && {
             label: 'Remove',
             danger: true,
             writes: true,
@@ -57,7 +60,7 @@ export const InstituteMemberships = institutePage({ status: '' }, function Insti
         ]}
       />
     ),
-    [],
+    [ownId],
   )
 
   return (

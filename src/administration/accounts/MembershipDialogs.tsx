@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { deleteMembership, type MembershipListItem, updateMembership } from '../../data/memberships.ts'
 import { usePlatformRolesQuery } from '../../data/platformRoles.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
@@ -20,9 +21,13 @@ interface MembershipDialogProps {
 export function MembershipDialog({ instituteId, membership, onClose }: MembershipDialogProps) {
   const { data: catalogue, isPending } = usePlatformRolesQuery(instituteId)
   const { status, roles } = membership
+  const isOwn = membership.userId === useAuth().user?.id
   const { values, errors, field, change, ...form } = useForm({
     record: { status, roles },
-    rules: (typed) => ({ roles: typed.roles.length === 0 && 'Select at least one catalog role' }),
+    rules: (typed) => ({
+      status: isOwn && typed.status !== 'active' && 'You would lock yourself out.',
+      roles: typed.roles.length === 0 && 'Select at least one catalog role',
+    }),
     send: (changes) => updateMembership(membership.id, changes),
     changes: ['accounts'],
     done: 'Membership updated',
@@ -31,7 +36,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
   })
   return (
     <FormDialog form={form} title="Update membership" subtitle={membership.identityLabel}>
-      <Field label="Status">
+      <Field label="Status" error={errors.status}>
         <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
       </Field>
       {/* Codes that the catalogue no longer has stay with the membership. */}
