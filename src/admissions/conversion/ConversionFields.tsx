@@ -5,7 +5,7 @@ import type { AdmissionDetailItem } from '../../data/admissions.ts'
 import { normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
-import { useNextRollNumber } from '../../people/enrollments/useNextRollNumber.ts'
+import { RollNumberInput } from '../../people/enrollments/RollNumberInput.tsx'
 import { GENDER_OPTIONS } from '../../people/students/studentWording.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -29,7 +29,6 @@ export function ConversionFields({ instituteId, application, classOptions, form 
   const level = classOptions.find(({ value }) => value === values.className)
   const sections = level?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
-  const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
   const opening = useOfferedSeats(instituteId).get(normalizeClassKey(level?.label))
   const year = useCatalogYearsQuery(instituteId).data?.find(({ id }) => id === place?.academicYearId)
   return (
@@ -83,11 +82,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
         <TextInput {...field('admissionNumber')} autoComplete="off" />
       </Field>
       <Field label="Roll number" error={errors.rollNo} hint="Optional">
-        <TextInput
-          {...field('rollNo')}
-          placeholder={nextRollNumber && `Next free: ${nextRollNumber}`}
-          autoComplete="off"
-        />
+        <RollNumberInput {...field('rollNo')} instituteId={instituteId} place={place} />
       </Field>
     </FormGrid>
   )

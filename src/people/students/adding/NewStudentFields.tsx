@@ -9,7 +9,7 @@ import { optionsOf } from '../../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../../shell/kit/panels/takeFocus.ts'
-import { useNextRollNumber } from '../../enrollments/useNextRollNumber.ts'
+import { RollNumberInput } from '../../enrollments/RollNumberInput.tsx'
 import { GENDER_OPTIONS } from '../studentWording.ts'
 import { type AddStudentForm, withPlace } from './addStudentForm.ts'
 
@@ -23,7 +23,6 @@ export function NewStudentFields({ instituteId, classOptions, form }: NewStudent
   const { values, change, field, errors } = form
   const sections = classOptions.find(({ value }) => value === values.className)?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
-  const nextRollNumber = useNextRollNumber(instituteId, place?.academicYearId ?? '', place?.sectionId ?? '')
   return (
     <FormGrid>
       <Field label="First name" required error={errors.firstName}>
@@ -78,11 +77,7 @@ export function NewStudentFields({ instituteId, classOptions, form }: NewStudent
         error={errors.rollNo}
         hint="Required · places the student on the class & section roster"
       >
-        <TextInput
-          {...field('rollNo')}
-          placeholder={nextRollNumber && `Next free: ${nextRollNumber}`}
-          autoComplete="off"
-        />
+        <RollNumberInput {...field('rollNo')} instituteId={instituteId} place={place} />
       </Field>
     </FormGrid>
   )

@@ -1,9 +1,8 @@
 import { ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, useId, useRef, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { useId } from 'react'
 import { opensPanel } from '../panels/floating.ts'
-import { focusChosen } from '../panels/moveFocus.ts'
 import { SelectList } from './SelectList.tsx'
+import { useSelectList } from './useSelectList.ts'
 
 export interface CompactSelectProps {
   'aria-label': string
@@ -23,21 +22,8 @@ export function CompactSelect({
 }: CompactSelectProps) {
   const id = useId()
   const listId = `${id}-listbox`
-  const trigger = useRef<HTMLButtonElement>(null)
-  const list = useRef<HTMLDivElement>(null)
-  const [open, setOpen] = useState(false)
+  const { trigger, list, open, close, enterListByKey, toggle } = useSelectList()
   const shown = options.find((option) => option.value === value)?.label ?? 'Select…'
-
-  function enterList() {
-    flushSync(() => setOpen(true))
-    focusChosen(list.current)
-  }
-
-  function enterListByKey(event: KeyboardEvent) {
-    if (event.key !== 'ArrowDown' && event.key !== 'ArrowUp') return
-    event.preventDefault()
-    enterList()
-  }
 
   return (
     <>
@@ -49,8 +35,7 @@ export function CompactSelect({
         aria-label={`${ariaLabel}: ${shown}`}
         aria-haspopup="listbox"
         className={`tv-compact-select ${className}`}
-        // Enter and the space bar click without a pointer.
-        onClick={({ detail }) => (detail === 0 && !open ? enterList() : setOpen(!open))}
+        onClick={toggle}
         onKeyDown={enterListByKey}
       >
         <span className="tv-truncate">{shown}</span>
@@ -66,9 +51,9 @@ export function CompactSelect({
           value={value}
           onChoose={(next) => {
             onChange(next)
-            setOpen(false)
+            close()
           }}
-          onClose={() => setOpen(false)}
+          onClose={close}
         />
       )}
     </>

@@ -1,15 +1,13 @@
 import { ChevronDown } from 'lucide-react'
-import { type KeyboardEvent, useId, useRef, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { useId, useState } from 'react'
 import { opensPanel } from '../panels/floating.ts'
-import { focusChosen } from '../panels/moveFocus.ts'
-import { focusTyped, isTyping } from '../panels/typeAhead.ts'
 import { fieldChange } from './fieldChange.ts'
 import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES } from './fieldLook.ts'
 import type { SelectProps } from './Select.tsx'
 import { SelectList } from './SelectList.tsx'
 import { flattenSelectOptions, parseSelectOptions } from './selectOptions.ts'
+import { useSelectList } from './useSelectList.ts'
 
 export function ListboxSelect({
   children,
@@ -31,9 +29,7 @@ export function ListboxSelect({
   const valueId = `${ownId}-value`
   const field = useFieldAttributes()
   const fieldLabelId = field['aria-labelledby']
-  const trigger = useRef<HTMLButtonElement>(null)
-  const list = useRef<HTMLDivElement>(null)
-  const [open, setOpen] = useState(false)
+  const { trigger, list, open, close, enterListByKey, toggle } = useSelectList()
   const [ownValue, setOwnValue] = useState(String(defaultValue ?? ''))
 
   const controlled = 'value' in rest && rest.value !== undefined
@@ -48,21 +44,7 @@ export function ListboxSelect({
   function choose(next: string) {
     if (!controlled) setOwnValue(next)
     onChange?.(fieldChange(next, name))
-    setOpen(false)
-  }
-
-  function enterList() {
-    flushSync(() => setOpen(true))
-    focusChosen(list.current)
-  }
-
-  function enterListByKey(event: KeyboardEvent) {
-    const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
-    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event, list.current))
-      return
-    event.preventDefault()
-    enterList()
-    if (list.current && isTyping(event, list.current)) focusTyped(list.current, event)
+    close()
   }
 
   return (
@@ -87,9 +69,7 @@ export function ListboxSelect({
         onKeyDown={enterListByKey}
         onClick={(event) => {
           onClick?.(event)
-          // Enter and the space bar click as well, and the next arrow key should lead to the next option.
-          if (event.detail === 0 && !open) enterList()
-          else setOpen(!open)
+          toggle(event)
         }}
       >
         <span id={valueId} className={`tv-truncate ${label ? '' : 'tv-select__placeholder'}`}>
@@ -106,7 +86,7 @@ export function ListboxSelect({
           groups={groups}
           value={value}
           onChoose={choose}
-          onClose={() => setOpen(false)}
+          onClose={close}
         />
       )}
     </div>

@@ -1,0 +1,33 @@
+import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
+import { focusChosen } from '../panels/moveFocus.ts'
+import { focusTyped, isTyping } from '../panels/typeAhead.ts'
+
+/** How the button of a select opens its `SelectList`. Keys also lead into it, to the chosen option. */
+export function useSelectList() {
+  const trigger = useRef<HTMLButtonElement>(null)
+  const list = useRef<HTMLDivElement>(null)
+  const [open, setOpen] = useState(false)
+
+  function enterList() {
+    flushSync(() => setOpen(true))
+    focusChosen(list.current)
+  }
+
+  function enterListByKey(event: KeyboardEvent) {
+    const entersOpenList = open && event.key === 'Tab' && !event.shiftKey
+    if (!entersOpenList && event.key !== 'ArrowDown' && event.key !== 'ArrowUp' && !isTyping(event, list.current))
+      return
+    event.preventDefault()
+    enterList()
+    if (list.current && isTyping(event, list.current)) focusTyped(list.current, event)
+  }
+
+  function toggle({ detail }: MouseEvent) {
+    // Enter and the space bar click as well, and the next arrow key should lead to the next option.
+    if (detail === 0 && !open) enterList()
+    else setOpen(!open)
+  }
+
+  return { trigger, list, open, close: () => setOpen(false), enterListByKey, toggle }
+}
