@@ -10,7 +10,7 @@ interface GenerationStepsProps {
 /** Where somebody stands on the way from a template to a paper. */
 export function GenerationSteps({ steps, current }: GenerationStepsProps) {
   return (
-    <ol aria-label="Generation steps" className="tv-generation-steps tv-sidebar-scroll">
+    <ol aria-label="Generation steps" className="tv-generation-steps">
       {steps.map((label, index) => {
         const number = index + 1
         const state = number < current ? 'done' : number === current ? 'current' : 'pending'

@@ -45,7 +45,8 @@ export const component = feeView(function OverviewView({ snapshot, students }) {
           tone="up"
           delta={`${summary?.fullyPaidCount ?? '…'} cleared`}
         />
-        <KpiCard
+        <KpiLink
+          {...toView('students')}
           label="Due"
           value={summary && formatCompactInr(summary.due)}
           tone={due > 0 ? 'down' : 'neutral'}

@@ -4,12 +4,12 @@ import { KpiCard, type KpiCardProps } from './KpiCard.tsx'
 
 interface KpiAnchorProps
   extends Omit<ComponentProps<'a'>, 'children'>,
-    Pick<KpiCardProps, 'label' | 'value' | 'footer' | 'icon'> {}
+    Pick<KpiCardProps, 'label' | 'value' | 'tone' | 'delta' | 'footer' | 'icon'> {}
 
-function KpiAnchor({ label, value, footer, icon, className = '', ...rest }: KpiAnchorProps) {
+function KpiAnchor({ label, value, tone, delta, footer, icon, className = '', ...rest }: KpiAnchorProps) {
   return (
     <a {...rest} className={`tv-kpi-link ${className}`}>
-      <KpiCard label={label} value={value} footer={footer} icon={icon} />
+      <KpiCard label={label} value={value} tone={tone} delta={delta} footer={footer} icon={icon} />
     </a>
   )
 }
