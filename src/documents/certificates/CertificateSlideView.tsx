@@ -35,6 +35,7 @@ export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
       {pictures.map((picture, index) => (
         <img key={index} alt="" src={picture.dataUrl} style={{ ...placeOf(picture), objectFit: 'fill' }} />
       ))}
+      {/* A long name may go beyond its box, as in slide programs: cut off, it would be somebody else's. */}
       {texts.map((text) => (
         <div
           key={text.targetId}
@@ -43,7 +44,6 @@ export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
             display: 'flex',
             alignItems: HEIGHTS[text.valign],
             justifyContent: ENDS[text.align],
-            overflow: 'hidden',
             color: text.color,
             textAlign: text.align,
             fontFamily: text.fontFamily && `${JSON.stringify(text.fontFamily)}, serif`,
