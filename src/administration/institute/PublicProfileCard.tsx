@@ -1,13 +1,22 @@
-import { useMemo } from 'react'
-import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
-import { type InstituteDto, type InstituteSettingsDto, updateInstituteSettings } from '../../core/institute/records.ts'
+import { useMemo, useState } from 'react'
+import { getServiceClient } from '../../core/api/admin.ts'
+import { type InstituteProfile, instituteProfileFromSettings } from '../../core/institute/profile.ts'
+import {
+  getInstituteSettings,
+  type InstituteDto,
+  type InstituteSettingsDto,
+  updateInstituteSettings,
+} from '../../core/institute/records.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { InstituteProfileEditor } from './InstituteProfileEditor.tsx'
+import { withColleagues } from './profileItems.ts'
 import { shrinkLogo } from './shrinkLogo.ts'
 
 /** Photos of older editors are larger than anybody needs to load. */
 const LARGEST_PHOTO_CHARS = 120_000
+
+const LISTS = ['history', 'awards', 'achievements', 'customFields'] as const
 
 interface PublicProfileCardProps {
   institute: InstituteDto
@@ -18,6 +27,20 @@ export function PublicProfileCard({ institute, settings }: PublicProfileCardProp
   const { id, name } = institute
   // Kept, as parts without an id get another one each time.
   const profile = useMemo(() => instituteProfileFromSettings({ name }, { settings }), [name, settings])
+  /** As it was when somebody began to change it. */
+  const [before, setBefore] = useState(profile)
+
+  async function joined(changes: Partial<InstituteProfile>): Promise<Partial<InstituteProfile>> {
+    const changed = LISTS.filter((list) => changes[list])
+    if (changed.length === 0) return changes
+    const newest = await getInstituteSettings(id, getServiceClient()).catch(() => null)
+    // Without network they wait as they were typed.
+    if (!newest) return changes
+    const theirs = instituteProfileFromSettings({ name }, newest)
+    const lists = changed.map((list) => [list, withColleagues<unknown>(before[list], changes[list]!, theirs[list])])
+    return { ...changes, ...(Object.fromEntries(lists) as Partial<InstituteProfile>) }
+  }
+
   const form = useForm({
     record: profile,
     rules: (values) => ({ name: !values.name.trim() && 'Institute name is required' }),
@@ -25,7 +48,7 @@ export function PublicProfileCard({ institute, settings }: PublicProfileCardProp
       const { profilePhoto: photo } = values
       const smaller = photo.length > LARGEST_PHOTO_CHARS && (await shrinkLogo(photo))
       // The first save also keeps what the form began with.
-      const changed = settings.profile ? changes : values
+      const changed = settings.profile ? await joined(changes) : values
       return updateInstituteSettings(id, {
         settings: { profile: { ...changed, ...(smaller && { profilePhoto: smaller }) } },
       })
@@ -34,6 +57,8 @@ export function PublicProfileCard({ institute, settings }: PublicProfileCardProp
     done: 'Institute profile saved',
     failed: 'Failed to save institute profile',
   })
+  if (!form.isChanged && before !== profile) setBefore(profile)
+
   return (
     <CardForm
       form={form}

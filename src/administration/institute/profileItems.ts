@@ -13,6 +13,19 @@ export const newEntry = (): ProfileCustomEntry => ({
 export const withItem = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item> | null) =>
   items.flatMap((item) => (item.id !== id ? item : changes ? { ...item, ...changes } : []))
 
+/** Items of older profiles get another id with each reading. */
+const contentOf = (item: unknown) => JSON.stringify(item, (name, value: unknown) => (name === 'id' ? undefined : value))
+const idOf = (item: unknown) => (item as { id?: string }).id
+
+/** What one has typed, with what a colleague has added, changed or taken out since. Where both changed an item, mine. */
+export function withColleagues<Item>(before: Item[], mine: Item[], theirs: Item[]): Item[] {
+  const [known, current] = [before, theirs].map((items) => new Set(items.map(contentOf)))
+  const kept = mine.filter((item) => current!.has(contentOf(item)) || !known!.has(contentOf(item)))
+  const isKept = (item: Item) =>
+    kept.some((other) => contentOf(other) === contentOf(item) || (idOf(item) && idOf(other) === idOf(item)))
+  return [...kept, ...theirs.filter((item) => !known!.has(contentOf(item)) && !isKept(item))]
+}
+
 /** "RI" for Riverside, "GV" for Green Valley High. */
 export function instituteInitials(name: string): string {
   const plain = name.trim()
