@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { given } from '../../core/api/changes.ts'
-import { mayHaveArrived } from '../../core/api/error.ts'
+import { ApiClientError, mayHaveArrived } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
@@ -104,6 +104,8 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
       })
     } catch (error) {
       if (mayHaveArrived(error)) setAreSecretsSent(true)
+      // What it finds wrong now, it has not taken before: a weak password can be changed.
+      else if (error instanceof ApiClientError && error.status === 400) setAreSecretsSent(false)
       throw error
     }
     return { ...login, password, pin }
