@@ -17,7 +17,7 @@ const AUDIT_PRIVATE_PHRASES = [
   'message thread',
 ]
 
-export interface AuditEntry {
+interface AuditEntry {
   id: string
   user: string
   role: string

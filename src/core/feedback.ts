@@ -26,7 +26,7 @@ export interface PlatformFeedbackSubmitter {
   submit: (feedback: PlatformFeedback & { instituteId: string }) => Promise<unknown>
 }
 
-export interface StoredFeedback {
+interface StoredFeedback {
   id: string
   source: string
   kind: FeedbackKind

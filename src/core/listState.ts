@@ -2,7 +2,7 @@ import type { InstituteContextState, InstituteContextStatus } from './institute/
 import { type NoResult, type QueryOutcome, resultOfQuery } from './query/result.ts'
 
 /** `demo` belongs to a mode without the service, which nothing switches on. */
-export type ListViewStatus = 'loading' | 'ready' | 'empty' | 'error' | 'forbidden' | 'needs_institute' | 'demo'
+type ListViewStatus = 'loading' | 'ready' | 'empty' | 'error' | 'forbidden' | 'needs_institute' | 'demo'
 
 /** What a list or detail screen shows. */
 export interface ListViewState<Row> {

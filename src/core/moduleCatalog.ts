@@ -137,12 +137,12 @@ export const ADMIN_MODULE_CATALOG: readonly AdminModuleEntry[] = entries.map((en
   label: pageLabelFor(entry.route),
 }))
 
-export const DEFAULT_OFF_MODULE_IDS = ['storage', 'attendance', 'accounts', 'homework-logs']
+const DEFAULT_OFF_MODULE_IDS = ['storage', 'attendance', 'accounts', 'homework-logs']
 
 /** Module id -> whether it is on. */
 type EnabledModules = Readonly<Record<string, boolean>>
 
-export const DEFAULT_ENABLED_MODULES: EnabledModules = Object.fromEntries(
+const DEFAULT_ENABLED_MODULES: EnabledModules = Object.fromEntries(
   ADMIN_MODULE_CATALOG.map((entry) => [entry.id, !DEFAULT_OFF_MODULE_IDS.includes(entry.id)]),
 )
 

@@ -11,7 +11,7 @@ const PLAIN_TEXT = 'text/plain;charset=utf-8'
 /** The browser reads the address after the click has returned. */
 const REVOKE_AFTER_MS = 2000
 
-export function sanitizeDownloadFileName(name: string) {
+function sanitizeDownloadFileName(name: string) {
   return (name.trim() || 'download').replace(/[\\/:*?"<>|]+/g, '_').slice(0, 180)
 }
 

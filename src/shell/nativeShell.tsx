@@ -8,7 +8,7 @@ import { closeTopLayer } from './layers.ts'
 /** Android web views under a status bar often report no inset at all. */
 const CREDIBLE_TOP_PX = 8
 
-export function applySafeAreaInsets() {
+function applySafeAreaInsets() {
   const probe = document.createElement('div')
   probe.style.cssText =
     'position:fixed;inset:0 auto auto 0;visibility:hidden;pointer-events:none;' +

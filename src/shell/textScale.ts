@@ -1,6 +1,6 @@
 import { readText, removeKey, writeText } from '../core/storage.ts'
 
-export type TextScale = 'small' | 'default' | 'large' | 'xl'
+type TextScale = 'small' | 'default' | 'large' | 'xl'
 
 export const TEXT_SCALES: { id: TextScale; label: string; fontSize: string }[] = [
   { id: 'small', label: 'Small', fontSize: '14px' },

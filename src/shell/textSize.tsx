@@ -9,7 +9,7 @@ export function TextScaleProvider({ children }: { children: ReactNode }) {
   return children
 }
 
-export function useTextScale() {
+function useTextScale() {
   return { scale: useCurrentScale(), setScale: setTextScale, options: TEXT_SCALES }
 }
 

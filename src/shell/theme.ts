@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 import { readText, writeText } from '../core/storage.ts'
 import { createStore } from '../core/store.ts'
 
-export type ThemeMode = 'light' | 'dark'
+type ThemeMode = 'light' | 'dark'
 
 const THEME_KEY = 'velmora-theme'
 const theme = createStore<ThemeMode>('light')

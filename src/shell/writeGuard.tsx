@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo } from 'react'
 import { useToast } from './toast/useToast.ts'
 
-export interface WriteGuardValue {
+interface WriteGuardValue {
   isReadOnly: boolean
   /** Why nothing may be changed; null when it may. */
   refusal: string | null

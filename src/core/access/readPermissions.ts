@@ -39,7 +39,7 @@ function leaveInstitute() {
   setApiAccessState(NOTHING_KNOWN)
 }
 
-export async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
+async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
   const query = { institute_id: requireUuid(instituteId, 'institute_id') }
   return client.get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
 }

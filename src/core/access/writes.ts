@@ -21,7 +21,7 @@ const ALWAYS_OPEN = [
 const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
-export function writeBlockedReason(
+function writeBlockedReason(
   accessRoleId: string | undefined,
   path: string,
   platform = readPlatformReadOnlyState(),

@@ -24,7 +24,7 @@ const SILENCE = 0.0001
 let enabled = true
 let audio: AudioContext | null = null
 
-export function setAlertChimesEnabled(on: boolean) {
+function setAlertChimesEnabled(on: boolean) {
   enabled = on
 }
 
@@ -40,7 +40,7 @@ export function saveAlertChimesPreference(on: boolean) {
 
 export const bootstrapAlertChimesPreference = () => setAlertChimesEnabled(loadAlertChimesPreference())
 
-export function getChimeAudioContext() {
+function getChimeAudioContext() {
   if (typeof window === 'undefined' || !enabled) return null
   try {
     audio ??= new AudioContext()
@@ -75,8 +75,8 @@ async function play(tones: Tone[]) {
   }
 }
 
-export const playNotificationChime = () => play(SOFT)
-export const playAlertChime = () => play(ALERT)
+const playNotificationChime = () => play(SOFT)
+const playAlertChime = () => play(ALERT)
 export const playAlarmChime = () => play(ALARM)
 export const playChimeForVariant = (variant: AlertVariant) =>
   variant === 'alert' ? playAlertChime() : playNotificationChime()

@@ -2,7 +2,7 @@
 const SAFE_APP_PATH_PATTERN = /^\/(?!\/)[\w\-.~!$&'()*+,;=:@/%?#[\]]*$/
 
 /** Links in pushes, notifications and alerts come from outside; only paths of this application are followed. */
-export const isSafeAppDeepLink = (link: string) => SAFE_APP_PATH_PATTERN.test(link.trim())
+const isSafeAppDeepLink = (link: string) => SAFE_APP_PATH_PATTERN.test(link.trim())
 
 export function normalizeSafeAppDeepLink(link: unknown, fallback: string | null = null) {
   return typeof link === 'string' && isSafeAppDeepLink(link) ? link.trim() : fallback

@@ -13,7 +13,7 @@ export interface InAppAlert {
   severity: 'emergency' | 'mandatory'
 }
 
-export const IN_APP_ALERT_EVENT = 'tavrin:in-app-alert'
+const IN_APP_ALERT_EVENT = 'tavrin:in-app-alert'
 
 export function dispatchInAppAlert(raised: InAppAlert) {
   if (typeof window === 'undefined') return

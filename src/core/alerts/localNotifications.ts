@@ -7,7 +7,7 @@ import type { InAppAlert } from './inAppAlerts.ts'
 /** Held for the life of the page, so that every caller waits for the one creation. */
 let channelsReady: Promise<unknown> | undefined
 
-export async function ensureLocalNotificationPermission(plugin: LocalNotificationsPlugin) {
+async function ensureLocalNotificationPermission(plugin: LocalNotificationsPlugin) {
   let { display } = await plugin.checkPermissions()
   if (display !== 'granted') display = (await plugin.requestPermissions()).display
   if (display !== 'granted') return false

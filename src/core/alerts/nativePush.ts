@@ -81,7 +81,7 @@ async function waitForPermission(options: PushBootstrapOptions, signal: AbortSig
 }
 
 /** Only Android sorts notifications into channels. */
-export async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
+async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
   if (platform() !== 'android') return true
   try {
     await Promise.all([plugin.createChannel(ALERTS_CHANNEL), plugin.createChannel(NOTIFICATIONS_CHANNEL)])

@@ -1,6 +1,6 @@
 import { createStore } from '../store.ts'
 
-export type PushPermissionStatus = 'unknown' | 'granted' | 'denied' | 'unsupported'
+type PushPermissionStatus = 'unknown' | 'granted' | 'denied' | 'unsupported'
 
 const status = createStore<PushPermissionStatus>('unknown')
 

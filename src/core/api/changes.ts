@@ -2,7 +2,7 @@ type WireName<Name> = Name extends `${infer First}${infer Rest}`
   ? `${First extends Lowercase<First> ? First : `_${Lowercase<First>}`}${WireName<Rest>}`
   : ''
 
-export type Wire<Fields> = { [Name in keyof Fields as WireName<Name>]: Fields[Name] }
+type Wire<Fields> = { [Name in keyof Fields as WireName<Name>]: Fields[Name] }
 
 /** "firstName" → "first_name" */
 export const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)

@@ -1,5 +1,5 @@
 /** The service's code, or one of the client's own: UNKNOWN, NETWORK_ERROR, QUEUED_OFFLINE, UNAUTHENTICATED. */
-export type ApiErrorCode = string
+type ApiErrorCode = string
 
 interface ApiFailure {
   /** 0 when no answer arrived. */

@@ -5,7 +5,7 @@ import { type AuthState, changeAuthState, getAuthState, subscribeAuthState } fro
 import { loadAuthState } from './loadAuthState.ts'
 import { hasStoredRefreshToken, urlCarriesSession } from './storedSession.ts'
 
-export type AuthContextValue = AuthState & {
+type AuthContextValue = AuthState & {
   isAuthenticated: boolean
   /** Nobody knows yet whether somebody is signed in. */
   isLoading: boolean

@@ -152,7 +152,7 @@ export function endRefusedSession(reason = SESSION_ENDED) {
 }
 
 /** When another tab signs the user out, or somebody else in, this one must not go on under the old name. */
-export function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
+function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
   const { user } = getAuthState()
   if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
   const stored = readStoredApiUser()

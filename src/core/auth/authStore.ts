@@ -3,7 +3,7 @@ import { type AuthUser, readStoredApiUser } from './session.ts'
 
 // Apart from the ways in and out: every page needs to know who is signed in, also those that visitors see first.
 
-export type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated'
+type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated'
 
 export interface AuthState {
   status: AuthStatus

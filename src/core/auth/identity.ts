@@ -51,7 +51,7 @@ export function hasAdminAccess({ profile, platformOperator, institutes }: MeResp
 }
 
 /** Somebody who has registered an institute and waits for the review. */
-export const isPendingApplicant = ({ profile, platformOperator, institutes }: MeResponse) =>
+const isPendingApplicant = ({ profile, platformOperator, institutes }: MeResponse) =>
   profile.status === 'active' && !platformOperator.active && institutes.length === 0
 
 /** What the user is in an institute: the first role of the membership counts. */
@@ -63,7 +63,7 @@ export function membershipRoleAndTitle(memberships: MeInstitute[], instituteId: 
 
 export const nameInitials = (displayName: string) => initialsOf(displayName.toUpperCase(), 2) || 'U'
 
-export function buildAuthUser(
+function buildAuthUser(
   me: MeResponse,
   instituteId: string | null,
   instituteName: string,

@@ -81,7 +81,7 @@ export async function submitRegistration(input: RegistrationInput, client = getA
   )
 }
 
-export async function fetchMyRegistration(client = getAdminApiClient()) {
+async function fetchMyRegistration(client = getAdminApiClient()) {
   return client.get<InstituteRegistration>('/api/v1/registrations/me')
 }
 
@@ -101,7 +101,7 @@ export async function resubmitRegistration(correction: RegistrationCorrection, c
   return client.post<InstituteRegistration>(path, body, { record: path, timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
-export const registrationErrorText = (error: unknown) =>
+const registrationErrorText = (error: unknown) =>
   (error instanceof Error && error.message) || 'Unable to load registration status.'
 
 let reading: { userId: string; answer: Promise<InstituteRegistration | null> } | null = null

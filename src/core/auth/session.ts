@@ -78,7 +78,7 @@ const text = (value: unknown) => (typeof value === 'string' ? value : undefined)
 const isTime = (value: unknown): value is number =>
   typeof value === 'number' && !Number.isNaN(new Date(value).getTime())
 
-export function sessionToAuthUser(session: AdminSession): AuthUser {
+function sessionToAuthUser(session: AdminSession): AuthUser {
   const { userId, token: _token, authSource: _source, issuedAt, expiresAt: _expires, ...profile } = session
   const savedAt = new Date(issuedAt).toISOString()
   return { ...profile, id: userId, mfaEnabled: false, createdAt: savedAt, lastLoginAt: savedAt }

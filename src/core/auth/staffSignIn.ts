@@ -2,7 +2,7 @@ import { askOpenly } from '../api/openClient.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import { cachedAdminFetch } from '../query/memoryCache.ts'
 
-export type OtpChannel = 'mobile' | 'email'
+type OtpChannel = 'mobile' | 'email'
 
 export interface StaffLoginInstitute {
   id: Uuid
@@ -12,7 +12,7 @@ export interface StaffLoginInstitute {
   logoUrl: string | null
 }
 
-export interface StaffLoginMode {
+interface StaffLoginMode {
   displayName: string
   /** A first sign-in: a one-time code comes before the password. */
   requiresOtp: boolean
@@ -26,7 +26,7 @@ export interface StaffOtpDispatch {
 }
 
 /** Proof that a one-time code was right: 64 hexadecimal digits. */
-export interface StaffOtpGrant {
+interface StaffOtpGrant {
   grant: string
 }
 

@@ -5,7 +5,7 @@ import { twoDigits } from './twoDigits.ts'
 /** A day as "YYYY-MM-DD". */
 export type DateKey = string
 
-export const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
+const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
 
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 

@@ -1,6 +1,6 @@
 import type { InstituteDto, InstituteSettingsDto } from './records.ts'
 
-export interface ProfileCustomField {
+interface ProfileCustomField {
   id: string
   label: string
   value: string
@@ -20,12 +20,12 @@ export interface ProfileCustomSection {
   entries: ProfileCustomEntry[]
 }
 
-export interface ProfileMilestone {
+interface ProfileMilestone {
   year: string
   event: string
 }
 
-export interface ProfileAward {
+interface ProfileAward {
   title: string
   year: string
   /** The organisation that gave it. */
@@ -66,7 +66,7 @@ export function makeProfileItemId(kind: 'section' | 'entry' | 'field'): string {
   return `${kind}-${Date.now().toString(36)}-${random.toString(36).padStart(4, '0')}`
 }
 
-export function normalizeProfileField(field: Loose<ProfileCustomField>): ProfileCustomField {
+function normalizeProfileField(field: Loose<ProfileCustomField>): ProfileCustomField {
   return {
     id: textOf(field?.id) || makeProfileItemId('field'),
     label: textOf(field?.label),

@@ -15,7 +15,7 @@ interface ActiveInstituteRecord {
 const NOTHING = { institute: null, settings: null, errorMessage: null }
 
 /** The institute with its settings. Never rejects. */
-export async function loadActiveInstituteRecord(instituteId: string | null): Promise<ActiveInstituteRecord> {
+async function loadActiveInstituteRecord(instituteId: string | null): Promise<ActiveInstituteRecord> {
   if (!isUuid(instituteId)) return { ...NOTHING, status: 'needs_institute' }
   try {
     const [institute, settings] = await Promise.all([getInstitute(instituteId), getInstituteSettings(instituteId)])

@@ -14,7 +14,7 @@ const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
 /** Raise it when the shape of saved results changes: older saved caches are then discarded. */
 const ADMIN_QUERY_CACHE_BUSTER = 1
 
-export const adminPersistOptions = {
+const adminPersistOptions = {
   maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS,
   buster: String(ADMIN_QUERY_CACHE_BUSTER),
   dehydrateOptions: {
@@ -51,7 +51,7 @@ function hasGoodData({ status, data, error }: Query['state']) {
 
 let kept: { key: string; persister: Persister } | undefined
 
-export function getAdminQueryPersister(userId: string): Persister {
+function getAdminQueryPersister(userId: string): Persister {
   const key = `tavrin.admin.queries.${userId}`
   if (kept?.key !== key) {
     // A delayed write, or another tab, must not bring back what the sign-out has deleted.

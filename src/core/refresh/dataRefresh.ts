@@ -1,7 +1,7 @@
 import { createStore } from '../store.ts'
 
 /** A refresh that the user asked for. Whatever depends on the generation loads anew when it changes. */
-export interface DataRefreshState {
+interface DataRefreshState {
   generation: number
   phase: 'idle' | 'refreshing'
   lastRefreshedAt: number | null

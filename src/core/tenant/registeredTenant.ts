@@ -26,14 +26,14 @@ const DIRECTORY_KEYS = [
   'tavrin.admin.transport.v2',
 ] as const
 
-export function seedTenantDirectoryKeys(tenantScope: string) {
+function seedTenantDirectoryKeys(tenantScope: string) {
   for (const key of DIRECTORY_KEYS) {
     const scopedKey = `${key}.${tenantScope}` as const
     if (readText(scopedKey) === null) writeText(scopedKey, '[]')
   }
 }
 
-export const saveTenantInstituteProfile = (tenantScope: string, profile: InstituteProfile) =>
+const saveTenantInstituteProfile = (tenantScope: string, profile: InstituteProfile) =>
   storeProfile(TENANT_INSTITUTE_PROFILES_KEY, tenantScope, profile)
 
 export const loadTenantInstituteProfile = (tenantScope: string, fallback: InstituteProfile) =>

@@ -1,6 +1,7 @@
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { AnalyticsChartLegend } from '../../shell/charts/AnalyticsChartLegend.tsx'
 import { chartColor } from '../../shell/charts/chartLook.ts'
+import '../../shell/charts/named-bars.css'
 
 interface SubjectBarsProps {
   title: string

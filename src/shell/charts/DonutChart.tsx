@@ -1,4 +1,5 @@
 import './charts.css'
+import './donut-chart.css'
 
 interface DonutChartProps {
   parts: readonly { name: string; color: string; value: number; text: string }[]

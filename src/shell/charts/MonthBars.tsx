@@ -1,7 +1,7 @@
-import './charts.css'
+import './month-bars.css'
 import type { CSSProperties } from 'react'
 
-export interface MonthBar {
+interface MonthBar {
   /** Told when the pointer rests on the bar, and different for each. */
   title: string
   /** Under the bar. */

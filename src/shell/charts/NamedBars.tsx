@@ -1,4 +1,4 @@
-import './charts.css'
+import './named-bars.css'
 
 interface NamedBarsProps {
   /** `share` of the full width, from 0 to 1. */

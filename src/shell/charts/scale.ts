@@ -1,5 +1,5 @@
 /** Lines between the foot and the top of a chart. Both axes have as many, so that they share them. */
-export const INTERVALS = 4
+const INTERVALS = 4
 
 const ROUND_STEPS = [1, 2, 2.5, 3, 4, 5, 6, 8, 10]
 

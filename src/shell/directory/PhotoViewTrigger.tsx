@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useState } from 'react'
 import { PhotoViewerDialog } from './PhotoViewerDialog.tsx'
 
-export interface PhotoViewTriggerProps {
+interface PhotoViewTriggerProps {
   /** Blank: the children stand alone. */
   src: string | null | undefined
   alt?: string

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import { ModalPanel } from '../kit/panels/ModalPanel.tsx'
 
-export interface PhotoViewerDialogProps {
+interface PhotoViewerDialogProps {
   open: boolean
   onOpenChange: (open: boolean) => void
   src: string

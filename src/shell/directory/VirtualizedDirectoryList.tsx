@@ -3,7 +3,7 @@ import { useMovedRows } from '../kit/lists/useMovedRows.ts'
 import { useWindowedRows } from '../kit/lists/useWindowedRows.ts'
 import { useTextFactor } from '../textSize.tsx'
 
-export interface VirtualizedDirectoryListProps<Item> {
+interface VirtualizedDirectoryListProps<Item> {
   /** What it lists, read aloud. */
   label?: string
   items: readonly Item[]

@@ -26,7 +26,7 @@ interface OtherColumn<Row> {
 
 export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
 
-export interface EntryGridProps<Row, Values extends Entries> {
+interface EntryGridProps<Row, Values extends Entries> {
   /** What is entered, read aloud: "Scores". */
   label: string
   /** From `useForm`, or as much of it. Without it the sheet is only read. */

@@ -1,8 +1,8 @@
 import type { LucideIcon } from 'lucide-react'
 import { accentIconStyle, type ModuleAccent } from './accents.ts'
 
-export type IconChipVariant = 'brand' | 'soft' | 'disabled' | 'danger' | 'module'
-export type IconChipSize = 'xs' | 'sm' | 'md' | 'lg'
+type IconChipVariant = 'brand' | 'soft' | 'disabled' | 'danger' | 'module'
+type IconChipSize = 'xs' | 'sm' | 'md' | 'lg'
 
 const ICON_CHIP_SIZE_CLASSES: Record<IconChipSize, string> = {
   xs: 'tv-icon-chip--xs',

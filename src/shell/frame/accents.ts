@@ -31,12 +31,12 @@ export const MODULE_ACCENTS = {
   deepOrange: accent('#EA580C', '#FFF7ED'),
 } as const
 
-export type AccentName = keyof typeof MODULE_ACCENTS
+type AccentName = keyof typeof MODULE_ACCENTS
 
 /** Marks active navigation, whatever the accent of the page. */
-export const BRAND_BLUE = MODULE_ACCENTS.blue.primary
+const BRAND_BLUE = MODULE_ACCENTS.blue.primary
 
-export const ROUTE_ACCENTS: Readonly<Record<PagePath, AccentName>> = {
+const ROUTE_ACCENTS: Readonly<Record<PagePath, AccentName>> = {
   '/': 'blue',
   '/analytics': 'indigo',
   '/students': 'navy',
@@ -83,7 +83,7 @@ export const ROUTE_ACCENTS: Readonly<Record<PagePath, AccentName>> = {
 
 const ACCENTED_PATHS = Object.keys(ROUTE_ACCENTS) as PagePath[]
 
-export function accentKeyForPath(path: string): AccentName {
+function accentKeyForPath(path: string): AccentName {
   const page = nearestRoute(path, ACCENTED_PATHS)
   return page ? ROUTE_ACCENTS[page] : 'blue'
 }

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 
-export interface CardProps extends ComponentProps<'div'> {
+interface CardProps extends ComponentProps<'div'> {
   /** Lifts under the pointer. The caller makes it operable: role, tabIndex, onClick and onKeyDown pass through. */
   interactive?: boolean
 }

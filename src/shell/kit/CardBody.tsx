@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-export interface CardBodyProps {
+interface CardBodyProps {
   noPadding?: boolean
   className?: string
   children?: ReactNode

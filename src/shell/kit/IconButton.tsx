@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 
-export interface IconButtonProps extends ComponentProps<'button'> {
+interface IconButtonProps extends ComponentProps<'button'> {
   /** What the button does: read aloud, and shown on hover. */
   label: string
   size?: 'sm' | 'md'

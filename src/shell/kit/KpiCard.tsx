@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { formatNumber } from '../../core/format/numbers.ts'
 
-export type KpiTone = 'up' | 'down' | 'neutral'
+type KpiTone = 'up' | 'down' | 'neutral'
 
 export interface KpiCardProps {
   label: ReactNode

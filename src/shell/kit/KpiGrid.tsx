@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 
-export interface KpiGridProps {
+interface KpiGridProps {
   /** Three columns at every width need the class `tv-kpi-grid--3` instead. */
   cols?: 4 | 5 | 6
   className?: string

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react'
 
-export interface ProgressBarProps {
+interface ProgressBarProps {
   label: string
   /** Steps that are done. */
   value: number

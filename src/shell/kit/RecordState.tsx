@@ -6,7 +6,7 @@ import { ListPanel, type ListPanelProps } from './lists/ListPanel.tsx'
 import type { ListTexts } from './lists/listStateText.ts'
 import { SkeletonBlock } from './SkeletonBlock.tsx'
 
-export interface RecordStateProps {
+interface RecordStateProps {
   /** From `useRecord`. */
   record: Pick<ListPanelProps<never>['list'], 'status' | 'errorMessage' | 'refetch'>
   /** From `recordTexts`, or sentences of the screen's own. */

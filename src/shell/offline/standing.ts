@@ -5,7 +5,7 @@ import type { OfflineQueueItem } from '../../core/offline/items.ts'
  * sent yet. The worst comes first.
  */
 export const STANDINGS = ['refused', 'open', 'waiting'] as const
-export type Standing = (typeof STANDINGS)[number]
+type Standing = (typeof STANDINGS)[number]
 
 export function standingOf({ status, triesAgain, mayHaveArrived, attempt }: OfflineQueueItem): Standing {
   if (mayHaveArrived || attempt) return 'open'

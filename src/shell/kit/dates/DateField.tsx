@@ -9,7 +9,7 @@ import { opensPanel } from '../panels/floating.ts'
 import { DatePanel } from './DatePanel.tsx'
 import { dateProblem, formatDateFieldDisplay, hyphenateDigits, parseDateText } from './dateText.ts'
 
-export interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
+interface DateFieldProps extends Omit<ComponentProps<'input'>, 'type' | 'onChange'> {
   fieldSize?: FieldSize
   /** Gets a day as "YYYY-MM-DD", or "" when the field was emptied. */
   onChange?: (event: FieldChangeEvent) => void

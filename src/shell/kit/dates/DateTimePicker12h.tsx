@@ -9,7 +9,7 @@ import { usePhone } from '../useMediaQuery.ts'
 import { DateTimePanel } from './DateTimePanel.tsx'
 import { formatDateTimeLabel } from './dateTimeValue.ts'
 
-export interface DateTimePicker12hProps {
+interface DateTimePicker12hProps {
   /** "YYYY-MM-DDTHH:MM" in 24-hour time, or "". */
   value: string
   onChange: (value: string) => void

@@ -4,7 +4,7 @@ import { CompactSelect } from '../fields/CompactSelect.tsx'
 import { moveByDays } from '../panels/moveFocus.ts'
 import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
 
-export interface MonthCalendarProps {
+interface MonthCalendarProps {
   /** Any moment within the month to show. */
   month: Date
   selectedIso?: DateKey

@@ -4,7 +4,7 @@ import { type DateKey, parseDateToIso, ymdFromParts } from '../../../core/format
 const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' })
 
 /** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
-export function parseDateKey(text: string): Date | null {
+function parseDateKey(text: string): Date | null {
   if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return null
   const date = new Date(`${text}T12:00:00`)
   return Number.isNaN(date.getTime()) ? null : date

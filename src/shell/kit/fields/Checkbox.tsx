@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react'
 
 type InputProps = Omit<ComponentProps<'input'>, 'type' | 'role' | 'checked' | 'onChange' | 'ref'>
 
-export interface CheckboxProps extends InputProps {
+interface CheckboxProps extends InputProps {
   label: ReactNode
   /** A quieter line under the label. */
   hint?: ReactNode

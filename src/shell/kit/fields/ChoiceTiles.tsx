@@ -3,7 +3,7 @@ import { Checkbox } from './Checkbox.tsx'
 import { FieldGroup } from './FieldGroup.tsx'
 import type { FieldHeadProps } from './FieldHead.tsx'
 
-export interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
+interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
   options: readonly { value: Value; label: string; hint?: string }[]
   chosen: readonly Value[]
   /** The new choice, in the order of ticking. */

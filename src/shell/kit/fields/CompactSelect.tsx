@@ -4,7 +4,7 @@ import { opensPanel } from '../panels/floating.ts'
 import { SelectList } from './SelectList.tsx'
 import { useSelectList } from './useSelectList.ts'
 
-export interface CompactSelectProps {
+interface CompactSelectProps {
   'aria-label': string
   value: string
   options: readonly { value: string; label: string }[]

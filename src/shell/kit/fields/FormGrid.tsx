@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 
-export interface FormGridProps extends ComponentProps<'div'> {
+interface FormGridProps extends ComponentProps<'div'> {
   /** From 640 px. Phones have one column. */
   cols?: 1 | 2
 }

@@ -7,7 +7,7 @@ import { useTypedText } from './useTypedText.ts'
 
 type InputProps = Omit<ComponentProps<'input'>, 'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'min' | 'max'>
 
-export interface NumberFieldProps extends InputProps, Partial<NumberLimits> {
+interface NumberFieldProps extends InputProps, Partial<NumberLimits> {
   fieldSize?: FieldSize
   /** Null while the field is empty. */
   value: number | null

@@ -1,7 +1,7 @@
 import { Check } from 'lucide-react'
 import type { ReactNode } from 'react'
 
-export interface OptionButtonProps {
+interface OptionButtonProps {
   selected: boolean
   disabled?: boolean
   /** Menus say "checked" where lists say "selected". */

@@ -14,7 +14,7 @@ import { SearchInput } from './SearchInput.tsx'
 import { SearchSelectList } from './SearchSelectList.tsx'
 import { findOptions, type SearchOption } from './searchOptions.ts'
 
-export interface SearchSelectProps {
+interface SearchSelectProps {
   /** Keep the same array while nothing changes: it may be long. */
   options: readonly SearchOption[]
   isLoading?: boolean

@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { moveFocusByKey } from '../panels/moveFocus.ts'
 import { showChosen } from '../panels/showChosen.ts'
 
-export interface SegmentedOption<Value extends string | number = string> {
+interface SegmentedOption<Value extends string | number = string> {
   value: Value
   label: string
   icon?: ReactNode
 }
 
-export interface SegmentedControlProps<Value extends string | number> {
+interface SegmentedControlProps<Value extends string | number> {
   /** What is chosen here, read aloud: "People", "Status". */
   label: string
   value: Value

@@ -1,6 +1,6 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react'
 
-export interface SelectOption {
+interface SelectOption {
   value: string
   label: string
   disabled?: boolean
@@ -24,13 +24,13 @@ const isOptionGroup = (node: ReactNode): node is ReactElement<OptionProps> =>
   isValidElement(node) && node.type === 'optgroup'
 
 /** The text that a reader would see. */
-export function nodeText(node: ReactNode): string {
+function nodeText(node: ReactNode): string {
   if (typeof node === 'string' || typeof node === 'number') return String(node)
   if (Array.isArray(node)) return node.map((child: ReactNode) => nodeText(child)).join('')
   return isValidElement<{ children?: ReactNode }>(node) ? nodeText(node.props.children) : ''
 }
 
-export function optionLabelOf({ props }: ReactElement<OptionProps>): string {
+function optionLabelOf({ props }: ReactElement<OptionProps>): string {
   return nodeText(props.children) || String(props.label ?? '') || String(props.value ?? '')
 }
 

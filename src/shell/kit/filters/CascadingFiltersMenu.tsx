@@ -4,7 +4,7 @@ import { FiltersPanel } from './FiltersPanel.tsx'
 import { type FilterGroup, filterChipText, filterClearValue, isFilterActive } from './filterGroups.ts'
 import { type FiltersMenu, useFiltersMenu } from './useFiltersMenu.ts'
 
-export interface CascadingFiltersMenuProps {
+interface CascadingFiltersMenuProps {
   groups: readonly FilterGroup[]
   label?: string
   className?: string

@@ -14,7 +14,7 @@ import { widthNeeded } from './tableWidth.ts'
 import { useCards } from './useCards.ts'
 import { usePreloadedRow } from './usePreloadedRow.ts'
 
-export interface DataListProps<Row extends DataRow>
+interface DataListProps<Row extends DataRow>
   extends Omit<DataTableProps<Row>, 'label' | 'rows' | 'pages'>,
     Pick<ListPanelProps<Row>, 'things' | 'texts' | 'empty'> {
   /** From `useListRows` or `useLongListRows`. */

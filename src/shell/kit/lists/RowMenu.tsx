@@ -7,7 +7,7 @@ import { moveFocusByKey } from '../panels/moveFocus.ts'
 import { takeFocus } from '../panels/takeFocus.ts'
 import { Spinner } from '../Spinner.tsx'
 
-export interface RowMenuItem {
+interface RowMenuItem {
   label: string
   icon?: ReactNode
   /** For what cannot easily be undone. */

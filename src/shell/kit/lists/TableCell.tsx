@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import type { CellAlign } from './TableHeaderCell.tsx'
 
-export interface TableCellProps extends Omit<ComponentProps<'td'>, 'align'> {
+interface TableCellProps extends Omit<ComponentProps<'td'>, 'align'> {
   align?: CellAlign
   /** For codes and figures that are compared down the column. */
   mono?: boolean

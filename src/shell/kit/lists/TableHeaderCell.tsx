@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 
 export type CellAlign = 'left' | 'center' | 'right'
 
-export interface TableHeaderCellProps extends Omit<ComponentProps<'th'>, 'align'> {
+interface TableHeaderCellProps extends Omit<ComponentProps<'th'>, 'align'> {
   align?: CellAlign
 }
 

@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react'
 import { usePrinting } from '../usePrinting.ts'
 import { scrollAreaOf, scrolledPast } from './scrollArea.ts'
 
-export interface RowWindow {
+interface RowWindow {
   /** First row to draw, and the one after the last. */
   first: number
   end: number

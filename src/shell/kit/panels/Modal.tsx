@@ -4,7 +4,7 @@ import { IconButton } from '../IconButton.tsx'
 import { ModalPanel } from './ModalPanel.tsx'
 import { attachWheelChaining } from './wheelChaining.ts'
 
-export type ModalSize = 'sm' | 'md' | 'lg' | 'xl'
+type ModalSize = 'sm' | 'md' | 'lg' | 'xl'
 
 export interface ModalProps {
   open: boolean

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { ModalPanel } from './ModalPanel.tsx'
 
-export interface SheetProps {
+interface SheetProps {
   open: boolean
   onClose: () => void
   /** Title and description are read aloud, not shown. */

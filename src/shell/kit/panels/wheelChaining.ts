@@ -14,7 +14,7 @@ function findScrollableAncestor(target: EventTarget | null, container: Element):
 }
 
 /** Lets the wheel move `container` once the list under the pointer has reached its end. */
-export function chainWheelScroll(container: Element, event: WheelEvent) {
+function chainWheelScroll(container: Element, event: WheelEvent) {
   if (event.deltaY === 0) return
   const inner = findScrollableAncestor(event.target, container)
   if (!inner) return
