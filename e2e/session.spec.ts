@@ -147,3 +147,24 @@ test('nobody is led away from a page without a word', async ({ openAs }) => {
   await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible()
   await expect(page).toHaveURL('/welcome')
 })
+
+test('what somebody was writing outlasts a session that the service ends, but not a sign-out', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/messages')
+  const reply = page.getByLabel('Reply')
+  await page.getByRole('navigation', { name: 'Conversations' }).getByRole('link').first().click()
+  await reply.fill('The key is in the')
+  const thread = page.url()
+
+  await page.route(SERVICES, (route) =>
+    route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } }),
+  )
+  await page.getByRole('link', { name: 'Announcements' }).click()
+  await expect(page).toHaveURL('/welcome')
+  await page.unroute(SERVICES)
+
+  await signIn(page, 'vidya.hegde')
+  await page.goto(thread)
+  await expect(reply).toHaveValue('The key is in the')
+  await signOut(page)
+  expect(await keptOnDevice(page)).not.toContain('The key is in the')
+})

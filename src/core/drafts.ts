@@ -1,9 +1,13 @@
 import { useCallback, useState, useSyncExternalStore } from 'react'
+import { signedInUserId } from './auth/session.ts'
 import { createClientDataStore } from './clientStore.ts'
+import { removeKey } from './storage.ts'
 
-/** By what they are for: "reply 4ac7fd89-…". A sign-out forgets them all. */
+const draftsKey = () => `tavrin.admin.drafts.v1.${signedInUserId() ?? ''}` as const
+
+/** By what they are for: "reply 4ac7fd89-…". */
 const drafts = createClientDataStore<Record<string, unknown>>({
-  storageKey: 'tavrin.admin.drafts.v1',
+  storageKey: draftsKey,
   seed: () => ({}),
   normalize: (value) => (value instanceof Object ? value : {}) as Record<string, unknown>,
 })
@@ -28,6 +32,9 @@ export function useDraft<Value extends object | string>(name: string | undefined
   )
   return [kept ?? blank, change] as const
 }
+
+/** For whoever signs out. A session that the service has ended leaves them to the same user. */
+export const forgetDrafts = () => removeKey(draftsKey())
 
 /** All of them by name, for a list that tells where something is begun. */
 export const useDrafts = drafts.useSnapshot

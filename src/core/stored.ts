@@ -24,7 +24,6 @@ export const STORED_KEYS = {
   'tavrin.phase8.notifications.v1': 'user',
   'tavrin.notification-lifecycle.v1': 'user',
   'tavrin.principal-mark-alerts.v1': 'user',
-  'tavrin.admin.drafts.v1': 'user',
 
   'tavrin.admin.notification-center.v1': 'user',
   'tavrin.principal-attendance-alerts.v1': 'user',
@@ -57,6 +56,8 @@ export const STORED_KEYS = {
   'tavrin.offline-write.v1.*': 'device',
   'tavrin.offline-sync-queue.v1': 'device',
   'tavrin.offline-sync-meta.v1': 'device',
+  // Each names its user, who finds them again when the service has ended the session. A sign-out removes them.
+  'tavrin.admin.drafts.v1.*': 'device',
   // What an institute has set up here exists on this device alone.
   'tavrin.admin.students.v2.*': 'device',
   'tavrin.admin.parents.v2.*': 'device',

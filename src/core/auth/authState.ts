@@ -2,6 +2,7 @@ import { accessRoleIdOf } from '../access/permissions.ts'
 import { currentApiAccess } from '../access/readPermissions.ts'
 import { bumpSessionGeneration, setForbiddenHandler, setUnauthorizedHandler } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
+import { forgetDrafts } from '../drafts.ts'
 import { isDeviceOnline } from '../online.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
@@ -131,6 +132,7 @@ const isAtWork = () => getAuthState().status === 'authenticated' && !isLeaving
 /** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
 export async function signOut() {
   const session = takeHostedSession()
+  forgetDrafts()
   const local = signOutLocally()
   void followEnding(local.then(() => signOutRemote(session)))
   await local
