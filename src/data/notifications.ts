@@ -4,10 +4,11 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../core/durations.ts'
-import { formatShortDate } from '../core/format/dates.ts'
+import { sentenceCase } from '../core/format/words.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
+import { ageLabel } from './ageLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 import {
   type AppNotificationCategory,
@@ -96,15 +97,9 @@ export function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery 
 
 /** "Just now", "5m ago", "Yesterday", and the date after a week. */
 export function formatRelativeTime(time: IsoTime, now = Date.now()) {
-  const minutes = Math.floor((now - Date.parse(time)) / MINUTE_MS)
-  if (Number.isNaN(minutes)) return time
-  if (minutes <= 1) return 'Just now'
-  if (minutes < 60) return `${minutes}m ago`
-  const hours = Math.floor(minutes / 60)
-  if (hours < 24) return `${hours}h ago`
-  const days = Math.floor(hours / 24)
-  if (days === 1) return 'Yesterday'
-  return days < 7 ? `${days}d ago` : formatShortDate(time)
+  const age = now - Date.parse(time)
+  if (Number.isNaN(age)) return time
+  return age < 2 * MINUTE_MS ? 'Just now' : sentenceCase(ageLabel(time, now))
 }
 
 export async function loadNotificationInbox(instituteId: string | null): Promise<AdminListResult<AppNotification>> {
