@@ -202,7 +202,7 @@ function merit(): Design {
       {
         name: 'Opening',
         text: 'is proudly presented to',
-        place: [80, 164, 560, 22],
+        place: [80, 161, 560, 22],
         size: 13,
         font: SERIF,
         colour: '7A6231',
@@ -210,8 +210,8 @@ function merit(): Design {
       {
         name: 'Student',
         text: 'Name of the student',
-        place: [70, 190, 580, 56],
-        size: 34,
+        place: [70, 185, 580, 72],
+        size: 31,
         font: SERIF,
         colour: '2C2420',
         field: 'student.name',
@@ -220,7 +220,7 @@ function merit(): Design {
       {
         name: 'Reason',
         text: 'First rank in the annual examination',
-        place: [90, 254, 540, 42],
+        place: [90, 258, 540, 42],
         size: 16,
         font: SERIF,
         colour: '4A1A22',
@@ -295,11 +295,12 @@ function sportsDay(): Design {
       {
         name: 'Meet',
         text: 'Annual Sports Day',
-        place: [408, 82, 500, 50],
-        size: 34,
+        place: [408, 82, 500, 74],
+        size: 32,
         font: PLAIN,
         colour: '0D4F3C',
         align: 'l',
+        anchor: 't',
         field: 'sports.meetName',
         required: true,
       },
