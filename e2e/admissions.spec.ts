@@ -47,7 +47,7 @@ test('a clerk checks the documents of an applicant, approves and makes a student
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
   await page.getByText('After you add them as a student').getByRole('link', { name: 'Students' }).click()
-  await page.getByPlaceholder('Search').fill(name)
+  await page.getByPlaceholder('Search by name or ID…').fill(name)
   await rowOf(page, name).click()
   await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
   await expect(page.getByText('Class 5 · ROSE').first()).toBeVisible()

@@ -52,6 +52,8 @@ test('who has just been enrolled can be photographed', async ({ openAs }) => {
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
+  // Until it is gone, the way back belongs to the dialog.
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await page.goBack()
   await expect(people).toHaveCount(known + 1)

@@ -17,7 +17,7 @@ test('the address alone starts the data of a page', async () => {
   visit('/parents')
   visit(`/students/${school.idOf('students')}`)
   // The files of the data come first, which takes a busy machine its time.
-  await vi.waitFor(() => expect(school.requests).toHaveLength(2), 5000)
+  await vi.waitFor(() => expect(school.requests).toHaveLength(2), 60_000)
   expect(school.requests.toSorted()).toEqual([
     `/parents?institute_id=${school.instituteId}&limit=100`,
     `/students/${school.idOf('students')}`,
