@@ -25,9 +25,14 @@ export async function loadStudentFeeAccount({
     'Fee account',
     studentId,
     { account: null },
-    async (id) => ({
-      account: await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }, getServiceClient()),
-    }),
+    async (id) => {
+      const account = await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }, getServiceClient())
+      // An unknown sum must not pass for one that is settled.
+      const sums = [account.billedAmount, account.paidAmount, account.dueAmount]
+      if (!sums.every(Number.isFinite)) throw new Error('Fee account unavailable.')
+      const lines = (account.lines ?? []).map((line) => ({ ...line, name: line.name?.trim() || 'Fee' }))
+      return { account: { ...account, lines } }
+    },
     { failure: 'Failed to load student fee account' },
   )
 }

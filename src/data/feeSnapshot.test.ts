@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { classAmountsForLabel, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
+import { buildStudentFeeStatement } from './feeDues.ts'
 import { loadFeeRecords, pickFeePlan } from './feeRecords.ts'
 import { amountsOfOtherClasses, buildFeeSnapshot } from './feeSnapshot.ts'
 import { toFeeStudentRows } from './feeStudents.ts'
-import type { FeePaymentDto, FeePlanDto } from './fees.ts'
+import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto } from './fees.ts'
 import { studentDtosToListItems } from './students.ts'
 import { openSchool } from './testing.ts'
 
@@ -67,6 +68,24 @@ test('classes that share a label share its amounts, and an id without a label st
     publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
     collections: { left: 200 },
     payments: [{ studentName: '—', classKey: '—' }, {}],
+  })
+})
+
+test('fees, concessions and payments that lack everything change nobody’s account', () => {
+  const odd = { id: 'odd', studentId: 'asha', feeComponentId: 'books' }
+  const books = { id: 'books', classAmounts: { ten: 500 } }
+  const records = {
+    plan: { id: 'plan' } as FeePlanDto,
+    components: [odd, books] as object[] as FeeComponentDto[],
+    concessions: [odd as FeeConcessionDto],
+    payments: [odd, { ...odd, id: 'whole', amount: 200, paidOn: '2026-06-01' }] as FeePaymentDto[],
+  }
+  const snapshot = buildFeeSnapshot(records, { classLabels: [{ id: 'ten', label: 'Class 10' }] })
+  const asha = { studentId: 'asha', classKey: 'Class 10' }
+  expect(buildStudentFeeStatement(snapshot, asha, { requirePublished: false })).toMatchObject({
+    lines: [{ name: 'Fee', amount: 500, overridden: false }],
+    due: 300,
+    payments: [{ id: 'whole' }, { id: 'odd', amount: 0 }],
   })
 })
 

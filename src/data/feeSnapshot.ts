@@ -2,6 +2,7 @@ import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import type { LabelledClass } from './feeClassLabels.ts'
 import type { FeeRecords } from './feeRecords.ts'
+import type { FeeStudentRow } from './feeStudents.ts'
 import type { FeeComponentDto, FeePaymentDto, FeePlanDto, PaymentMethod } from './fees.ts'
 
 /** A kind of fee. Its amounts stand in `classDefaults`. */
@@ -57,12 +58,14 @@ export interface FeeSnapshot {
   transportStopFees: Record<string, Rupees>
 }
 
+type PayingStudent = Pick<FeeStudentRow, 'name' | 'classKey'>
+
 interface Names {
   /** Of the year's classes. */
   classLabels: LabelledClass[]
   /** Of the classes of other years. */
   otherClasses?: LabelledClass[]
-  students?: ReadonlyMap<Uuid, { name: string; classKey: string }>
+  students?: ReadonlyMap<Uuid, PayingStudent>
 }
 
 type LabelOf = (classId: Uuid) => string
@@ -74,7 +77,7 @@ const namesById = (classes: LabelledClass[] = []) => new Map(classes.map(({ id, 
 function amountsByClass(components: FeeComponentDto[], labelOf: (classId: Uuid) => string | undefined) {
   const byClass: ClassAmounts = {}
   for (const { id, classAmounts } of components)
-    for (const [classId, amount] of Object.entries(classAmounts)) {
+    for (const [classId, amount] of Object.entries(classAmounts ?? {})) {
       const label = labelOf(classId)
       if (label !== undefined) (byClass[label] ??= {})[id] = amount
     }
@@ -90,7 +93,7 @@ export const amountsOfOtherClasses = ({ components }: FeeRecords, otherClasses: 
   return amountsByClass(components, (classId) => labels.get(classId))
 }
 
-function paidByStudent(payments: FeePaymentDto[]) {
+function paidByStudent(payments: FeePaymentRecord[]) {
   const collections: FeeSnapshot['collections'] = {}
   for (const { studentId, amount } of payments) collections[studentId] = (collections[studentId] ?? 0) + amount
   return collections
@@ -100,9 +103,22 @@ function publishState({ status, publishScope, publishedClassIds, publishedAt }: 
   const scope: FeePublishState['scope'] =
     publishScope === 'institute'
       ? { type: 'institute' }
-      : { type: 'classes', classKeys: publishedClassIds.map(labelOf) }
+      : { type: 'classes', classKeys: (publishedClassIds ?? []).map(labelOf) }
   return { status, scope, publishedAt }
 }
+
+const paymentRecord = (payment: FeePaymentDto, student: PayingStudent | undefined): FeePaymentRecord => ({
+  id: payment.id,
+  receiptNo: payment.receiptNo ?? '—',
+  studentId: payment.studentId,
+  studentName: student?.name ?? '—',
+  classKey: student?.classKey ?? '—',
+  amount: payment.amount ?? 0,
+  method: payment.method ?? 'other',
+  note: payment.note ?? undefined,
+  paidAt: payment.paidOn ?? '',
+  recordedAt: payment.createdAt ?? '',
+})
 
 export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasses, students }: Names): FeeSnapshot {
   const { plan, components, concessions, payments } = records
@@ -111,39 +127,28 @@ export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasse
   const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId
   const classDefaults = amountsByClass(components, (id) => (ofOthers.has(id) ? undefined : labelOf(id)))
   for (const { label } of classLabels) if (label.trim()) classDefaults[label] ??= {}
+  const paid = payments.map((payment) => paymentRecord(payment, students?.get(payment.studentId)))
   return {
     version: 1,
     categories: components.map(({ id, kind, name, active, assignedToAll, assignedClassIds }) => ({
       id,
       key: kind,
-      name,
-      active,
-      assignedToAll,
-      assignedClassKeys: assignedClassIds.map(labelOf),
+      name: name?.trim() || 'Fee',
+      // Unless the service takes it off the bill, a fee is due.
+      active: active ?? true,
+      assignedToAll: assignedToAll ?? !assignedClassIds,
+      assignedClassKeys: (assignedClassIds ?? []).map(labelOf),
     })),
     classDefaults,
     publish: publishState(plan, labelOf),
-    overrides: concessions.map(({ id, studentId, feeComponentId, amount, note, updatedAt }) => ({
-      id,
-      studentId,
-      categoryId: feeComponentId,
-      amount,
-      note: note ?? undefined,
-      updatedAt,
-    })),
-    collections: paidByStudent(payments),
-    payments: payments.map(({ id, receiptNo, studentId, amount, method, note, paidOn, createdAt }) => ({
-      id,
-      receiptNo,
-      studentId,
-      studentName: students?.get(studentId)?.name ?? '—',
-      classKey: students?.get(studentId)?.classKey ?? '—',
-      amount,
-      method,
-      note: note ?? undefined,
-      paidAt: paidOn,
-      recordedAt: createdAt,
-    })),
+    overrides: concessions.flatMap(({ id, studentId, feeComponentId, amount, note, updatedAt }) =>
+      // Without an amount it replaces none: the student pays what the class pays.
+      amount == null
+        ? []
+        : { id, studentId, categoryId: feeComponentId, amount, note: note ?? undefined, updatedAt: updatedAt ?? '' },
+    ),
+    collections: paidByStudent(paid),
+    payments: paid,
     transportStopFees: {},
   }
 }

@@ -1,12 +1,18 @@
 import { expect, test } from 'vitest'
+import type { ApiClient } from '../../core/api/client.ts'
+import { type TransportDriverDto, transportDriverDtosToItems } from './transportDrivers.ts'
+import { listTransportEmergencies } from './transportEmergencies.ts'
 import type { TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
 import { transportEnrollmentDtoToItem } from './transportEnrollments.ts'
+import { listTransportReviewQueue } from './transportReviewQueue.ts'
 import { type TransportRouteDto, type TransportStopDto, transportRouteDtoToItem } from './transportRoutes.ts'
 import {
   type TransportSettingsDto,
   transportSettingsDtoToItem,
   validateNotificationRadius,
 } from './transportSettings.ts'
+import { listTransportTrips } from './transportTrips.ts'
+import { type TransportVehicleDto, transportVehicleDtosToItems } from './transportVehicles.ts'
 
 const between = 'Radius must be between 20 and 5000 meters'
 
@@ -91,4 +97,44 @@ test('settings name their days and fill gaps', () => {
     schoolLatitude: null,
     schoolNotificationRadiusM: 100,
   })
+})
+
+const odd = { id: 'odd' }
+const instituteId = '4ac7fd89-51a0-4f0e-9d3c-7b1e2a6c5d40'
+const answering = (...rows: object[]) => ({ get: async () => rows }) as unknown as ApiClient
+const oddStop = { ...odd, name: null, latitude: null } as unknown as TransportStopDto
+
+test.each([
+  [
+    'driver',
+    () => transportDriverDtosToItems([odd as TransportDriverDto]),
+    [{ name: 'Driver', phone: '', licenseNumber: '' }],
+  ],
+  [
+    'bus',
+    () => transportVehicleDtosToItems([odd as TransportVehicleDto]),
+    [{ vehicleNumber: 'Bus', registrationNumber: '' }],
+  ],
+  [
+    'stop',
+    () => transportRouteDtoToItem(odd as TransportRouteDto, [oddStop, stop('a', 1)]).setupStops,
+    [{ id: 'a' }, { name: 'Stop', locationLabel: '', latitude: null, longitude: null, routeOrder: 2 }],
+  ],
+  [
+    'trip',
+    () => listTransportTrips({ instituteId }, answering(odd)),
+    [{ phase: null, pickupStopPlan: [], dropStopPlan: [], timeline: [] }],
+  ],
+  [
+    'call for help',
+    () => listTransportEmergencies({ instituteId }, answering(odd)),
+    [{ latitude: null, longitude: null, timeline: [] }],
+  ],
+  [
+    'submission',
+    () => listTransportReviewQueue({ instituteId }, answering({ kind: null, item: null }, { kind: 'stop', item: odd })),
+    [{ item: odd }],
+  ],
+])('a %s that lacks everything takes no list down', async (_, read, rows) => {
+  expect(await read()).toMatchObject(rows)
 })

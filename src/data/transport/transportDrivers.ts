@@ -44,9 +44,9 @@ export async function listTransportDrivers({ instituteId }: OfInstitute, client 
 export function transportDriverDtosToItems(drivers: TransportDriverDto[]): TransportDriverItem[] {
   return requireList(drivers, 'Transport drivers').map((driver) => ({
     id: driver.id,
-    name: driver.displayName,
-    phone: driver.phone,
-    licenseNumber: driver.licenseNumber,
+    name: driver.displayName?.trim() || 'Driver',
+    phone: driver.phone ?? '',
+    licenseNumber: driver.licenseNumber ?? '',
     // The day alone, also of a date with a time.
     licenseExpiry: driver.licenseExpiry?.slice(0, 10) ?? '',
     assignedVehicleId: driver.assignedVehicleId ?? null,

@@ -29,7 +29,14 @@ export async function listTransportEmergencies(
   { instituteId, status }: OfInstitute & { status?: TransportEmergency['status'] },
   client = getAdminApiClient(),
 ) {
-  return client.get<TransportEmergency[]>(transportPath('emergencies', instituteId, { status }))
+  const emergencies = await client.get<TransportEmergency[]>(transportPath('emergencies', instituteId, { status }))
+  return emergencies.map((emergency) => ({
+    ...emergency,
+    latitude: emergency.latitude ?? null,
+    longitude: emergency.longitude ?? null,
+    createdAt: emergency.createdAt ?? '',
+    timeline: emergency.timeline ?? [],
+  }))
 }
 
 const emergencyPath = (emergencyId: Uuid, step: string) =>

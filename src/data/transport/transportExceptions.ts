@@ -29,7 +29,10 @@ export async function listTransportDailyExceptions({
   studentId,
 }: OfInstitute & { serviceDate: DateKey; studentId?: Uuid }) {
   const filters = { date: serviceDate.trim(), student_id: studentId?.trim() }
-  return getAdminApiClient().get<TransportDailyException[]>(transportPath('daily-exceptions', instituteId, filters))
+  const path = transportPath('daily-exceptions', instituteId, filters)
+  const exceptions = await getAdminApiClient().get<TransportDailyException[]>(path)
+  // There is no other kind yet.
+  return exceptions.map((exception) => ({ ...exception, exceptionType: exception.exceptionType ?? 'NOT_RIDING' }))
 }
 
 export async function createTransportDailyException({ instituteId, studentId, serviceDate, notes }: NewDailyException) {

@@ -15,7 +15,9 @@ export type TransportReviewItem =
 export const isUndecided = ({ item }: TransportReviewItem) => item.approvalStatus === 'pending'
 
 export async function listTransportReviewQueue({ instituteId }: OfInstitute, client = getAdminApiClient()) {
-  return client.get<TransportReviewItem[]>(transportPath('review-queue', instituteId))
+  const queue = await client.get<TransportReviewItem[]>(transportPath('review-queue', instituteId))
+  // Nobody can decide on an entry that does not say what was submitted.
+  return queue.filter(({ item }) => item)
 }
 
 export const transportReviewQueueQuery = (instituteId: Uuid | null, enabled = true) =>

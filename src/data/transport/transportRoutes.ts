@@ -51,8 +51,9 @@ export interface TransportStopItem {
   id: Uuid
   name: string
   locationLabel: string
-  latitude: number
-  longitude: number
+  /** Null, as the longitude, until the place is known. */
+  latitude: number | null
+  longitude: number | null
   timestampCreated: IsoTime
   /** The service does not tell. */
   createdByName: '—'
@@ -90,11 +91,11 @@ export async function listTransportStops({ routeId }: { routeId: Uuid }, client 
 export function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[] = []): TransportStopItem {
   return {
     id: stop.id,
-    name: stop.name,
-    locationLabel: stop.locationLabel,
-    latitude: stop.latitude,
-    longitude: stop.longitude,
-    timestampCreated: stop.createdAt,
+    name: stop.name?.trim() || 'Stop',
+    locationLabel: stop.locationLabel ?? '',
+    latitude: stop.latitude ?? null,
+    longitude: stop.longitude ?? null,
+    timestampCreated: stop.createdAt ?? '',
     createdByName: '—',
     studentIds,
     routeOrder: stop.routeOrder,
@@ -117,7 +118,8 @@ export function transportStopDtosToItems(
     .map((stop) => {
       const pickedUp = riders.filter(({ pickupStopId }) => pickupStopId === stop.id)
       return transportStopDtoToItem(
-        stop,
+        // One without a place in the drive comes last.
+        { ...stop, routeOrder: stop.routeOrder ?? stops.length },
         pickedUp.map(({ studentId }) => studentId),
       )
     })
@@ -135,12 +137,12 @@ export function transportRouteDtoToItem(
   )
   return {
     id: route.id,
-    name: route.name,
+    name: route.name?.trim() || 'Route',
     vehicleId: route.vehicleId,
     driverId: route.driverId,
     stopIds: setupStops.map(({ id }) => id),
     status: route.status,
-    configStatus: route.configStatus,
+    configStatus: route.configStatus ?? 'not_configured',
     setupStops,
     lockedBy: route.lockedByUserId,
     lockedAt: route.lockedAt,

@@ -23,7 +23,8 @@ export interface TransportTrip {
   tripDate: DateKey
   /** "morning", "evening"; shown as it comes. */
   slot: string
-  phase: 'ready' | 'starting' | 'running' | 'boarding' | 'dropping' | 'completed'
+  /** Null: the driver's app has not told. */
+  phase: null | 'ready' | 'starting' | 'running' | 'boarding' | 'dropping' | 'completed'
   finalized: boolean
   isDelayed: boolean
   startedAt: IsoTime | null
@@ -80,21 +81,39 @@ export interface BoardingMark {
   updatedAt: IsoTime
 }
 
+/** A trip that lacks something is watched like the others. */
+const completeTrip = (trip: TransportTrip): TransportTrip => ({
+  ...trip,
+  tripDate: trip.tripDate ?? '',
+  phase: trip.phase ?? null,
+  pickupStopPlan: trip.pickupStopPlan ?? [],
+  dropStopPlan: trip.dropStopPlan ?? [],
+  currentStopIndex: trip.currentStopIndex ?? 0,
+  timeline: trip.timeline ?? [],
+})
+
 export async function listTransportTrips({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
-  return client.get<TransportTrip[]>(transportPath('trips', instituteId, { trip_date: tripDate?.trim() }))
+  const path = transportPath('trips', instituteId, { trip_date: tripDate?.trim() })
+  return (await client.get<TransportTrip[]>(path)).map(completeTrip)
 }
 
 export async function getTransportTrip(tripId: Uuid, client = getAdminApiClient()) {
-  return client.get<TransportTrip>(`/api/v1/transport/trips/${requireUuid(tripId, 'trip id')}`)
+  return completeTrip(await client.get<TransportTrip>(`/api/v1/transport/trips/${requireUuid(tripId, 'trip id')}`))
 }
 
 export async function getTripEffectiveParticipants(tripId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(tripId, 'trip id')
-  return client.get<TripParticipants>(`/api/v1/transport/trips/${id}/effective-participants`)
+  const riders = await client.get<TripParticipants>(`/api/v1/transport/trips/${id}/effective-participants`)
+  return { ...riders, participants: riders.participants ?? [] }
 }
 
 export async function listTransportBoardingMarks({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
-  return client.get<BoardingMark[]>(transportPath('boarding-marks', instituteId, { trip_date: tripDate?.trim() }))
+  const path = transportPath('boarding-marks', instituteId, { trip_date: tripDate?.trim() })
+  return (await client.get<BoardingMark[]>(path)).map((mark) => ({
+    ...mark,
+    boardingStatus: mark.boardingStatus ?? 'pending',
+    droppingStatus: mark.droppingStatus ?? 'pending',
+  }))
 }
 
 export const transportTripsQuery = (instituteId: Uuid | null, tripDate: DateKey, enabled = true) =>

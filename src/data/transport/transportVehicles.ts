@@ -38,9 +38,9 @@ export function transportVehicleDtosToItems(vehicles: TransportVehicleDto[]): Tr
   return requireList(vehicles, 'Transport vehicles').map(
     ({ id, vehicleNumber, registrationNumber, capacity, status, assignedDriverId, notes }) => ({
       id,
-      vehicleNumber,
-      registrationNumber,
-      capacity,
+      vehicleNumber: vehicleNumber?.trim() || 'Bus',
+      registrationNumber: registrationNumber ?? '',
+      capacity: capacity ?? 0,
       status,
       assignedDriverId: assignedDriverId ?? null,
       notes: notes ?? '',

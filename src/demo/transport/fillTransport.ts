@@ -29,25 +29,20 @@ const driver = (number: string, bus: string | null): TransportDriverItem => ({
   notes: '',
 })
 
-const stop = (
-  id: string,
-  name: string,
-  latitude: number,
-  longitude: number,
-  students: string[],
-): TransportStopItem => ({
-  id,
-  name,
-  locationLabel: name,
-  latitude,
-  longitude,
-  timestampCreated: BEGUN,
-  createdByName: '—',
-  studentIds: students,
-  routeOrder: 0,
-  notificationRadiusM: 100,
-  approvalStatus: 'approved',
-})
+const stop = (id: string, name: string, latitude: number, longitude: number, students: string[]) =>
+  ({
+    id,
+    name,
+    locationLabel: name,
+    latitude,
+    longitude,
+    timestampCreated: BEGUN,
+    createdByName: '—',
+    studentIds: students,
+    routeOrder: 0,
+    notificationRadiusM: 100,
+    approvalStatus: 'approved',
+  }) satisfies TransportStopItem
 
 const route = (number: string, name: string, setupStops: TransportStopItem[]): TransportRouteItem => ({
   id: `RT-${number}`,
@@ -69,7 +64,7 @@ const LAKE = [
 ]
 const MARKET = [stop('RST-10', 'Market Square', 12.9279, 77.6171, ['STU-1044', 'STU-1050'])]
 
-const placeOf = ({ id, name, locationLabel, latitude, longitude }: TransportStopItem): LocalStop => ({
+const placeOf = ({ id, name, locationLabel, latitude, longitude }: ReturnType<typeof stop>): LocalStop => ({
   id,
   name,
   locationLabel,

@@ -1,4 +1,5 @@
 import { formatInr } from '../../core/format/money.ts'
+import { wordLabel } from '../../core/format/words.ts'
 import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import type { StudentFeeAccountDto } from '../../data/fees.ts'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -45,7 +46,7 @@ export function AccountFigures({ student, account }: AccountFiguresProps) {
           <KpiCard label="Billed" value={formatInr(account.billedAmount)} />
           <KpiCard label="Paid" value={formatInr(account.paidAmount)} />
           <KpiCard label="Due" value={formatInr(account.dueAmount)} />
-          <KpiCard label="Status" value={FEE_STATUS_BADGES[account.status].label} />
+          <KpiCard label="Status" value={FEE_STATUS_BADGES[account.status]?.label ?? wordLabel(account.status)} />
         </KpiGrid>
       </CardBody>
     </Card>

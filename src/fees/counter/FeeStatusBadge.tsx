@@ -1,8 +1,7 @@
 import type { FeeStatus } from '../../data/feeDues.ts'
-import { Badge } from '../../shell/kit/Badge.tsx'
+import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
 import { FEE_STATUS_BADGES } from './counterWords.ts'
 
-export function FeeStatusBadge({ status }: { status: FeeStatus }) {
-  const { label, tone } = FEE_STATUS_BADGES[status]
-  return <Badge tone={tone}>{label}</Badge>
-}
+export const FeeStatusBadge = ({ status }: { status: FeeStatus }) => (
+  <StatusBadge badges={FEE_STATUS_BADGES} status={status} />
+)

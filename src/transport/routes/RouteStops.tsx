@@ -49,7 +49,7 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
           <span>Order · {routeOrder}</span>
           <span>Students · {studentIds.length}</span>
           <span>
-            Created by · {createdByName} · {fullMoment.format(new Date(timestampCreated))}
+            Created by · {createdByName} · {timestampCreated ? fullMoment.format(new Date(timestampCreated)) : '—'}
           </span>
         </div>
       </div>
@@ -59,7 +59,7 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
       <details className="tv-text-small">
         <summary>Location details</summary>
         <p>{locationLabel}</p>
-        <p className="tv-mono">{formatLatLng(latitude, longitude)}</p>
+        {latitude !== null && longitude !== null && <p className="tv-mono">{formatLatLng(latitude, longitude)}</p>}
       </details>
     </div>
   )

@@ -24,10 +24,11 @@ interface StopForm {
 }
 
 export function StopDialog({ stop, onClose }: StopDialogProps) {
+  const { latitude: lat, longitude: lng } = stop
   const record: StopForm = {
     name: stop.name,
-    place: { lat: stop.latitude, lng: stop.longitude },
-    locationLabel: stop.locationLabel ?? '',
+    place: lat === null || lng === null ? null : { lat, lng },
+    locationLabel: stop.locationLabel,
     notificationRadiusM: stop.radius,
   }
   const form = useForm({

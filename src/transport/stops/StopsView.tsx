@@ -37,6 +37,21 @@ function ApprovalBadge({ approvalStatus }: Pick<StopRow, 'approvalStatus'>) {
   return <Badge tone={tone}>{label}</Badge>
 }
 
+function StopPosition({ latitude, longitude }: Pick<StopRow, 'latitude' | 'longitude'>) {
+  if (latitude === null || longitude === null) return 'No coordinates'
+  return (
+    <a
+      href={googleMapsPointUrl(latitude, longitude)}
+      target="_blank"
+      rel="noopener noreferrer"
+      title="Open in Google Maps"
+      className="tv-link"
+    >
+      {formatLatLng(latitude, longitude)}
+    </a>
+  )
+}
+
 const columns: DataColumn<StopRow>[] = [
   {
     head: 'Stop',
@@ -52,16 +67,7 @@ const columns: DataColumn<StopRow>[] = [
       <>
         <div className="tv-truncate">{locationLabel}</div>
         <div className="tv-mono tv-text-tiny tv-truncate">
-          <a
-            href={googleMapsPointUrl(latitude, longitude)}
-            target="_blank"
-            rel="noopener noreferrer"
-            title="Open in Google Maps"
-            className="tv-link"
-          >
-            {formatLatLng(latitude, longitude)}
-          </a>{' '}
-          · Radius {radius} m
+          <StopPosition latitude={latitude} longitude={longitude} /> · Radius {radius} m
         </div>
       </>
     ),

@@ -11,7 +11,7 @@ const named = (stops: readonly { name: string }[]) => stops.map(({ name }) => na
 /** How far a trip has come, stop by stop. */
 export function StopPlan({ trip: { pickupStopPlan, dropStopPlan, currentStopIndex } }: { trip: Plan }) {
   const stops = pickupStopPlan.toSorted((a, b) => a.routeOrder - b.routeOrder)
-  const served = Math.min(Math.max(currentStopIndex ?? 0, 0), stops.length)
+  const served = Math.min(Math.max(currentStopIndex, 0), stops.length)
   return (
     <Card>
       <CardHeader title="Stops" hint={`${stops.length} on pickup plan`} />
@@ -25,7 +25,7 @@ export function StopPlan({ trip: { pickupStopPlan, dropStopPlan, currentStopInde
           <span className="tv-muted">Remaining: </span>
           {named(stops.slice(served))}
         </p>
-        {dropStopPlan?.length > 0 && (
+        {dropStopPlan.length > 0 && (
           <p>
             <span className="tv-muted">Drop plan: </span>
             {named(dropStopPlan)}

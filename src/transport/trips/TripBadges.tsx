@@ -14,7 +14,7 @@ interface TripBadgesProps {
 export function TripBadges({ trip, hasEmergency, now, hidesPhase = false }: TripBadgesProps) {
   return (
     <div className="tv-trip-badges">
-      {!hidesPhase && <Badge tone={tripPhaseTone(trip.phase)}>{trip.phase.replace('_', ' ')}</Badge>}
+      {!hidesPhase && trip.phase && <Badge tone={tripPhaseTone(trip.phase)}>{trip.phase.replace('_', ' ')}</Badge>}
       {isTripDelayed(trip) && <Badge tone="warning">Delayed</Badge>}
       {isTripGpsStale(trip, now) && <Badge tone="danger">GPS stale</Badge>}
       {hasEmergency && (
