@@ -59,6 +59,7 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   await page.reload()
   await expect(page.getByText("You're offline.")).toBeVisible()
   await act(page, 'Suspend')
+  await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
   expect(await parent.changes()).toEqual([])
 
   await page.context().setOffline(false)

@@ -27,6 +27,8 @@ export const STORED_KEYS = {
 
   'tavrin.admin.notification-center.v1': 'user',
   'tavrin.principal-attendance-alerts.v1': 'user',
+  // What the service has last said to a page that is reloaded without network.
+  'tavrin.admin.last-answers.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',

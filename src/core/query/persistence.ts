@@ -7,6 +7,7 @@ import {
 } from '@tanstack/react-query-persist-client'
 import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
+import { namesSecret } from '../secretWords.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries } from './savedQueries.ts'
 
@@ -23,8 +24,6 @@ const adminPersistOptions = {
   },
 } satisfies Partial<PersistQueryClientOptions>
 
-const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-url']
-
 /** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
 export function shouldDehydrateAdminQuery({
   queryKey,
@@ -35,8 +34,7 @@ export function shouldDehydrateAdminQuery({
   if (!Array.isArray(queryKey) || queryKey[0] !== 'admin') return false
 
   const words = queryKey.filter((part) => typeof part === 'string')
-  const text = words.join(':').toLowerCase()
-  if (SECRET_WORDS.some((word) => text.includes(word))) return false
+  if (namesSecret(words.join(':'))) return false
 
   const [, , root, view] = queryKey as unknown[]
   if (root === 'notifications') return false
