@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
+import { createAdminQueryClient } from '../core/query/client.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
-import { getAdminQueryClient } from '../core/query/sharedClient.ts'
 import { isMarksEntryEditable, loadMarksSheet, marksEntryPages } from './marks.ts'
 import { openSchool, type School } from './testing.ts'
 
@@ -27,8 +27,8 @@ test('what waits for the teachers arrives whole and once, whatever the state of 
 
 test('a look-up that failed replaces names by ids, and only until the next read', async () => {
   invalidateAdminCache('')
-  getAdminQueryClient()?.clear()
-  // The second try fails as well.
+  // The second try of its queries fails as well.
+  createAdminQueryClient()
   for (const path of ['/exams', '/exams', '/classes', '/classes']) await school.failNext(path, 500, 'Down')
   const read = async () => {
     const { items } = await marksEntryPages(school.instituteId, 'ready').readPage(null)
