@@ -16,7 +16,9 @@ const AuthContext = createContext<AuthContextValue | null>(null)
 async function findSession() {
   const { user } = getAuthState()
   // It counts for nothing while somebody is signed in, and its token should not stay in sight.
-  if (hasStoredRefreshToken() && urlCarriesSession()) history.replaceState(history.state, '', location.pathname)
+  if (hasStoredRefreshToken() && urlCarriesSession()) {
+    history.replaceState(history.state, '', location.pathname + location.search)
+  }
   if (!user && !hasStoredRefreshToken() && !urlCarriesSession()) {
     changeAuthState({ status: 'unauthenticated' })
     return
