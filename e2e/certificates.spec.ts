@@ -106,3 +106,23 @@ test('two windows that issue at the same moment give two numbers', async ({ open
     .poll(async () => (await service.get(`/certificates?institute_id=${NEEMGROVE.instituteId}`)).length)
     .toBe(22)
 })
+
+test('a certificate of a new design that is issued without network reaches the ledger later', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/templates')
+  await publishDesigns(page)
+  await choose(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944')
+  const service = await serviceOf(page)
+  await page.context().setOffline(true)
+  await saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
+  await expect(page.getByText('Issued 2 certificates')).toBeVisible()
+  await page.context().setOffline(false)
+
+  const inSchool = `institute_id=${NEEMGROVE.instituteId}`
+  const issued = async () => {
+    const ledger: { certificateNumber: string; templateName: string }[] = await service.get(`/certificates?${inSchool}`)
+    return ledger.filter(({ templateName }) => templateName === 'Bonafide Certificate').length
+  }
+  await expect.poll(issued).toBe(2)
+  const templates: { name: string }[] = await service.get(`/documents/templates?${inSchool}&type=certificate`)
+  expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
+})

@@ -11,7 +11,10 @@ import { countFailedOfflineWrites, getLastOfflineSyncAt, subscribeOfflineSync } 
 import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
-/** The service takes these lists and settings whole, while the queue keeps what was changed in them. */
+/**
+ * The service takes these lists and settings whole, while the queue keeps what was changed in them. A certificate needs a
+ * template that perhaps does not exist yet.
+ */
 const COMPLETIONS: Completions = [
   [
     /^PATCH .*\/attendance\/registers\/[^/]+$/,
@@ -23,6 +26,10 @@ const COMPLETIONS: Completions = [
     async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
   ],
   [/^PATCH .*\/institutes\/[^/]+\/settings$/, async () => withWholeSettings],
+  [
+    /^POST .*\/certificates$/,
+    async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
+  ],
   [/^PATCH .*\/access-roles\/[^/]+$/, async () => (await import('../data/accessRoles.ts')).withWholeRole],
 ]
 

@@ -99,13 +99,14 @@ function useLedgerNote(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
   return async (issued: readonly IssuedCertificateRecord[]) => {
-    const refused = await syncIssuedCertificatesToLedger(instituteId, issued)
+    const { taken, refused } = await syncIssuedCertificatesToLedger(instituteId, issued)
     void refreshChanged(cache, { instituteId, changes: ['templates', 'documents'] })
-    if (refused.length === 0) return
-    const names = refused.map(({ studentName, certificateNumber }) => `${studentName} (${certificateNumber})`)
-    toast(
-      `A colleague has just given the same numbers to others. Destroy these certificates and issue them again: ${names.join(', ')}`,
-      'error',
-    )
+    const tell = (what: string, certificates: readonly IssuedCertificateRecord[]) => {
+      const names = certificates.map(({ studentName, certificateNumber }) => `${studentName} (${certificateNumber})`)
+      if (names.length > 0)
+        toast(`${what} Destroy these certificates and issue them again: ${names.join(', ')}`, 'error')
+    }
+    tell('A colleague has just given the same numbers to others.', taken)
+    tell('The service did not record them, so nobody could verify them.', refused)
   }
 }

@@ -4,20 +4,15 @@ import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { CertificateRecommendationDto, LedgerCertificateDto } from '../../data/certificates.ts'
+import { withLedgerTemplate } from './ledgerTemplates.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
 
 const CERTIFICATES_PATH = '/api/v1/certificates'
 
-interface NewCertificateRecord {
-  instituteId: Uuid
-  /** In the service's documents. */
-  templateId: Uuid
-  record: IssuedCertificateRecord
-}
-
 /** Notes a certificate in the service's ledger. Its file stays on the device. */
 export async function createCertificateRecord(
-  { instituteId, templateId, record }: NewCertificateRecord,
+  instituteId: Uuid,
+  record: IssuedCertificateRecord,
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
@@ -25,9 +20,9 @@ export async function createCertificateRecord(
   const studentId = isUuid(record.studentId) ? record.studentId.trim() : null
   const body = toWire({
     instituteId: institute_id,
-    templateId: requireUuid(templateId, 'template_id'),
     studentId,
     title: record.templateName,
+    templateVersion: record.templateVersion,
     category: record.categoryName,
     recipientName,
     recipientRef: record.admissionNumber ?? null,
@@ -39,6 +34,7 @@ export async function createCertificateRecord(
   })
   // A number is taken once, but not by this student if a colleague was faster.
   return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, {
+    complete: withLedgerTemplate,
     recognise: {
       like: { certificateNumber, recipientName, studentId },
       once: true,

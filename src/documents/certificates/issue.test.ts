@@ -22,7 +22,7 @@ const row = (studentName: string, admissionNumber?: string): IssueRow => ({
 async function issue(...rows: IssueRow[]) {
   const { instituteId } = school
   const result = await issueCertificates({ template, categoryName: 'Merit', rows, instituteId, taken: [] })
-  return { ...result, refused: await syncIssuedCertificatesToLedger(instituteId, result.issued) }
+  return { ...result, unnoted: await syncIssuedCertificatesToLedger(instituteId, result.issued) }
 }
 const ledger = () =>
   school.world.ledgerCertificates.all().map((record) => [record.certificateNumber, record.recipientName])
@@ -32,7 +32,7 @@ test('one certificate is a slide file, several are a bundle of them, each in the
   expect(one).toMatchObject({
     kind: 'pptx',
     filename: 'Certificate_Merit-CERT_2026_000001-Student_One-A-102.pptx',
-    refused: [],
+    unnoted: { taken: [], refused: [] },
   })
   const two = await issue(row('Asha'), row('रवि'))
   expect(two).toMatchObject({
@@ -68,6 +68,6 @@ test('whoever got a number that a colleague gave at the same moment is named', a
   const { instituteId } = school
   const { issued } = await issue(row('Asha'))
   const [known] = issued
-  const refused = await syncIssuedCertificatesToLedger(instituteId, [{ ...known!, studentName: 'Ravi' }])
-  expect(refused).toMatchObject([{ studentName: 'Ravi', certificateNumber: 'CERT/2026/000001' }])
+  const unnoted = await syncIssuedCertificatesToLedger(instituteId, [{ ...known!, studentName: 'Ravi' }])
+  expect(unnoted.taken).toMatchObject([{ studentName: 'Ravi', certificateNumber: 'CERT/2026/000001' }])
 })
