@@ -14,11 +14,15 @@ test('a role without the home page sees its own page alone, also after a reload'
   await expect(menu.getByRole('link')).toHaveCount(1)
 
   const seen = addresses(page)
+  const refused: string[] = []
+  page.on('response', (response) => response.status() === 403 && refused.push(response.url()))
   await page.goto('/fees')
   await expect(page).toHaveURL(/\/student-attendance/)
   await page.reload()
   await expect(menu.getByRole('link')).toHaveCount(1)
   expect(seen.length).toBeLessThan(8)
+  // The closed page never began: it asks for records that its role may not see.
+  expect(refused).toEqual([])
 })
 
 test('a page that the role has lost is left when the user comes back to the window', async ({ openAs }) => {

@@ -108,7 +108,7 @@ export function Frame() {
           <SyncStatusBar />
           <DataRefreshStrip />
           <MobileActionsPlace>
-            <MainArea row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />
+            <MainArea sections={sections} row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />
           </MobileActionsPlace>
           {!hasSidebar && shown && (
             <BottomNavigation

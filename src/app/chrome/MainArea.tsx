@@ -1,5 +1,6 @@
-import { Outlet, useRouter } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
+import type { NavSection } from '../../core/navigation.ts'
 import { keepLostFocus } from '../../shell/frame/lostFocus.ts'
 import { useShownPath } from '../../shell/frame/routerState.ts'
 import { attachWheelChaining } from '../../shell/kit/panels/wheelChaining.ts'
@@ -10,11 +11,14 @@ import { retryPage } from '../../shell/retryPage.ts'
 import { ModuleTransition } from '../../shell/transitions/ModuleTransition.tsx'
 import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
+import { OpenPage } from './OpenPage.tsx'
 
 /** The first step of the set-up page is the remedy; the fee desk and the buses stay open. */
 const WITHOUT_NOTICE = ['/setup', '/fees', '/transport']
 
 interface MainAreaProps {
+  /** The menu that the user sees. */
+  sections: readonly NavSection[]
   row: ModuleRow
   slides: boolean
   onOpenModule: (path: string) => void
@@ -22,7 +26,7 @@ interface MainAreaProps {
 }
 
 /** Holds the page, and scrolls in place of the window. */
-export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProps) {
+export function MainArea({ sections, row, slides, onOpenModule, onOpenMenu }: MainAreaProps) {
   const area = useRef<HTMLElement>(null)
   const pathname = useShownPath()
   const router = useRouter()
@@ -52,7 +56,7 @@ export function MainArea({ row, slides, onOpenModule, onOpenMenu }: MainAreaProp
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
             <PageErrorBoundary path={pathname} onRetry={() => retryPage(router)}>
-              <Outlet />
+              <OpenPage path={pathname} sections={sections} />
             </PageErrorBoundary>
           </ModuleTransition>
         </div>

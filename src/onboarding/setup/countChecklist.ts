@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isPageOpen } from '../../core/openPages.ts'
 import { getAttendanceConfig } from '../../data/attendanceConfig.ts'
 import { listCalendarEvents } from '../../data/events.ts'
 import { listFeePlans } from '../../data/fees.ts'
@@ -28,12 +29,12 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
   ] as const
   const [attendanceConfigs, feePlans, calendarEvents, vehicles, drivers, routes, enrollments] = await Promise.all([
     orNone(getAttendanceConfig(institute)),
-    orNone(listFeePlans(institute)),
+    ofOpenPage('/fees', () => listFeePlans(institute)),
     orNone(listCalendarEvents(institute)),
-    orNone(listTransportVehicles(institute)),
-    orNone(listTransportDrivers(institute)),
-    orNone(listTransportRoutes(institute)),
-    orNone(listTransportEnrollments(institute)),
+    ofOpenPage('/transport', () => listTransportVehicles(institute)),
+    ofOpenPage('/transport', () => listTransportDrivers(institute)),
+    ofOpenPage('/transport', () => listTransportRoutes(institute)),
+    ofOpenPage('/transport', () => listTransportEnrollments(institute)),
     // Once all have ended, the first failure in their order is the one to tell.
     Promise.allSettled(core),
   ])
@@ -61,6 +62,9 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
     approvedEnrollments: enrollments.filter(isApproved).length,
   }
 }
+
+/** The steps of closed pages are not shown, and the service would refuse their records. */
+const ofOpenPage = <Row>(path: string, read: () => Promise<Row[]>) => (isPageOpen(path) ? orNone(read()) : [])
 
 const hasLogin = ({ userProfileId }: { userProfileId: Uuid | null }) => Boolean(userProfileId)
 const hasChildren = ({ links }: ParentDto) => links?.some(({ status }) => status === 'active')

@@ -1,0 +1,16 @@
+import { useSyncExternalStore } from 'react'
+import { useRoutePermission } from '../../core/access/permissions.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { isRouteModuleEnabled, useEnabledModules } from '../../core/moduleCatalog.ts'
+import type { NavSection } from '../../core/navigation.ts'
+import { getSetupGateState, subscribeSetupGate } from '../../onboarding/setup/setupGate.ts'
+import { pageRedirect } from './redirects.ts'
+
+/** Where the user has to go instead of a page now, or null to stay. */
+export function usePageRedirect(path: string, sections: readonly NavSection[]): string | null {
+  const { user } = useAuth()
+  const gate = useSyncExternalStore(subscribeSetupGate, getSetupGateState)
+  const modules = useEnabledModules()
+  const closedToRole = useRoutePermission(user, path) === 'none'
+  return pageRedirect({ path, closedToRole, moduleEnabled: isRouteModuleEnabled(path, modules), gate, sections })
+}
