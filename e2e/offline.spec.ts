@@ -216,6 +216,20 @@ test('the sign-in page of a Wi-Fi saves nothing and empties no list, and changes
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
+test('a record that the browser sends again by itself is named, as one of the two has to go', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  await page.getByRole('button', { name: 'New complaint' }).click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByLabel('Title').fill('Cold soup')
+  await dialog.getByLabel('Body').fill('Twice this week.')
+  const fault = { path: '/api/v1/complaints', method: 'POST', drop: true, done: true }
+  await page.request.post('/dev/faults', { data: fault })
+  await dialog.getByRole('button', { name: 'Create', exact: true }).click()
+  await expect(page.getByRole('status').filter({ hasText: 'Saved twice: Cold soup.' })).toBeVisible()
+  await page.getByRole('button', { name: 'Dismiss', exact: true }).click()
+  await expect(page.getByText('Saved twice')).toHaveCount(0)
+})
+
 /** Writes as an earlier version of the application has left them, the newest first. */
 async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
   const page = await context.newPage()

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { createSubject } from './academics/subjects/subjectWrites.ts'
 import { createTimetableAssignment, createTimetableSlot } from './academics/timetable/timetableWrites.ts'
 import { createAcademicYear } from './academics/years/yearWrites.ts'
@@ -11,6 +11,7 @@ import { createAlertRule } from './communication/alerts/alertRuleWrites.ts'
 import { broadcastSchoolAlert } from './communication/alerts/broadcastSchoolAlert.ts'
 import { createAnnouncement } from './communication/announcements/announcementWrites.ts'
 import { createDirectThread, createGroupThread, sendReply } from './communication/messages/messageWrites.ts'
+import { setTwinHandler } from './core/api/admin.ts'
 import { createAccessAssignee, createAccessRole } from './data/accessRoles.ts'
 import { createAttendanceConfigVersion } from './data/attendanceConfig.ts'
 import { createClass, createSection } from './data/classWrites.ts'
@@ -27,6 +28,7 @@ let school: School
 beforeAll(async () => {
   school = await openSchool()
 })
+afterEach(() => setTwinHandler(null))
 
 /** Records of the school to refer to. */
 function known() {
@@ -118,6 +120,8 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       surname: 'Zutshi',
       dateOfBirth: '05/06/2015',
       admissionNumber: 'Z-1',
+      parentName: 'Mira Zutshi',
+      parentPhone: '9845012347',
       ...person,
     }),
   teacher: ({ instituteId }) =>
@@ -269,3 +273,25 @@ test.each(Object.entries(CREATES))('a new %s is found when its answer is lost', 
   await school.dev('POST', '/faults', { path: '/api/v1/', method: 'POST', status: 500, done: true })
   expect((await create(records)).id).toBeDefined()
 })
+
+test.each(Object.entries(CREATES))(
+  'a new %s that a browser sends twice is no failure, nor two in silence',
+  async (_, create) => {
+    school = await openSchool()
+    const reach = fetch
+    const made = new Set<string>()
+    vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+      if (init?.method !== 'POST') return reach(input, init)
+      const answers = [await reach(input, init), await reach(input, init)] as const
+      for (const answer of answers.filter(({ ok }) => ok)) {
+        made.add(((await answer.clone().json()) as { data: { id: string } }).data.id)
+      }
+      return answers[1]
+    })
+    vi.stubGlobal('requestIdleCallback', (task: () => void) => setTimeout(task))
+    const twins = vi.fn()
+    setTwinHandler(twins)
+    expect(made).toContain((await create(known())).id)
+    if (made.size === 2) await vi.waitFor(() => expect(twins).toHaveBeenCalledOnce())
+  },
+)

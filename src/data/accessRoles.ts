@@ -120,7 +120,7 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
   const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
   const { displayName, email, phone, username, accessRoleId } = assignee
-  const recognise = { like: { displayName, email, phone, username, accessRoleId }, once: true }
+  const recognise = { like: { displayName, email, phone, username, accessRoleId }, once: true, hides: true }
   return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
 }
 

@@ -62,7 +62,9 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
   })
   const { name, phone } = body
   const list = pagePath('/api/v1/parents', body.institute_id, { q: phone })
-  return client.post<ParentDto>('/api/v1/parents', body, { recognise: { in: list, like: { name, phone }, once: true } })
+  // The children and the portal's access stand elsewhere.
+  const recognise = { in: list, like: { name, phone }, once: true, hides: true }
+  return client.post<ParentDto>('/api/v1/parents', body, { recognise })
 }
 
 export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, client = getAdminApiClient()) {

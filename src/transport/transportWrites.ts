@@ -96,10 +96,11 @@ export async function createTransportDriver(
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const { displayName, phone } = fields
+  const recognise = { in: transportPath('drivers', instituteId), like: { displayName, phone }, once: true, hides: true }
   return client.post<TransportDriverDto>(
     '/api/v1/transport/drivers',
     { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(driverBody(fields)) },
-    { recognise: { in: transportPath('drivers', instituteId), like: { displayName, phone }, once: true } },
+    { recognise },
   )
 }
 

@@ -11,6 +11,7 @@ import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
 import { OfflineBanner } from '../../shell/offline/OfflineBanner.tsx'
 import { SyncStatusBar } from '../../shell/offline/SyncStatusBar.tsx'
+import { TwinStrip } from '../../shell/offline/TwinStrip.tsx'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useModuleSwipeEnabled } from '../../shell/transitions/useModuleSwipeEnabled.ts'
 import { useWindowEvents } from '../../shell/useWindowEvents.ts'
@@ -106,6 +107,7 @@ export function Frame() {
           <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
           <OfflineBanner />
           <SyncStatusBar />
+          <TwinStrip />
           <DataRefreshStrip />
           <MobileActionsPlace>
             <MainArea sections={sections} row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />

@@ -8,13 +8,14 @@ import { showWaitingChanges } from '../offline/waitingClient.ts'
 import { subjectOfWrite } from '../offline/waitingNames.ts'
 import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
-import { type ApiClient, createApiClient, type OfflineWrite } from './client.ts'
+import { type ApiClient, createApiClient, type OfflineWrite, type TwinHandler } from './client.ts'
 
 let service: ApiClient | null = null
 let client: ApiClient | null = null
 let sessionGeneration = 0
 let unauthorizedHandler: (() => void) | null = null
 let forbiddenHandler: (() => void) | null = null
+let twinHandler: TwinHandler | null = null
 
 /** Reads tell what the service says now, or fail: for a write that is put together from them. */
 export function getServiceClient(): ApiClient {
@@ -26,6 +27,7 @@ export function getServiceClient(): ApiClient {
     getSessionUserId: signedInUserId,
     onUnauthorized: () => unauthorizedHandler?.(),
     onForbidden: () => forbiddenHandler?.(),
+    getTwinHandler: () => twinHandler,
     isOnline: isDeviceOnline,
     queueOfflineWrite: queueAdminWrite,
     syncsByItself: () => readOfflineSyncMeta().autoSync,
@@ -54,6 +56,11 @@ export function setUnauthorizedHandler(handler: (() => void) | null): void {
 /** What to do when the service refuses what the screens have offered. */
 export function setForbiddenHandler(handler: (() => void) | null): void {
   forbiddenHandler = handler
+}
+
+/** Whom to tell of a new record that the service has made twice. */
+export function setTwinHandler(handler: TwinHandler | null): void {
+  twinHandler = handler
 }
 
 async function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {

@@ -47,6 +47,8 @@ export interface OfflineWrite extends ApiWrite {
   found?: UndecidedCreate['found']
 }
 
+export type TwinHandler = (write: Pick<ApiWrite, 'path' | 'body'>) => void
+
 interface ApiClientConfig {
   fetchImpl?: typeof fetch
   defaultTimeoutMs?: number
@@ -58,6 +60,8 @@ interface ApiClientConfig {
   onUnauthorized?: () => void
   /** The user may not do this, whatever the screen thought. */
   onForbidden?: () => void
+  /** Whom to tell that a browser has had a new record made twice. Nobody looks for that otherwise. */
+  getTwinHandler?: () => TwinHandler | null
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
   /** Whether the queue sends by itself what it keeps. */
@@ -125,8 +129,11 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const memory = call.options.replay ?? memoryOfCreate(key)
     const isAwaited = !call.queueable && !call.options.replay
     const send = () => perform({ ...call, queueable: null })
+    const { body } = call.options
+    const tellTwin = config.getTwinHandler?.()
+    const onTwin = tellTwin ? () => tellTwin({ path: call.path, body }) : undefined
     try {
-      return await createOnce({ memory, recognise, send, client: { request }, isAwaited })
+      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onTwin })
     } catch (error) {
       const { attempt } = memory
       // From here on, the queue looks after it.

@@ -37,9 +37,10 @@ const FATES = {
   },
   'it never arrives': noLine,
   'the service fails': () => Promise.resolve(refusal(500)),
+  'one is there': () => Promise.resolve(refusal(409)),
   'all is well': make,
 }
-const refusal = (status: number) => Response.json({ error: { message: 'Internal Server Error' } }, { status })
+const refusal = (status: number) => Response.json({ error: { message: `Refused with ${status}` } }, { status })
 
 function list({ url }: Request) {
   if (isListDown) return noLine()
@@ -63,10 +64,10 @@ const openClient = () =>
 const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
 /** The id of the new pupil, or the words in which the user learns why there is none. */
-async function add(options: { skipOfflineQueue?: boolean; once?: boolean } = {}) {
-  const { once, ...others } = options
+async function add(options: { skipOfflineQueue?: boolean; once?: boolean; house?: string } = {}) {
+  const { once, house, ...others } = options
   const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, once }
-  const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ' }, { recognise, ...others })
+  const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ', house }, { recognise, ...others })
   const outcome = call.then(
     ({ id }) => id,
     (error: Error) => error.message,
@@ -129,3 +130,14 @@ test('what the service has only once is sent again at once', async () => {
   pupils = []
   expect(await add({ once: true })).toBe('new 0')
 })
+
+test.each([
+  ['all that was sent', undefined, 'old'],
+  ['something else', 'Banyan', 'Refused with 409'],
+])(
+  'a create that is refused, as the service has one with %s, is told from a colleague’s',
+  async (_, house, outcome) => {
+    fates = ['one is there']
+    expect(await add({ once: true, house })).toBe(outcome)
+  },
+)

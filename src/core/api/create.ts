@@ -1,5 +1,7 @@
+import { scheduleIdleTask } from '../idleTask.ts'
+import { isFields, recordFields } from '../offline/waitingFields.ts'
 import type { ApiClient } from './client.ts'
-import { ApiClientError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
+import { ApiClientError, isConflictError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
 import type { Recognition } from './write.ts'
 
 /** So long after it was sent, a request that got no answer may still be carried out. */
@@ -42,32 +44,41 @@ export function rememberCreates() {
 interface Create<Result> {
   memory: CreateMemory
   recognise: KnownPlace
+  /** What is sent. */
+  body: unknown
   send: () => Promise<Result>
   client: Pick<ApiClient, 'request'>
   /** The create does not wait on the device, but somebody for its outcome. */
   isAwaited: boolean
+  /** The service has two equal new records. */
+  onTwin?: () => void
 }
 
 /**
  * Makes a record once. Where no clear answer comes, the service's own list tells whether it has arrived: then it is the
  * answer. Rejects with an open fate only as long as that cannot be known.
+ *
+ * Browsers send a request again, unasked, when its connection closes without an answer. Then the answer is the second
+ * one: "already exists", or another record.
  */
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
   const { recognise, memory, send, isAwaited } = create
   const { attempt, keep } = memory
+  const { once, hides } = recognise
   if (attempt) {
     const made = await findMade(create, attempt)
     if (made) return made
-    const mayBeLate = !recognise.once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
+    const mayBeLate = !once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
     if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive.')
   }
-  const before =
-    attempt?.before ?? recognise.before ?? (attempt || recognise.once ? undefined : await idsBefore(create))
+  const known = attempt?.before ?? recognise.before
+  const before = known ?? (attempt || (once && !hides) ? undefined : await idsBefore(create))
   const next = { sentAt: Date.now(), ...(before && { before }) }
   keep(next)
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
     keep()
+    if (before && !known && !once && create.onTwin) scheduleIdleTask(() => void lookForTwin(create, before))
     return made
   } catch (error) {
     if (!mayHaveArrived(error)) keep()
@@ -80,13 +91,15 @@ export class UnconfirmedCreate extends Error {}
 
 async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, error: unknown): Promise<Result> {
   const { recognise, send, isAwaited } = create
-  if (!isFateOpen(error)) throw error
+  if (!isFateOpen(error)) return ownOf(create, attempt, error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
-    if (made === null && recognise.once) return send()
+    if (made === null && recognise.once) {
+      return send().catch((refusal: unknown) => ownOf(create, { ...attempt, before: [] }, refusal))
+    }
     // The service has done with it.
     if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
     // The line is still down.
@@ -94,6 +107,27 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
   }
   if (made === undefined) throw unansweredError(NOT_CONFIRMED)
   throw isAwaited ? notRecorded(error) : error
+}
+
+/**
+ * The record, if a refusal is due to itself. Where nobody knows which were there before, it must hold all that was sent:
+ * a colleague's may bear the same number.
+ */
+async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
+  const found = isConflictError(refusal) ? await recordsLike(client, recognise).catch(() => []) : []
+  const own = found.find((record) =>
+    before ? !before.includes(record.id) : isFields(body) && isLike(record, recordFields(body)),
+  )
+  if (!own) throw refusal
+  return own as Result
+}
+
+async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>, before: string[]) {
+  const found = await recordsLike(client, recognise).catch(() => [])
+  const sent = Object.keys(isFields(body) ? recordFields(body) : {})
+  const added = found.filter(({ id }) => !before.includes(id))
+  const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
+  if (contents.size < added.length) onTwin?.()
 }
 
 const NOT_CONFIRMED = 'Not confirmed: there was no answer. Try again — what has arrived is not made twice.'
@@ -164,8 +198,9 @@ const recordsIn = (data: unknown): FoundRecord[] =>
 const isLike = (record: FoundRecord, like: object) =>
   Object.entries(like).every(([name, value]) => value === undefined || asText(record[name]) === asText(value))
 
-/** Nothing and an empty text are the same to people. */
+/** Nothing and an empty text are the same to people. The rows of a record get their own ids from the service. */
 function asText(value: unknown): string {
   if (typeof value === 'string') return value.trim().replace(/\s+/g, ' ').toLowerCase()
-  return value === null || value === undefined ? '' : JSON.stringify(value)
+  if (value === null || value === undefined) return ''
+  return JSON.stringify(value, (name, member: unknown) => (name === 'id' ? undefined : member))
 }

@@ -43,8 +43,10 @@ export type Completion = (write: Pick<ApiWrite, 'path' | 'body'>) => Promise<unk
 export interface Recognition<Result = unknown> {
   /** What tells it from all others, as reads give it. Letter case and blanks around a text do not count. */
   like: Partial<Result>
-  /** The service refuses a second one like it. Without this, those that are there already are looked up first. */
+  /** The service refuses a second one like it. Otherwise those that are there already are looked up first. */
   once?: boolean
+  /** Its record does not show all that is sent, such as a password: nobody could tell it from one that is there already. */
+  hides?: boolean
   /** The ids of those that are there already, where the writer has just read them. */
   before?: string[]
   /**
