@@ -56,13 +56,13 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         setTyped((before) => {
           const next = new Map(Object.entries(before))
           for (const { teacherId, savedStatus } of marked) {
-            if (status === savedStatus && !isWaiting) next.delete(teacherId)
-            else next.set(teacherId, status)
+            if (status === savedStatus) next.delete(teacherId)
+            else next.set(teacherId, { status, over: savedStatus })
           }
           return Object.fromEntries(next)
         }),
       ),
-    [guardWriteAction, setTyped, isWaiting],
+    [guardWriteAction, setTyped],
   )
   const markOne = useCallback((row: StaffDayRow, status: StaffDayStatus) => mark([row], status), [mark])
 

@@ -2,16 +2,18 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { clockLabel } from '../../data/clockLabel.ts'
 import type { StaffDayStatus } from '../../data/staffAttendance.ts'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
-import type { StaffMark } from './staffDayWrites.ts'
+import { givesWay, type StaffMark } from './staffDayWrites.ts'
 
 const USUAL_CHECK_IN = '08:15'
 
 /** What is marked here and not saved yet, by teacher. */
-export type TypedMarks = Readonly<Record<Uuid, StaffDayStatus>>
+export type TypedMarks = Readonly<Record<Uuid, { status: StaffDayStatus; over: StaffDayStatus | null }>>
 
 export interface StaffDayRow extends StaffAttendanceMarkRow {
-  /** Null: the service has no mark. */
+  /** Without what is typed; null without a mark. */
   savedStatus: StaffDayStatus | null
+  /** Of a changed row: what its mark replaces. */
+  over?: StaffDayStatus | null
   /** Marked here and not sent yet, even if only to take back a mark that waits. */
   isChanged: boolean
 }
@@ -34,14 +36,19 @@ interface DayMarks {
 export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[] {
   const sentLater = new Map(waiting?.map((mark) => [mark.teacherId, mark]))
   return marks.map((mark): StaffDayRow => {
-    const row = { ...mark, savedStatus: mark.status, isChanged: false }
-    const later = sentLater.get(row.teacherId)
-    const own = later?.unlessMarked && mark.status ? undefined : later
+    const later = sentLater.get(mark.teacherId)
+    const own = later && !givesWay(later, mark.status) ? later : undefined
     const { checkIn, checkOut, note, status } = own ?? {}
     const times = { checkIn: clockLabel(checkIn) || null, checkOut: clockLabel(checkOut) || null }
-    const sent = own ? { ...row, status: status ?? null, ...times, note: note ?? null } : row
-    const chosen = typed[row.teacherId]
-    const shown = chosen ? withStatus(sent, chosen) : sent
-    return { ...shown, isChanged: own !== undefined || shown.status !== mark.status }
+    const saved = own ? { ...mark, status: status ?? null, ...times, note: note ?? null } : mark
+    const chosen = typed[mark.teacherId]
+    const isShown = chosen !== undefined && !givesWay(chosen, saved.status)
+    const shown = isShown ? withStatus(saved, chosen.status) : saved
+    return {
+      ...shown,
+      savedStatus: saved.status,
+      over: isShown ? chosen.over : own?.over,
+      isChanged: own !== undefined || shown.status !== mark.status,
+    }
   })
 }

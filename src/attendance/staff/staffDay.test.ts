@@ -43,26 +43,40 @@ test('a status brings its times with it', () => {
 test('a mark typed now goes before one that waits on the device, and that before the stored one', () => {
   const waiting = [mark('a', 'leave'), mark('b', 'leave')]
   const marks = ['a', 'b', 'c'].map((id) => mark(id, 'present'))
-  const rows = staffDayRows({ marks, waiting, typed: { a: 'absent' } })
+  const rows = staffDayRows({ marks, waiting, typed: { a: { status: 'absent', over: 'leave' } } })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
 
   // Taken back, a mark that waits has to be overtaken: it would be sent all the same.
-  const takenBack = staffDayRows({ marks, waiting, typed: { a: 'present' } })
+  const takenBack = staffDayRows({ marks, waiting, typed: { a: { status: 'present', over: 'leave' } } })
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
+})
+
+test('"All present", pressed and not saved yet, leaves alone whom a colleague has marked since', () => {
+  const marks = [mark('a', 'absent'), mark('b', 'absent'), mark('c', 'leave')]
+  const typed = {
+    a: { status: 'present', over: null },
+    b: { status: 'present', over: 'absent' },
+    c: { status: 'absent', over: null },
+  } as const
+  const rows = staffDayRows({ marks, waiting: undefined, typed })
+  expect(rows.map(({ status }) => status)).toEqual(['absent', 'present', 'absent'])
 })
 
 test('a changed mark goes with those of others by now, and "All present" contradicts none of them', async () => {
   const { world, instituteId } = await openSchool()
-  const [own, other] = world.staffMarks.where({ instituteId })
+  const [own, other, late] = world.staffMarks.where({ instituteId })
   const { attendanceDate: date } = own!
   world.staffMarks.change(other!.id, { status: 'leave' })
+  world.staffMarks.change(late!.id, { status: 'absent' })
   const marks = [
     { teacher_id: own!.teacherId, status: 'absent' },
-    { teacher_id: other!.teacherId, status: 'present', unless_marked: true },
+    { teacher_id: other!.teacherId, status: 'present', over: null },
+    // Corrected while the absence still waited on the device.
+    { teacher_id: late!.teacherId, status: 'present', over: 'absent' },
   ]
   const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })
   const teachers = world.staffMarks.where({ instituteId, attendanceDate: date }).map(({ teacherId }) => teacherId)
   expect(whole.marks.map(({ teacher_id }) => teacher_id).sort()).toEqual(teachers.sort())
   const statusOf = (id: string) => whole.marks.find(({ teacher_id }) => teacher_id === id)?.status
-  expect([own!, other!].map(({ teacherId }) => statusOf(teacherId))).toEqual(['absent', 'leave'])
+  expect([own!, other!, late!].map(({ teacherId }) => statusOf(teacherId))).toEqual(['absent', 'leave', 'present'])
 })

@@ -4,7 +4,7 @@ import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion, WriteOptions } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { listStaffAttendance, type StaffAttendanceMarkDto } from '../../data/staffAttendance.ts'
+import { listStaffAttendance, type StaffAttendanceMarkDto, type StaffDayStatus } from '../../data/staffAttendance.ts'
 
 export interface StaffDay {
   instituteId: Uuid
@@ -13,8 +13,8 @@ export interface StaffDay {
 
 export interface StaffMark
   extends Pick<StaffAttendanceMarkDto, 'teacherId' | 'status' | 'checkIn' | 'checkOut' | 'note'> {
-  /** "All present" contradicts nobody who has marked an absence meanwhile. */
-  unlessMarked?: boolean
+  /** What the screen said before. Missing: the mark counts whatever is there. */
+  over?: StaffDayStatus | null
 }
 
 const DAY_PATH = '/api/v1/staff-attendance/day'
@@ -22,11 +22,17 @@ const DAY_PATH = '/api/v1/staff-attendance/day'
 /** Names a day for the offline queue, as the paths of its writes do not. */
 export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attendance ${instituteId} ${date}`
 
+/** "All present" contradicts nobody who has marked an absence meanwhile. */
+export const givesWay = (
+  { status, over }: Pick<StaffMark, 'status' | 'over'>,
+  now: StaffDayStatus | null | undefined,
+) => status === 'present' && over !== undefined && Boolean(now) && now !== over
+
 const markBodies = (marks: readonly StaffMark[]) =>
-  marks.map(({ teacherId, status, checkIn, checkOut, note, unlessMarked }) =>
+  marks.map(({ teacherId, status, checkIn, checkOut, note, over }) =>
     toWire({
       teacherId: requireUuid(teacherId, 'teacher_id'),
-      unlessMarked: unlessMarked || undefined,
+      over,
       status,
       checkIn: checkIn || null,
       checkOut: checkOut || null,
@@ -58,10 +64,10 @@ export async function saveStaffAttendanceDay(
 export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise<StaffDayBody> {
   const { institute_id: instituteId, date, marks } = body as StaffDayBody
   const now = await listStaffAttendance({ instituteId, date }, getServiceClient())
-  const marked = new Set(now.flatMap(({ teacherId, status }) => (status ? [teacherId] : [])))
+  const statuses = new Map(now.map(({ teacherId, status }) => [teacherId, status]))
   const own = marks
-    .filter(({ unless_marked, teacher_id }) => !unless_marked || !marked.has(teacher_id))
-    .map((mark) => ({ ...mark, unless_marked: undefined }))
+    .filter((mark) => !givesWay(mark, statuses.get(mark.teacher_id)))
+    .map((mark) => ({ ...mark, over: undefined }))
   const changed = new Set(own.map(({ teacher_id }) => teacher_id))
   const unchanged = now.filter(({ teacherId }) => !changed.has(teacherId))
   return { institute_id: instituteId, date, marks: [...own, ...markBodies(unchanged)] }

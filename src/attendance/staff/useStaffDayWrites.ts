@@ -6,7 +6,6 @@ import { isStaffAttendanceEditable } from './editWindow.ts'
 import {
   reopenStaffAttendanceDay,
   type StaffDay,
-  type StaffMark,
   saveStaffAttendanceDay,
   submitStaffAttendanceDay,
 } from './staffDayWrites.ts'
@@ -19,9 +18,7 @@ export function useStaffDayWrites() {
 
   /** Answers whether the marks are kept, at the service or on this device. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
-    const marks = rows
-      .filter(({ isChanged }) => isChanged)
-      .map((row): StaffMark => ({ ...row, unlessMarked: row.status === 'present' && row.savedStatus === null }))
+    const marks = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
     const send = async () => {
       if (marks.length > 0)
