@@ -2,8 +2,8 @@ import { expect, type Page } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
 /** The student's account, and what the counter shows of it. */
-async function openAccount(page: Page, name: string) {
-  await page.getByLabel('Search by name or roll no').fill(name)
+async function openAccount(page: Page, name: string, schoolClass = '') {
+  await page.getByLabel('Search by name or roll no').fill(`${name} ${schoolClass}`)
   await expect(page.getByRole('option').first()).toContainText(name)
   await page.keyboard.press('Enter')
   await expect(page.getByRole('heading', { name })).toBeVisible()
@@ -18,7 +18,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
 }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
   const student = 'Divya Menon'
-  const { payments, paidInSection } = await openAccount(page, student)
+  const { payments, paidInSection } = await openAccount(page, student, '7a')
   await expect(payments).toHaveCount(2)
   await expectAccessible(page)
   const paid = (amount: string) =>
@@ -78,6 +78,14 @@ test('a payment whose answer is lost is found in the history, and taken once', a
   await expect(payments).toHaveCount(1)
   // Nobody should send the same money again by pressing once more.
   await expect(page.getByLabel('Amount (₹)')).toHaveValue('')
+
+  // Whoever had to open the page again does not know whether it was sent.
+  await page.reload()
+  await page.getByLabel('Amount (₹)').fill('3000')
+  await page.keyboard.press('Enter')
+  await expect(page.getByRole('dialog', { name: 'Take ₹3,000 once more?' })).toContainText('RCP-')
+  await page.keyboard.press('Escape')
+  await expect(payments).toHaveCount(1)
 })
 
 test('two desks do not take the same money, however often the second one presses', async ({ openAs }) => {

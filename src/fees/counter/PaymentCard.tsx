@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
+import { momentText } from '../../core/format/dateFormat.ts'
 import { formatInr } from '../../core/format/money.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import type { StudentFeeAccountDto } from '../../data/fees.ts'
@@ -13,7 +14,16 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
-import { amountToPay, blankPayment, PaidMeanwhileError, type Payer, paymentErrors, takePayment } from './payment.ts'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
+import {
+  alikePayment,
+  amountToPay,
+  blankPayment,
+  PaidMeanwhileError,
+  type Payer,
+  paymentErrors,
+  takePayment,
+} from './payment.ts'
 import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 
 interface PaymentCardProps {
@@ -50,6 +60,14 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
   })
   const { values, errors, field, change } = form
   const isReferenced = needsReference(values.method)
+  const [alike, setAlike] = useState<FeePaymentRecord>()
+
+  function save() {
+    // While it is sent, the history may show this very payment already.
+    const known = form.busy ? undefined : alikePayment(payments, values)
+    if (known && form.check()) setAlike(known)
+    else form.save()
+  }
 
   function chooseCategory(feeComponentId: string) {
     const line = account.lines.find((each) => each.feeComponentId === feeComponentId)
@@ -62,7 +80,7 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
         title="Record offline payment"
         hint="Parent pays at the office · Paid, Due, and Status update automatically · receipt is downloadable"
       />
-      <Form form={form} aria-label="Record offline payment" className="tv-card-body tv-counter-payment">
+      <Form form={{ ...form, save }} aria-label="Record offline payment" className="tv-card-body tv-counter-payment">
         <Field label="Select category" required error={errors.feeComponentId} className="tv-counter-payment__wide">
           <Select value={values.feeComponentId} onChange={({ target }) => chooseCategory(target.value)}>
             <option value="">Select category…</option>
@@ -99,6 +117,21 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
           Record payment
         </Button>
       </Form>
+      {alike && (
+        <ConfirmDialog
+          danger
+          title={`Take ${formatInr(alike.amount)} once more?`}
+          confirmLabel="Record another"
+          onConfirm={() => {
+            setAlike(undefined)
+            form.save()
+          }}
+          onClose={() => setAlike(undefined)}
+        >
+          {alike.receiptNo} has this amount already, recorded on {momentText(alike.recordedAt)}. Record another one only
+          if this is new money.
+        </ConfirmDialog>
+      )}
     </Card>
   )
 }

@@ -8,22 +8,28 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { PaymentActions } from './PaymentActions.tsx'
+import { repeatedReceipt } from './payment.ts'
 import { PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 import type { FeeReceiptContext } from './receipt.tsx'
 import { VoidForm } from './VoidForm.tsx'
 
 type Column = DataColumn<FeePaymentRecord>
 
-const FACTS: Column[] = [
-  {
-    head: 'Receipt',
-    cell: ({ receiptNo, note }) => (
+const receiptColumn = (payments: FeePaymentRecord[]): Column => ({
+  head: 'Receipt',
+  cell: (payment) => {
+    const repeated = repeatedReceipt(payments, payment)
+    return (
       <>
-        <span className="tv-strong">{receiptNo}</span>
-        {note && <p className="tv-muted tv-text-tiny tv-counter-note">{note}</p>}
+        <span className="tv-strong">{payment.receiptNo}</span>
+        {payment.note && <p className="tv-muted tv-text-tiny tv-counter-note">{payment.note}</p>}
+        {repeated && <p className="tv-warning-text tv-text-tiny">Same money as {repeated}? Then void this one.</p>}
       </>
-    ),
+    )
   },
+})
+
+const FACTS: Column[] = [
   { head: 'Date', cell: ({ paidAt }) => formatShortDate(paidAt), phone: 'plain' },
   { head: 'Mode', cell: ({ method }) => PAYMENT_METHOD_LABELS[method] ?? method, phone: 'plain' },
   { head: 'Amount', cell: ({ amount }) => formatInr(amount), align: 'right', mono: true, phone: 'badge' },
@@ -58,7 +64,7 @@ export function PaymentHistory({ payments, receipt, mayVoid }: PaymentHistoryPro
         <DataTable
           label="Payment history"
           rows={payments}
-          columns={[...FACTS, actionsColumn(receipt, mayVoid ? setVoidingId : null)]}
+          columns={[receiptColumn(payments), ...FACTS, actionsColumn(receipt, mayVoid ? setVoidingId : null)]}
           below={voidForm}
         />
       )}

@@ -20,16 +20,17 @@ const plain = (values: string[]) => optionsOf(values.map((value) => ({ value, la
 /** Finds whoever stands at the counter: by name among all, or through class and section. */
 export function StudentPicker({ students, place }: StudentPickerProps) {
   const { student, classKeys, classKey, sections, section, goTo } = place
-  const everybody = useMemo(
-    () =>
-      // Whoever has left bears the name of a student as well.
-      [...students.filter(isHere), ...students.filter((row) => !isHere(row))].map((row) => ({
-        value: row.id,
-        label: `${row.name} · ${studentPlace(row)}`,
-        text: `${row.name} ${row.rollNo} ${row.admissionNumber ?? ''}`,
-      })),
-    [students],
-  )
+  const everybody = useMemo(() => {
+    // A roll number is one of the section that is open. Whoever has left bears the name of a student as well.
+    const rankOf = (row: FeeStudentRow) =>
+      !isHere(row) ? 2 : row.classKey === classKey && row.section === section ? 0 : 1
+    return students
+      .toSorted((a, b) => rankOf(a) - rankOf(b))
+      .map((row) => {
+        const label = `${row.name} · ${studentPlace(row)}`
+        return { value: row.id, label, text: `${label} ${row.admissionNumber ?? ''}` }
+      })
+  }, [students, classKey, section])
 
   return (
     <Card>

@@ -1,8 +1,17 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import type { StudentFeeLineDto } from '../../data/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { amountName, type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
-import { blankPayment, type Payer, type PaymentForm, paymentErrors, takePayment } from './payment.ts'
+import {
+  alikePayment,
+  blankPayment,
+  type Payer,
+  type PaymentForm,
+  paymentErrors,
+  repeatedReceipt,
+  takePayment,
+} from './payment.ts'
 
 const payment: PaymentForm = { feeComponentId: 'tuition', amount: 500, method: 'cash', paidOn: '2026-06-05', note: '' }
 
@@ -27,6 +36,26 @@ test.each([
 ])('the form begins with %s', (_, dueAmount, offersDue, amount) => {
   const account = { billedAmount: 900, paidAmount: 0, dueAmount, status: 'due' as const, lines: [] }
   expect(blankPayment(account, offersDue).amount).toBe(amount)
+})
+
+const cheque = { amount: 500, method: 'cheque', note: '000417', paidAt: '2026-06-05' } as const
+const recorded = (receiptNo: string, second: number, facts: object = cheque) =>
+  ({ id: receiptNo, receiptNo, recordedAt: `2026-06-05T10:00:${second}.000Z`, ...facts }) as FeePaymentRecord
+
+test.each([
+  ['again', {}, 'RCP-1'],
+  ['in cash', { method: 'cash' }, undefined],
+  ['with another cheque', { note: '000418' }, undefined],
+  ['on another day', { paidOn: '2026-06-06' }, undefined],
+  ['of another amount', { amount: 501 }, undefined],
+] as const)('the money of a receipt is recognised %s', (_, changes, receiptNo) => {
+  const known = [recorded('RCP-1', 10)]
+  expect(alikePayment(known, { ...cheque, paidOn: cheque.paidAt, ...changes })?.receiptNo).toBe(receiptNo)
+})
+
+test('of two receipts that one press has made, the later one says so', () => {
+  const payments = [recorded('RCP-3', 58, { ...cheque, amount: 9 }), recorded('RCP-2', 11), recorded('RCP-1', 10)]
+  expect(payments.map((each) => repeatedReceipt(payments, each))).toEqual([undefined, 'RCP-1', undefined])
 })
 
 let school: School

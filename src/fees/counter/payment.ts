@@ -1,5 +1,6 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
+import { MINUTE_MS } from '../../core/durations.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
@@ -47,6 +48,30 @@ export const paymentErrors = ({
   paidOn: !paidOn && 'Enter the day of the payment',
   note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
 })
+
+type Money = Pick<PaymentForm, 'amount' | 'method' | 'paidOn' | 'note'>
+
+/**
+ * A payment that may be the same money: a window that was closed while it was on its way does not tell whether it
+ * arrived. Other references are other money.
+ */
+export const alikePayment = (payments: readonly FeePaymentRecord[], { amount, method, paidOn, note }: Money) =>
+  payments.find(
+    (known) =>
+      known.amount === amount &&
+      known.method === method &&
+      known.paidAt === paidOn &&
+      (!needsReference(method) || known.note === note.trim()),
+  )
+
+/** The receipt before it that was written for the same money in the same minute, as nobody means to do. */
+export function repeatedReceipt(payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) {
+  const before = payments.filter(({ receiptNo, recordedAt }) => {
+    const age = Date.parse(payment.recordedAt) - Date.parse(recordedAt)
+    return receiptNo < payment.receiptNo && Math.abs(age) < MINUTE_MS
+  })
+  return alikePayment(before, { ...payment, paidOn: payment.paidAt, note: payment.note ?? '' })?.receiptNo
+}
 
 /** The service has a payment that the clerk has not seen. */
 export class PaidMeanwhileError extends Error {}
