@@ -4,7 +4,6 @@ import { useRoutePermission } from '../core/access/permissions.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { getLandingPage } from '../core/auth/landingPage.ts'
-import { isPublicPath } from '../core/auth/paths.ts'
 import {
   getRegistrationGate,
   type RegistrationGate,
@@ -12,12 +11,12 @@ import {
 } from '../core/auth/registrationGate.ts'
 import { getRegistrationSyncState, subscribeRegistrationSync } from '../core/auth/registrationState.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
-import { pageLabelFor } from '../core/pageLabels.ts'
+import { isRouteModuleEnabled, useEnabledModules } from '../core/moduleCatalog.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { RouteGate } from './RouteGate.tsx'
 import { AdminChrome } from './signedInParts.ts'
-import { userRedirect } from './userRedirect.ts'
+import { closedPageReason, userRedirect } from './userRedirect.ts'
 import { visitorPages } from './visitorPages.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
@@ -33,9 +32,9 @@ export function UserGuard() {
   const gate = getRegistrationGate(user)
   const target = userRedirect({ path, gate, forbidden, landingPage: getLandingPage() })
 
-  // Nobody is led away without a word from a colleague's link.
   const toast = useToast()
-  const refusal = target && forbidden && !isPublicPath(path) && `${pageLabelFor(path)} is not open to your role.`
+  const moduleEnabled = isRouteModuleEnabled(path, useEnabledModules())
+  const refusal = gate.kind === 'allow' ? closedPageReason({ path, forbidden, moduleEnabled }) : null
   useEffect(() => {
     if (refusal) toast(refusal, 'info')
   }, [refusal, toast])

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { visitorRedirect } from '../core/auth/paths.ts'
-import { type UserVisit, userRedirect } from './userRedirect.ts'
+import { closedPageReason, type UserVisit, userRedirect } from './userRedirect.ts'
 
 test.each([
   ['a protected page', '/students', '/welcome'],
@@ -37,4 +37,14 @@ test.each([
   ['the inbox, which everybody has', at('/notifications', { forbidden: true }), null],
 ])('signed in: %s', (_, visit, target) => {
   expect(userRedirect(visit)).toBe(target)
+})
+
+test.each([
+  ['an open page', { path: '/fees' }, null],
+  ['a page closed to the role', { path: '/fees/9', forbidden: true }, 'Fees is not open to your role.'],
+  ['a switched-off module', { path: '/storage', moduleEnabled: false }, 'Storage is switched off under Modules.'],
+  ['the inbox, which opens all the same', { path: '/notifications', moduleEnabled: false }, null],
+  ['Home, where each sign-in begins', { path: '/', forbidden: true, moduleEnabled: false }, null],
+])('what is said of %s', (_, page, reason) => {
+  expect(closedPageReason({ forbidden: false, moduleEnabled: true, ...page })).toBe(reason)
 })

@@ -1,7 +1,7 @@
 import { LEGAL_PATHS, movedTo, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
 import { type RegistrationGate, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
 import { PAGES_FOR_EVERYBODY } from '../core/openPages.ts'
-import { isAdminPage } from '../core/pageLabels.ts'
+import { isAdminPage, pageLabelFor } from '../core/pageLabels.ts'
 
 export interface UserVisit {
   path: string
@@ -31,4 +31,15 @@ export function userRedirect({ path, gate, forbidden, landingPage }: UserVisit):
   if (path === '/signup') return '/'
   if (forbidden && isAdminPage(path) && !OPEN_TO_EVERY_ROLE.includes(path)) return '/'
   return null
+}
+
+interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
+  moduleEnabled: boolean
+}
+
+/** Why a page is left for another one, so that nobody is led away without a word from a colleague's link. */
+export function closedPageReason({ path, forbidden, moduleEnabled }: ClosedPage): string | null {
+  if (!isAdminPage(path) || OPEN_TO_EVERY_ROLE.includes(path)) return null
+  if (forbidden) return `${pageLabelFor(path)} is not open to your role.`
+  return moduleEnabled ? null : `${pageLabelFor(path)} is switched off under Modules.`
 }

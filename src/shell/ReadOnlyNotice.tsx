@@ -1,11 +1,14 @@
 import { Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { useApiAccess } from '../core/access/permissions.ts'
+import { isPageOpen } from '../core/openPages.ts'
 import {
   activeReadOnlyReasons,
   type PlatformReadOnlyState,
   READ_ONLY_REASONS,
   usePlatformReadOnlyState,
 } from '../core/readOnly.ts'
+import { useShownPath } from './frame/routerState.ts'
 import { ButtonLink } from './kit/ButtonLink.tsx'
 
 interface ReadOnlyBannerProps {
@@ -36,16 +39,23 @@ export function ReadOnlyBanner({ state, className = '', actions }: ReadOnlyBanne
   )
 }
 
-/** Stands above every signed-in page while nothing may be changed, and leads to the remedy. */
+const REMEDY = '/academic-management'
+
+/** Stands above every signed-in page while nothing may be changed, and leads whom it is open to to the remedy. */
 export function ReadOnlyNotice() {
+  const isThere = useShownPath() === REMEDY
+  useApiAccess()
   return (
     <ReadOnlyBanner
       state={usePlatformReadOnlyState()}
       className="tv-read-only--above-page"
       actions={
-        <ButtonLink to="/academic-management" search={{ view: 'years' }} variant="primary" size="sm">
-          Academics
-        </ButtonLink>
+        !isThere &&
+        isPageOpen(REMEDY) && (
+          <ButtonLink to={REMEDY} search={{ view: 'years' }} variant="primary" size="sm">
+            Academics
+          </ButtonLink>
+        )
       }
     />
   )

@@ -13,8 +13,8 @@ import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
 import { OpenPage } from './OpenPage.tsx'
 
-/** The first step of the set-up page is the remedy; the fee desk and the buses stay open. */
-const WITHOUT_NOTICE = ['/setup', '/fees', '/transport']
+/** Home and the set-up page lead to the remedy themselves; the fee desk and the buses stay open. */
+const WITHOUT_NOTICE = ['/', '/setup', '/fees', '/transport']
 
 interface MainAreaProps {
   /** The menu that the user sees. */

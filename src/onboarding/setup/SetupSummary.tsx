@@ -48,6 +48,7 @@ export function SetupSummary({ state, next, action }: SetupSummaryProps) {
         ) : (
           <p className="tv-setup__notice">The next steps are for your colleagues: your role can't open their pages.</p>
         )}
+        {!coreComplete && <p className="tv-setup__notice">All other pages open once the core steps are done.</p>}
       </CardBody>
     </Card>
   )
