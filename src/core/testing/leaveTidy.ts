@@ -1,4 +1,5 @@
 import { afterAll, vi } from 'vitest'
+import { clearApiAccessState } from '../access/readPermissions.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 
@@ -8,5 +9,6 @@ afterAll(() => {
   vi.unstubAllGlobals()
   vi.unstubAllEnvs()
   invalidateAdminCache('')
+  clearApiAccessState()
   getAdminQueryClient()?.clear()
 })
