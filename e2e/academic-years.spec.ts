@@ -56,6 +56,7 @@ test('a school opens its first year and moves on to the next one, even without n
   expect((await download).suggestedFilename()).toMatch(/^academic-year-records-.+\.csv$/)
 
   await act(page, '2027-2028', 'Archive')
+  await page.getByRole('button', { name: 'Archive', exact: true }).click()
   await expect(lock).toBeVisible()
   await act(page, '2026-2027', 'Activate again')
   await page.getByLabel('Type "confirm"').fill('confirm')

@@ -17,15 +17,12 @@ interface YearActionsProps {
 
 export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
   const { id, label, status } = year
-  const [dialog, setDialog] = useState<'activate' | 'delete' | null>(null)
+  const [dialog, setDialog] = useState<'activate' | 'archive' | 'delete' | null>(null)
   const close = () => setDialog(null)
   const { busy, write } = useWrite('academic-years', 'students')
 
-  const archive = () =>
-    void write(() => updateAcademicYear(id, { status: 'archived' }), {
-      done: `${label} archived`,
-      failed: 'Failed to archive academic year',
-    })
+  const archive = () => updateAcademicYear(id, { status: 'archived' })
+  const archiveTexts = { done: `${label} archived`, failed: 'Failed to archive academic year' }
 
   return (
     <div className="tv-row tv-row--nowrap tv-row--end">
@@ -42,7 +39,11 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
           mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
           // A year that is over seldom comes back.
           status === 'completed' && { label: 'Activate again', writes: true, onSelect: () => setDialog('activate') },
-          mayYear(status, 'archive') && { label: 'Archive', onSelect: archive },
+          mayYear(status, 'archive') && {
+            label: 'Archive',
+            // The year in which everybody works lies beside "Edit", and no archived one is ever opened again.
+            onSelect: () => (status === 'active' ? setDialog('archive') : void write(archive, archiveTexts)),
+          },
           mayYear(status, 'delete') && {
             label: 'Delete',
             danger: true,
@@ -52,6 +53,20 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
         ]}
       />
       {dialog === 'activate' && <ActivateYearDialog year={year} onClose={close} />}
+      {dialog === 'archive' && (
+        <ConfirmWriteDialog
+          danger
+          title={`Archive ${label}?`}
+          confirmLabel="Archive"
+          send={archive}
+          changes={['academic-years', 'students']}
+          {...archiveTexts}
+          onClose={close}
+        >
+          It is the active year. Until another one is activated, nobody can create or edit anything, and an archived
+          year cannot be opened again.
+        </ConfirmWriteDialog>
+      )}
       {dialog === 'delete' && (
         <ConfirmWriteDialog
           danger
