@@ -41,6 +41,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
     [bundle, assignments, teachers],
   )
   const entries = sectionEntries(bundle.sections, listScheduledSectionIds(instituteId), sections, teacherless)
+  const unstaffed = entries.filter((entry) => entry.teacherless > 0).length
   const isFound = searchFor(q)
   const found = entries.filter(({ title }) => isFound([title]))
   const { publishedCount, draftCount, totalSlots } = summarizeTimetablePublish(bundle.sections)
@@ -58,9 +59,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
           <Badge>{publishedCount} published</Badge>
           <Badge tone={draftCount > 0 ? 'warning' : 'neutral'}>{draftCount} draft</Badge>
           <Badge>{formatNumber(totalSlots)} slots</Badge>
-          {teacherless.size > 0 && (
-            <Badge tone="danger">{counted(teacherless.size, 'section')} without a teacher</Badge>
-          )}
+          {unstaffed > 0 && <Badge tone="danger">{counted(unstaffed, 'section')} without a teacher</Badge>}
         </div>
       </PageToolbar>
       {found.length > 0 ? (

@@ -14,6 +14,8 @@ export interface SectionEntry {
   publishStatus: TimetableSectionSummary['publishStatus']
   /** Periods of a teacher who has left. */
   teacherless: number
+  /** Of a year that has ended. */
+  isOver: boolean
 }
 
 /** By section. Students still see these periods, and nobody comes. */
@@ -29,36 +31,35 @@ export function countTeacherless(
 }
 
 /** What waits for the office comes first: drafts, and periods without a teacher. */
-const waits = ({ publishStatus, teacherless }: SectionEntry) => publishStatus !== 'published' || teacherless > 0
+const waits = ({ publishStatus, teacherless, isOver }: SectionEntry) =>
+  !isOver && (publishStatus !== 'published' || teacherless > 0)
 
-/** The sections with slots, and those for which this device has a schedule and nothing more. */
+/** The sections with slots, and those for which this device has a schedule and nothing more. Past years come last. */
 export function sectionEntries(
   summaries: readonly TimetableSectionSummary[],
   scheduledIds: readonly Uuid[],
   sections: readonly TimetableSectionOption[],
   teacherless: ReadonlyMap<Uuid, number>,
 ): SectionEntry[] {
-  const labels = new Map(sections.map(({ id, label }) => [id, label]))
+  const sectionsById = byId(sections)
   const withSlots = new Set(summaries.map(({ sectionId }) => sectionId))
-  const entries: SectionEntry[] = [
-    ...summaries.map((summary) => ({
-      ...summary,
-      title: labels.get(summary.sectionId) ?? sectionTitle(summary),
-      teacherless: teacherless.get(summary.sectionId) ?? 0,
-    })),
-    ...scheduledIds
-      .filter((id) => !withSlots.has(id))
-      .map((id) => ({
-        sectionId: id,
-        title: labels.get(id) ?? `Class ${id.slice(0, 8)}`,
-        slotCount: 0,
-        activeCount: 0,
-        inactiveCount: 0,
-        publishStatus: 'draft' as const,
-        teacherless: 0,
-      })),
-  ]
-  return [...entries.filter(waits), ...entries.filter((entry) => !waits(entry))]
+  const unfilled = scheduledIds
+    .filter((id) => !withSlots.has(id))
+    .map((sectionId) => ({
+      sectionId,
+      title: `Class ${sectionId.slice(0, 8)}`,
+      slotCount: 0,
+      activeCount: 0,
+      inactiveCount: 0,
+      publishStatus: 'draft' as const,
+    }))
+  const filled = summaries.map((summary) => ({ ...summary, title: sectionTitle(summary) }))
+  const entries = [...filled, ...unfilled].map((entry): SectionEntry => {
+    const { label = entry.title, isOver = false } = sectionsById.get(entry.sectionId) ?? {}
+    return { ...entry, title: label, isOver, teacherless: isOver ? 0 : (teacherless.get(entry.sectionId) ?? 0) }
+  })
+  const rank = (entry: SectionEntry) => (waits(entry) ? 0 : entry.isOver ? 2 : 1)
+  return entries.toSorted((one, other) => rank(one) - rank(other))
 }
 
 /** "42 slots · 40 active · 2 draft" */

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import { byId, groupBy } from '../../data/byId.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
+import { byId } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { sortedClasses } from '../roster/yearClasses.ts'
@@ -13,6 +13,8 @@ export interface TimetableSectionOption {
   label: string
   academicYearId: Uuid
   classId: Uuid
+  /** Nothing can be changed any more. */
+  isOver: boolean
 }
 
 export function timetableSectionOptions(
@@ -20,6 +22,7 @@ export function timetableSectionOptions(
   years: readonly AcademicYearListItem[],
 ): TimetableSectionOption[] {
   const classesById = byId(classes)
+  const pastYears = new Set(years.filter(isYearOver).map(({ id }) => id))
   const options = sections.map((section) => ({
     id: section.id,
     label: sectionTitle({
@@ -28,6 +31,7 @@ export function timetableSectionOptions(
     }),
     academicYearId: section.academicYearId,
     classId: section.classId,
+    isOver: pastYears.has(section.academicYearId),
   }))
   return tellYearsApart(
     options.toSorted((a, b) => inNumericOrder(a.label, b.label)),
@@ -46,22 +50,19 @@ export const timetableClassOptions = (classes: readonly ClassDto[], years: reado
     years,
   )
 
-/** Last year had a "Class 9", too. Where two entries read the same, those of other years bear theirs and come later. */
+/** Last year had a "Class 9", too: entries of other years bear theirs, and follow those of the active one. */
 export function tellYearsApart<Entry extends { label: string; academicYearId: Uuid }>(
   entries: readonly Entry[],
   years: readonly AcademicYearListItem[],
 ): Entry[] {
   const yearsById = byId(years)
   const isActive = ({ academicYearId }: Entry) => yearsById.get(academicYearId)?.status === 'active'
-  return [...groupBy(entries, ({ label }) => label).values()].flatMap((alike) => {
-    if (alike.length === 1) return alike
-    const ofOtherYears = alike.filter((entry) => !isActive(entry))
-    return [
-      ...alike.filter(isActive),
-      ...ofOtherYears.map((entry) => {
-        const year = yearsById.get(entry.academicYearId)
-        return year ? { ...entry, label: `${entry.label} · ${year.label}` } : entry
-      }),
-    ]
-  })
+  const ofOtherYears = entries.filter((entry) => !isActive(entry))
+  return [
+    ...entries.filter(isActive),
+    ...ofOtherYears.map((entry) => {
+      const year = yearsById.get(entry.academicYearId)
+      return year ? { ...entry, label: `${entry.label} · ${year.label}` } : entry
+    }),
+  ]
 }

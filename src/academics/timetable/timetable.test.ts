@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import type { TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
 import { defaultBellSchedule } from './bellSchedule.ts'
-import { tellYearsApart } from './sectionOptions.ts'
+import { sectionEntries } from './sectionEntries.ts'
+import { type TimetableSectionOption, tellYearsApart } from './sectionOptions.ts'
 import { subjectColorClasses } from './subjectColors.ts'
 import { buildWeek, cellBeyond, firstFreeCell } from './week.ts'
 
@@ -41,7 +42,7 @@ test.each([
   expect(cellBeyond(buildWeek(schedule, []).days, from, key)).toEqual(to)
 })
 
-test('of two classes of one name last year’s bears its year and comes later', () => {
+test('the classes of another year bear it and come later', () => {
   const years = [
     { id: 'old', label: '2025-2026', status: 'completed' as const },
     { id: 'new', label: '2026-2027', status: 'active' as const },
@@ -49,11 +50,42 @@ test('of two classes of one name last year’s bears its year and comes later', 
   const entries = [
     { label: 'Class 9', academicYearId: 'old' },
     { label: 'Class 9', academicYearId: 'new' },
-    { label: 'Class 10', academicYearId: 'old' },
+    { label: 'Class 10', academicYearId: 'new' },
+    { label: 'Class 12', academicYearId: 'old' },
   ]
   expect(tellYearsApart(entries, years).map(({ label }) => label)).toEqual([
     'Class 9',
-    'Class 9 · 2025-2026',
     'Class 10',
+    'Class 9 · 2025-2026',
+    'Class 12 · 2025-2026',
+  ])
+})
+
+test('what waits for the office comes first, and nothing of a past year does', () => {
+  const summary = {
+    slotCount: 3,
+    activeCount: 3,
+    inactiveCount: 0,
+    publishStatus: 'published',
+  } as TimetableSectionSummary
+  const option = (id: string, isOver = false) => ({ id, label: id, isOver }) as TimetableSectionOption
+  const entries = sectionEntries(
+    [
+      { ...summary, sectionId: 'last year’s', publishStatus: 'draft' },
+      { ...summary, sectionId: 'published' },
+      { ...summary, sectionId: 'without a teacher' },
+    ],
+    ['new'],
+    [option('published'), option('without a teacher'), option('new'), option('last year’s', true)],
+    new Map([
+      ['last year’s', 2],
+      ['without a teacher', 1],
+    ]),
+  )
+  expect(entries.map(({ title, teacherless }) => [title, teacherless])).toEqual([
+    ['without a teacher', 1],
+    ['new', 0],
+    ['published', 0],
+    ['last year’s', 0],
   ])
 })
