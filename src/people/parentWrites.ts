@@ -3,6 +3,7 @@ import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
+import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
 import type { GuardianRelationship } from '../data/students.ts'
@@ -48,7 +49,7 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
   const body = toWire({
     ...parent,
     instituteId: requireUuid(parent.instituteId, 'institute_id'),
-    name: parent.name.trim(),
+    name: singleSpaced(parent.name),
     phone: parent.phone.trim(),
     email: textOrNull(parent.email),
     address: textOrNull(parent.address),
@@ -71,7 +72,7 @@ export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, c
   const path = parentPath(parentId)
   const fields = {
     ...changes,
-    name: changes.name?.trim(),
+    name: given(changes.name, singleSpaced),
     phone: changes.phone?.trim(),
     email: given(changes.email, textOrNull),
     address: given(changes.address, textOrNull),

@@ -5,6 +5,7 @@ import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { singleSpaced } from '../core/format/searchText.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
 
 /** An absent field stays as it is; null clears it. */
@@ -62,14 +63,14 @@ export async function createStudent(
   { parentName, parentPhone, parentRelationship, namesakes, ...student }: StudentCreateInput,
   client = getAdminApiClient(),
 ) {
-  const parent = { parentName: parentName?.trim(), parentPhone: parentPhone?.trim(), parentRelationship }
+  const parent = { parentName: given(parentName, singleSpaced), parentPhone: parentPhone?.trim(), parentRelationship }
   const body = toWire({
     ...NOTHING_KNOWN,
     ...student,
     instituteId: requireUuid(student.instituteId, 'institute_id'),
-    firstName: student.firstName.trim(),
-    surname: student.surname.trim(),
-    displayName: student.displayName?.trim() || undefined,
+    firstName: singleSpaced(student.firstName),
+    surname: singleSpaced(student.surname),
+    displayName: given(student.displayName, singleSpaced) || undefined,
     address: student.address.trim(),
     dateOfBirth: wireDay(student.dateOfBirth, 'date_of_birth'),
     ...(parent.parentName && parent.parentPhone && parent),
@@ -89,9 +90,9 @@ export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput
   const path = studentPath(studentId)
   const fields = {
     ...changes,
-    firstName: changes.firstName?.trim(),
-    surname: changes.surname?.trim(),
-    displayName: changes.displayName?.trim(),
+    firstName: given(changes.firstName, singleSpaced),
+    surname: given(changes.surname, singleSpaced),
+    displayName: given(changes.displayName, singleSpaced),
     address: given(changes.address, (address) => address?.trim() ?? null),
     dateOfBirth: given(changes.dateOfBirth, (day) => wireDay(day, 'date_of_birth')),
   }

@@ -5,6 +5,7 @@ import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
+import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
 
@@ -73,7 +74,7 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
   const body = toWire({
     ...teacher,
     instituteId: requireUuid(teacher.instituteId, 'institute_id'),
-    displayName: teacher.displayName.trim(),
+    displayName: singleSpaced(teacher.displayName),
     department: teacher.department.trim(),
     phone: phoneDigits(teacher.phone),
     status: teacher.status || undefined,
@@ -98,7 +99,7 @@ export async function updateTeacher(teacherId: Uuid, changes: TeacherChanges, cl
   const path = teacherPath(teacherId)
   const fields = {
     ...changes,
-    displayName: changes.displayName?.trim(),
+    displayName: given(changes.displayName, singleSpaced),
     department: changes.department?.trim(),
     phone: given(changes.phone, (phone) => (phone?.trim() ? phoneDigits(phone) : null)),
     email: given(changes.email, textOrNull),

@@ -72,6 +72,7 @@ test.each<[Record<string, string>, string | null]>([
   [{ gender: 'F' }, 'gender is not valid: "F". Use Female, Male, Other or Prefer not to say.'],
   [{ dateOfBirth: '15/01/2014' }, null],
   [{ dateOfBirth: '31/02/2014' }, 'date_of_birth must be a real date (prefer YYYY-MM-DD), not "31/02/2014".'],
+  [{ dateOfBirth: '2099-02-01' }, 'date_of_birth lies in the future: "2099-02-01".'],
   [{ rollNo: '7' }, 'Roll number 7 is taken by Mira Sen.'],
   [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits, not "none".'],
   [

@@ -1,3 +1,4 @@
+import { parseDateToIso, toUtcDateKey } from '../../core/format/dates.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 
 export interface ImportReadResult<Row> {
@@ -40,6 +41,15 @@ export function readImportRows<Row extends object>(
 export function isPhoneNumber(text: string): boolean {
   const { length } = text.replace(/\D/g, '')
   return length >= 10 && length <= 14
+}
+
+/** Why nobody was born on that day, or "". */
+export function birthDateRefusal(text: string): string {
+  const day = parseDateToIso(text)
+  if (!text.trim() || (day && day <= toUtcDateKey())) return ''
+  return day
+    ? `date_of_birth lies in the future: "${text}".`
+    : `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${text}".`
 }
 
 /** "Female, Male or Other" */

@@ -1,7 +1,13 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
-import { parseDateToIso } from '../../core/format/dates.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import { type ImportReadResult, isPhoneNumber, isSameText, listed, readImportRows } from './importRows.ts'
+import {
+  birthDateRefusal,
+  type ImportReadResult,
+  isPhoneNumber,
+  isSameText,
+  listed,
+  readImportRows,
+} from './importRows.ts'
 
 /** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface StudentImportRow {
@@ -92,10 +98,7 @@ export function validateStudentImportRow(
     gender.trim() !== '' && !isKnownGender,
     `gender is not valid: "${gender}". Use ${listed(STUDENT_IMPORT_GENDERS)}.`,
   )
-  refuseIf(
-    dateOfBirth.trim() !== '' && !parseDateToIso(dateOfBirth),
-    `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${dateOfBirth}".`,
-  )
+  refuseIf(birthDateRefusal(dateOfBirth) !== '', birthDateRefusal(dateOfBirth))
   refuseIf(
     needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
     'enter student_phone, student_email, or both.',

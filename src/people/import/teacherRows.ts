@@ -1,6 +1,13 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
-import { type ImportReadResult, isPhoneNumber, isSameText, listed, readImportRows } from './importRows.ts'
+import {
+  birthDateRefusal,
+  type ImportReadResult,
+  isPhoneNumber,
+  isSameText,
+  listed,
+  readImportRows,
+} from './importRows.ts'
 
 /** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface TeacherImportRow {
@@ -64,7 +71,6 @@ export function validateTeacherImportRow(
   const refuseIf = (isWrong: boolean, message: string) => {
     if (isWrong) messages.push(message)
   }
-  const isReadable = (date: string) => !date.trim() || parseDateToIso(date) !== null
   const email = row.email.trim()
   const scope = row.teachingScope
     .trim()
@@ -74,11 +80,11 @@ export function validateTeacherImportRow(
   refuseIf(!row.displayName.trim(), 'display_name is required.')
   refuseIf(!isPhoneNumber(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)
   refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), `email is not valid: "${email}".`)
+  refuseIf(birthDateRefusal(row.dateOfBirth) !== '', birthDateRefusal(row.dateOfBirth))
   refuseIf(
-    !isReadable(row.dateOfBirth),
-    `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${row.dateOfBirth}".`,
+    row.joinedOn.trim() !== '' && !parseDateToIso(row.joinedOn),
+    `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`,
   )
-  refuseIf(!isReadable(row.joinedOn), `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`)
   refuseIf(
     scope !== '' && !TEACHING_SCOPE_IMPORT_VALUES.includes(scope),
     `teaching_scope must be ${listed(TEACHING_SCOPE_IMPORT_VALUES)}, not "${row.teachingScope}".`,

@@ -1,5 +1,6 @@
 import { useRoutePermission } from '../../../core/access/permissions.ts'
 import { useAuth } from '../../../core/auth/AuthProvider.tsx'
+import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { PageForm } from '../../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../../shell/form/useForm.ts'
@@ -38,7 +39,7 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
           <Select {...field('gender')}>{optionsOf(GENDER_OPTIONS)}</Select>
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
-          <TextInput type="date" {...field('dateOfBirth')} />
+          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Enrollment status">
           <Select {...field('status')}>{STATUS_OPTIONS}</Select>
