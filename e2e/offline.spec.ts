@@ -60,11 +60,14 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   await expect(page.getByText("You're offline.")).toBeVisible()
   await act(page, 'Suspend')
   await expect(page.getByRole('row').getByText('Suspended')).toBeVisible()
+  const lateTab = await page.context().newPage()
+  await lateTab.goto(parent.address)
+  await expect(lateTab.getByRole('row').getByText('Suspended')).toBeVisible()
   expect(await parent.changes()).toEqual([])
 
   await page.context().setOffline(false)
   await expect.poll(async () => (await parent.changes()).length).toBe(4)
-  for (const tab of [page, otherTab]) {
+  for (const tab of [page, otherTab, lateTab]) {
     await expect(tab.getByRole('row').getByText('Suspended')).toBeVisible()
   }
   // Time for a second delivery that there must not be.

@@ -27,8 +27,6 @@ export const STORED_KEYS = {
 
   'tavrin.admin.notification-center.v1': 'user',
   'tavrin.principal-attendance-alerts.v1': 'user',
-  // What the service has last said to a page that is reloaded without network.
-  'tavrin.admin.last-answers.v1': 'user',
 
   'tavrin.admin.activeTenant.v1': 'institute',
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',
@@ -90,6 +88,8 @@ export type StoredKey = Matching<keyof typeof STORED_KEYS>
 /** The same for the browser's databases, each with its one object store. */
 export const STORED_DATABASES = {
   'tavrin-admin': { store: 'query-cache', for: 'user' },
+  // What the service has last said, for a page that starts without network.
+  'tavrin-admin-last-answers': { store: 'answers', for: 'user' },
   'tavrin-offline-writes': { store: 'deliveries', for: 'device' },
   // The same numbers as in the storage, for tabs that give some at the same moment.
   'tavrin-admin-certificate-numbering': { store: 'numbering', for: 'device' },

@@ -91,9 +91,9 @@ test.each<[keyof typeof FATES, string]>([
   ['an error hides that it was made', 'new 3'],
   ['a gateway gives up', 'new 3'],
   ['it is made after the time-out', 'new 3'],
-  ['it never arrives', 'Not recorded. Try again.'],
-  ['a Wi-Fi answers', 'Not recorded. Try again.'],
-  ['the service fails', 'Not recorded. Try again.'],
+  ['it never arrives', 'Not saved. Try again.'],
+  ['a Wi-Fi answers', 'Not saved. Try again.'],
+  ['the service fails', 'Not saved. Try again.'],
 ])('when %s, the service tells what became of the new record: namesakes are others', async (fate, outcome) => {
   fates = [fate]
   expect(await add({ skipOfflineQueue: true })).toBe(outcome)
@@ -121,7 +121,7 @@ test('a create that waits on the device knows whether it was sent, and who was t
 
 test('what the service has refused to make does not wait on the device', async () => {
   fates = ['the service fails']
-  expect(await add()).toBe('Not recorded. Try again.')
+  expect(await add()).toBe('Not saved. Try again.')
   expect(queued).toEqual([])
 })
 

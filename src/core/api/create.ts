@@ -138,7 +138,7 @@ function withMessage(error: unknown, message: string) {
   return new ApiClientError({ status, code, details, message })
 }
 
-const notRecorded = (error: unknown) => withMessage(error, 'Not recorded. Try again.')
+const notRecorded = (error: unknown) => withMessage(error, 'Not saved. Try again.')
 
 function onlyUndecided(failure: unknown): undefined {
   if (failure instanceof UndecidedCreate) throw failure
@@ -167,7 +167,7 @@ async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {
     if (!isUnanswered(error)) return undefined
-    throw isAwaited ? withMessage(error, `Not recorded: ${(error as Error).message}`) : error
+    throw isAwaited ? withMessage(error, `Not saved: ${(error as Error).message}`) : error
   }
 }
 

@@ -1,11 +1,13 @@
+import { clear, get, type UseStore, update } from 'idb-keyval'
 import type { ApiClient } from '../api/client.ts'
 import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
+import { askDatabase } from '../databases.ts'
 import { isDeviceOnline } from '../online.ts'
 import { namesSecret } from '../secretWords.ts'
-import { readRecord, removeKey, writeJson } from '../storage.ts'
 import { ownedBy } from './items.ts'
 import { readQueue } from './storedQueue.ts'
+import { subscribeOfflineSync } from './syncStatus.ts'
 import { withWaitingChanges } from './waitingReads.ts'
 
 const KEPT_ANSWERS = 50
@@ -22,26 +24,51 @@ interface LastAnswer {
   isChanged: boolean
 }
 
-const ANSWERS_KEY = 'tavrin.admin.last-answers.v1'
-
-/** Reloaded without network, the page cannot ask again for the records that the waiting changes belong to. */
-function keepForReload() {
-  if (reader === null) return
-  removeKey(ANSWERS_KEY, 'session')
-  const isOfUse = !isDeviceOnline() || hasNewsOffline()
-  if (document.visibilityState !== 'hidden' || reader !== signedInUserId() || !isOfUse) return
-  const kept = [...answers].filter(([question]) => !namesSecret(question))
-  writeJson(ANSWERS_KEY, { reader, kept }, 'session')
+interface KeptAnswers {
+  reader: string
+  kept: [question: string, last: LastAnswer][]
 }
-// The last that a page hears before it is reloaded, or dropped by a phone.
-globalThis.document?.addEventListener('visibilitychange', keepForReload)
+
+const askKept = <Result>(work: (store: UseStore) => Promise<Result>) => askDatabase('tavrin-admin-last-answers', work)
+const KEPT = 'answers'
+
+let isKept = true
+let earlier: Promise<void> | undefined
+
+/**
+ * A page that starts without network cannot ask for the records that the waiting changes belong to. So it gets the
+ * answers of the pages before: of this tab, of others, of an app that a phone has closed.
+ */
+function keepForNextPage() {
+  if (isKept || reader === null || reader !== signedInUserId() || !mayBeNeeded()) return
+  isKept = true
+  const own = { reader, kept: [...answers].filter(([question]) => mayBeKept(question)) }
+  const withOthers = (before?: KeptAnswers): KeptAnswers => {
+    const others = before?.reader === own.reader ? before.kept.filter(([question]) => !answers.has(question)) : []
+    return { ...own, kept: [...others, ...own.kept].slice(-KEPT_ANSWERS) }
+  }
+  void askKept((store) => update(KEPT, withOthers, store))
+}
+subscribeOfflineSync(keepForNextPage)
+// The last that a page hears before it is left, or dropped by a phone.
+globalThis.document?.addEventListener('visibilitychange', () => {
+  if (mayBeNeeded()) keepForNextPage()
+  else void askKept(clear)
+})
+
+const mayBeNeeded = () => !isDeviceOnline() || hasNewsOffline()
+const mayBeKept = (question: string) => !namesSecret(question) && !question.includes('/photos')
+
+async function addEarlierAnswers() {
+  const before = await askKept((store) => get<KeptAnswers>(KEPT, store))
+  if (before?.reader !== reader) return
+  for (const [question, last] of before.kept) if (!answers.has(question)) answers.set(question, last)
+}
 
 function startReading(userId: string | null) {
   reader = userId
   answers.clear()
-  const before = readRecord(ANSWERS_KEY, 'session')
-  if (before.reader !== userId || !Array.isArray(before.kept)) return
-  for (const [question, last] of before.kept as [string, LastAnswer][]) answers.set(question, last)
+  earlier = undefined
 }
 
 const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId()))
@@ -63,12 +90,16 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
     if (reader !== signedInUserId()) startReading(signedInUserId())
     try {
       const shown = show(await client.request(path, options))
+      isKept = false
       if (answers.size > KEPT_ANSWERS) answers.delete([...answers.keys()][0] ?? '')
       return shown
     } catch (error) {
-      const last = answers.get(question)
       // Most screens join several answers: those without news are needed as well.
-      if (!last || !isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
+      if (!isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
+      earlier ??= addEarlierAnswers()
+      await earlier
+      const last = answers.get(question)
+      if (!last) throw error
       return show(last.answer, last.isChanged)
     }
   }
