@@ -47,6 +47,15 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   await page.getByRole('button', { name: 'Save identity' }).click()
   await expect(page.locator('.tv-switcher')).toContainText('Neemgrove Public School')
 
+  // One wrong choice must not lock the whole school out.
+  await page.getByLabel('Status').click()
+  await page.getByRole('option', { name: 'Inactive' }).click()
+  await page.getByRole('button', { name: 'Save identity' }).click()
+  await expect(page.getByRole('dialog')).toContainText('locked out at once')
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByLabel('Status').click()
+  await page.getByRole('option', { name: 'Active', exact: true }).click()
+
   const logo = page.locator('.tv-institute-mark').first()
   const before = await logo.getAttribute('src')
   const chooser = page.waitForEvent('filechooser')

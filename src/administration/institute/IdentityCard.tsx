@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { wordLabel } from '../../core/format/words.ts'
 import { readActiveInstituteId, writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
@@ -8,6 +9,7 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { INSTITUTE_KINDS, INSTITUTE_STATUSES } from './instituteWords.ts'
 
 export function IdentityCard({ institute }: { institute: InstituteDto }) {
@@ -31,11 +33,14 @@ export function IdentityCard({ institute }: { institute: InstituteDto }) {
     done: 'Institute identity saved',
     failed: 'Failed to save institute',
   })
-  const { errors, field } = form
+  const { values, errors, field } = form
+  const [isAsking, setIsAsking] = useState(false)
+  const closes = status === 'active' && values.status !== 'active'
+  const save = () => (closes && form.check() ? setIsAsking(true) : form.save())
 
   return (
     <CardForm
-      form={form}
+      form={{ ...form, save }}
       title="Identity"
       hint="Institute identity"
       submitLabel={form.busy ? 'Saving…' : 'Save identity'}
@@ -70,6 +75,20 @@ export function IdentityCard({ institute }: { institute: InstituteDto }) {
         <TextInput readOnly value={id} className="tv-institute-id" />
       </Field>
       <p className="tv-muted tv-text-small">Saving updates the login list and header switcher name/code.</p>
+      {isAsking && (
+        <ConfirmDialog
+          danger
+          title={`Set ${name} to “${wordLabel(values.status)}”?`}
+          confirmLabel="Close the institute"
+          onConfirm={() => {
+            setIsAsking(false)
+            form.save()
+          }}
+          onClose={() => setIsAsking(false)}
+        >
+          Everybody who works in it may be locked out at once, you included. Only Tavrin could then open it again.
+        </ConfirmDialog>
+      )}
     </CardForm>
   )
 }
