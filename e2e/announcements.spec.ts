@@ -20,6 +20,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   await press('Publish now')
   await expect(dialog.getByText('Enter a title.')).toBeVisible()
   await dialog.getByLabel('Title').fill(` ${title} `)
+  await page.keyboard.press('Enter')
   await dialog.getByRole('button', { name: 'Visibility' }).click()
   await page.getByRole('option', { name: 'Teachers' }).click()
   await dialog.getByRole('button', { name: 'Schedule' }).first().click()

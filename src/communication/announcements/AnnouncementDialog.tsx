@@ -4,6 +4,7 @@ import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { DateTimePicker12h } from '../../shell/kit/dates/DateTimePicker12h.tsx'
@@ -27,7 +28,7 @@ interface AnnouncementDialogProps {
 
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
   const { form, audience, pins, unscheduled, saveDraft } = props
-  const { values, field, errors, change, busy, id } = form
+  const { values, field, errors, change, busy } = form
   const [now] = useState(() => localMinute(new Date()))
   return (
     <FormDialog
@@ -36,23 +37,21 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
       submitLabel={values.schedule ? 'Schedule' : (unscheduled?.label ?? 'Save changes')}
       extraAction={
         saveDraft && (
-          <Button
-            // Enter in a field presses the first such button: half an announcement must not reach everybody.
-            type="submit"
-            form={id}
-            disabled={busy}
-            onClick={(event) => {
-              event.preventDefault()
-              saveDraft()
-            }}
-          >
+          <Button type="button" disabled={busy} onClick={saveDraft}>
             Save draft
           </Button>
         )
       }
     >
       <Field label="Title" required error={errors.title}>
-        <TextInput {...field('title')} ref={takeFocus} placeholder="Subject" autoComplete="off" maxLength={200} />
+        <TextInput
+          {...field('title')}
+          ref={takeFocus}
+          placeholder="Subject"
+          autoComplete="off"
+          maxLength={200}
+          onKeyDown={keepUnsent}
+        />
       </Field>
       <Field label="Body" required error={errors.body}>
         <TextareaInput {...field('body')} rows={6} placeholder="Write the announcement…" />

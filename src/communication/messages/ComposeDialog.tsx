@@ -80,10 +80,10 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
       ) : (
         <FormGrid>
           <Field label="Class" required error={errors.classLabel}>
-            <TextInput {...field('classLabel')} placeholder="e.g. 10" autoComplete="off" />
+            <TextInput {...field('classLabel')} placeholder="e.g. 10" autoComplete="off" onKeyDown={keepUnsent} />
           </Field>
           <Field label="Section" required error={errors.sectionLabel}>
-            <TextInput {...field('sectionLabel')} placeholder="e.g. B" autoComplete="off" />
+            <TextInput {...field('sectionLabel')} placeholder="e.g. B" autoComplete="off" onKeyDown={keepUnsent} />
           </Field>
         </FormGrid>
       )}
