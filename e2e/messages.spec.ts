@@ -57,6 +57,8 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
     await reply.pressSequentially('Behind the maps.')
     await route.abort()
   })
+  // On a slow line, lists are still being read again when the next one is sent.
+  await vidya.route('**/messages/threads?*', (route) => setTimeout(() => route.continue(), 1000))
   await reply.fill('Left side.')
   await reply.press('Enter')
   await expect(reply).toHaveValue('Behind the maps.')

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { ApiClientError, isFateOpen } from '../core/api/error.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../core/query/invalidate.ts'
@@ -37,6 +37,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   const { mayWrite } = useWriteGuard()
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
+  /** The same at once: a press may come before the screen shows that it is busy, or no longer is. */
+  const isSending = useRef(false)
 
   const refresh = async (shownIn?: AdminQueryKey) => {
     if (activeInstituteId && changes.length > 0) {
@@ -49,7 +51,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     send: () => Promise<Result>,
     { done, failed, close, isTold, refreshAfterFailure, shownIn }: WriteOutcome<Result>,
   ) {
-    if (busy || !mayWrite()) return false
+    if (isSending.current || !mayWrite()) return false
+    isSending.current = true
     setBusy(true)
     try {
       const result = await send()
@@ -71,6 +74,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
       return isWaiting
     } finally {
+      isSending.current = false
       setBusy(false)
     }
   }

@@ -38,7 +38,8 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
     setSending(threadId, [...sending, next])
     // Whoever sends the one before takes this one along.
     if (sending.length > 0) return
-    await write(sendAll, { done: 'Message sent', failed: 'Failed to send message' })
+    // The next answer does not wait until all lists are read again.
+    await write(sendAll, { done: 'Message sent', failed: 'Failed to send message', close: () => {} })
     changeDraft((all) => all.trimEnd())
     setSending(threadId, [])
   }
