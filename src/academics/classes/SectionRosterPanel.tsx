@@ -3,6 +3,7 @@ import { Plus, Users } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
+import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { type ClassSectionDetailItem, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentDto, useSectionStudentsQuery } from '../../data/enrollments.ts'
 import { useSectionProfilesQuery } from '../../data/students.ts'
@@ -42,6 +43,8 @@ const columns: DataColumn<WithProfile<EnrollmentDto>>[] = [
 export function SectionRosterPanel({ section }: { section: ClassSectionDetailItem }) {
   const { id, instituteId, academicYearId, classId, sectionStatus } = section
   const [isEnrolling, setIsEnrolling] = useState(false)
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const isOver = years.some((year) => year.id === academicYearId && isYearOver(year))
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const { data: students } = useSectionProfilesQuery(
     instituteId,
@@ -56,7 +59,8 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         title="Student roster"
         hint={counted(enrollments.countText, 'active enrollment')}
         action={
-          sectionStatus === 'active' && (
+          sectionStatus === 'active' &&
+          !isOver && (
             <WriteButton size="sm" onClick={() => setIsEnrolling(true)}>
               <Plus aria-hidden="true" /> Add student
             </WriteButton>
@@ -71,7 +75,10 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         rowHeight={40}
         cardHeight={64}
         link={studentLink}
-        empty={{ icon: <Users />, title: 'No students enrolled in this section yet.' }}
+        empty={{
+          icon: <Users />,
+          title: isOver ? 'The students of this year have moved on.' : 'No students enrolled in this section yet.',
+        }}
       />
       <p className="tv-class-section__note">
         Institute-wide enrollments are also available on{' '}

@@ -7,6 +7,7 @@ import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { SectionWeek } from './SectionWeek.tsx'
 import { TimetableFrame } from './TimetableFrame.tsx'
 import { useSectionTeaching } from './useSectionTeaching.ts'
+import { useTimetableSections } from './useTimetableSections.ts'
 import type { TimetableCellTarget } from './week.ts'
 
 interface SectionTimetableProps {
@@ -20,6 +21,8 @@ export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTi
   const { guardWriteAction } = useWriteGuard()
   // Asked for together with the slots: without names they say nothing.
   const teaching = useSectionTeaching(instituteId, sectionId)
+  // The service refuses every change in a year that has ended.
+  const isOver = useTimetableSections(instituteId).find(({ id }) => id === sectionId)?.isOver ?? false
   /** The period in the dialog; "next" is the first free one. */
   const [assigning, setAssigning] = useState<TimetableCellTarget | 'next' | null>(null)
   const assign = useCallback(
@@ -33,15 +36,18 @@ export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTi
       actions={
         <>
           <BackToList to="/timetable">All sections</BackToList>
-          <Button type="button" onClick={() => assign('next')}>
-            <Plus aria-hidden="true" /> Assign subject
-          </Button>
+          {!isOver && (
+            <Button type="button" onClick={() => assign('next')}>
+              <Plus aria-hidden="true" /> Assign subject
+            </Button>
+          )}
         </>
       }
     >
       {(timetables) => (
         <SectionWeek
           {...timetables}
+          writesEnabled={timetables.writesEnabled && !isOver}
           sectionId={sectionId}
           teaching={teaching}
           assigning={assigning}
