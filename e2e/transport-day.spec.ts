@@ -60,7 +60,7 @@ test('the office takes a student off a trip for today, and a driver out of servi
   await expect(page.getByText('39 expected onboard · 1 not riding')).toBeVisible()
   await expectAccessible(page)
 
-  await page.getByRole('button', { name: 'Remove today: Anil Rao' }).dblclick()
+  await page.getByRole('button', { name: 'Remove today: Anil Rao' }).dblclick({ delay: 200 })
   await expect(page.getByText('38 expected onboard · 2 not riding')).toBeVisible()
   await page.getByRole('button', { name: 'Deactivate driver' }).click()
   await expect(page.getByText('Driver deactivated (history preserved)')).toBeVisible()

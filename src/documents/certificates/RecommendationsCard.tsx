@@ -7,6 +7,7 @@ import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { dismissRecommendation } from './certificateWrites.ts'
@@ -15,6 +16,7 @@ import { dismissRecommendation } from './certificateWrites.ts'
 export function RecommendationsCard({ instituteId }: { instituteId: Uuid }) {
   const { items } = useListRows(useCertificateRecommendationsQuery(instituteId))
   const { busy, write } = useWrite('templates')
+  const around = useMovedRows<HTMLUListElement>(items.map(({ id }) => id))
   if (items.length === 0) return null
 
   const dismiss = (id: Uuid) =>
@@ -27,7 +29,7 @@ export function RecommendationsCard({ instituteId }: { instituteId: Uuid }) {
         hint="From activity achievements · issue a matching certificate from templates below"
         action={<Badge tone="warning">{items.length} pending</Badge>}
       />
-      <ul className="tv-cert-recommendations">
+      <ul ref={around} className="tv-cert-recommendations">
         {items.map(({ id, achievementTitle, studentName, studentClassLabel, recommendedByName, createdAt }) => (
           <li key={id}>
             <Award aria-hidden="true" className="tv-cert-recommendations__mark" />

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   cancelTransportDailyException,
@@ -9,6 +10,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 
 type Participant = TripParticipants['participants'][number]
@@ -39,16 +41,32 @@ export function TripStudents({ instituteId, trip, riders, isLoading, marks }: Tr
       )}
       <ul className="tv-trip-students">
         {riders?.participants.map((participant) => (
-          <li key={participant.studentId} className="tv-trip-student">
-            <div className="tv-grow">
-              <p className="tv-strong tv-truncate">{participant.studentName}</p>
-              <SeatText participant={participant} mark={markOf.get(participant.studentId)} />
-            </div>
+          <TripStudent key={participant.studentId} participant={participant} mark={markOf.get(participant.studentId)}>
             {instituteId && <SeatButton instituteId={instituteId} tripDate={trip.tripDate} participant={participant} />}
-          </li>
+          </TripStudent>
         ))}
       </ul>
     </Card>
+  )
+}
+
+interface TripStudentProps {
+  participant: Participant
+  mark: Mark | undefined
+  children: ReactNode
+}
+
+function TripStudent({ participant, mark, children }: TripStudentProps) {
+  // "Remove today" makes room for its contrary, which a second tap must not press.
+  const around = useMovedRows<HTMLLIElement>([String(participant.notRidingToday)])
+  return (
+    <li ref={around} className="tv-trip-student">
+      <div className="tv-grow">
+        <p className="tv-strong tv-truncate">{participant.studentName}</p>
+        <SeatText participant={participant} mark={mark} />
+      </div>
+      {children}
+    </li>
   )
 }
 
