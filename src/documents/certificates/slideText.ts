@@ -1,6 +1,9 @@
 import { escapeXml } from '../../core/format/escapeXml.ts'
+import { shrinkToFit } from './textFit.ts'
 
-/** Slide files are changed as text: only what stands between two tags may differ afterwards. */
+/** Slide files are changed as text: only what stands between two tags may differ afterwards, and the size of a long name. */
+
+const EMU_PER_POINT = 12_700
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
 
@@ -56,10 +59,30 @@ export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: Sl
   })
 }
 
+/** By what the design's own size is to be multiplied for a text. */
+export function textScale(shapeXml: string, text: string): number {
+  const [frame = ''] = elementsOf(shapeXml, 'a:xfrm')
+  const side = (attribute: string) => Number(attributeOf(frame, 'a:ext', attribute)) / EMU_PER_POINT
+  const fontSize = Number(attributeOf(shapeXml, 'a:rPr', 'sz')) / 100
+  if (!fontSize || !side('cx')) return 1
+  const fontFamily = attributeOf(shapeXml, 'a:latin', 'typeface')
+  return shrinkToFit(text, { width: side('cx'), height: side('cy'), fontSize, fontFamily })
+}
+
+const FONT_SIZE = /(<a:rPr(?=\s)[^>]*?\ssz=")(\d+)/g
+
+function withFittingSize(shapeXml: string, text: string): string {
+  const scale = textScale(shapeXml, text)
+  return scale === 1
+    ? shapeXml
+    : shapeXml.replaceAll(FONT_SIZE, (_, before: string, size: string) => before + Math.round(Number(size) * scale))
+}
+
 /** The first run takes the whole text, in its own look. */
 function withText(shapeXml: string, text: string): string {
-  let rest = escapeXml(text.replaceAll(/\s+/g, ' ').trim())
-  return shapeXml.replaceAll(TEXT_RUN, (_, start: string, _text: string, end: string) => {
+  const value = text.replaceAll(/\s+/g, ' ').trim()
+  let rest = escapeXml(value)
+  return withFittingSize(shapeXml, value).replaceAll(TEXT_RUN, (_, start: string, _text: string, end: string) => {
     const filled = start + rest + end
     rest = ''
     return filled

@@ -1,4 +1,4 @@
-import { attributeOf, elementsOf, type FieldValueMap, walkSlideTextBoxes } from './slideText.ts'
+import { attributeOf, elementsOf, type FieldValueMap, textScale, walkSlideTextBoxes } from './slideText.ts'
 import type { ZipEntryMap } from './zip.ts'
 
 const DEFAULT_WIDTH_EMU = 12_192_000
@@ -83,7 +83,9 @@ function textsOf(xml: string, slide: number, size: SlideSize, values: FieldValue
   const texts: SlideText[] = []
   walkSlideTextBoxes(xml, slide, ({ id, shapeXml, previewText }) => {
     const place = placeOf(shapeXml, size)
-    if (place) texts.push({ ...place, ...lookOf(shapeXml), targetId: id, text: values.get(id)?.trim() || previewText })
+    const value = values.get(id)?.trim()
+    const scale = value ? textScale(shapeXml, value) : 1
+    if (place) texts.push({ ...place, ...lookOf(shapeXml, scale), targetId: id, text: value || previewText })
     return shapeXml
   })
   return texts
@@ -92,10 +94,10 @@ function textsOf(xml: string, slide: number, size: SlideSize, values: FieldValue
 const ALIGNMENTS: Record<string, SlideText['align']> = { ctr: 'center', r: 'right' }
 const ANCHORS: Record<string, SlideText['valign']> = { ctr: 'middle', b: 'bottom' }
 
-function lookOf(shape: string) {
+function lookOf(shape: string, scale: number) {
   const size = Number(attributeOf(shape, 'a:rPr', 'sz'))
   return {
-    fontSizePt: size ? Math.max(SMALLEST_FONT_PT, size / 100) : DEFAULT_FONT_PT,
+    fontSizePt: size ? Math.max(SMALLEST_FONT_PT, (size * scale) / 100) : DEFAULT_FONT_PT,
     align: ALIGNMENTS[attributeOf(shape, 'a:pPr', 'algn') ?? ''] ?? 'left',
     valign: ANCHORS[attributeOf(shape, 'a:bodyPr', 'anchor') ?? ''] ?? 'top',
     color: colorOf(shape) ?? '#111111',

@@ -1,0 +1,45 @@
+const LINE_HEIGHT = 1.15
+const SMALLEST = 0.4
+const STEP = 0.05
+const MEASURED_PX = 100
+
+interface TextBoxLook {
+  /** In points, like the size. */
+  width: number
+  height: number
+  fontSize: number
+  fontFamily?: string
+}
+
+/** How many times smaller than designed a text has to be so that it stays clear of what stands around its box. */
+export function shrinkToFit(text: string, { width, height, fontSize, fontFamily }: TextBoxLook): number {
+  const pen = globalThis.document?.createElement('canvas').getContext('2d')
+  if (!pen) return 1
+  pen.font = `${MEASURED_PX}px ${fontFamily ? `${JSON.stringify(fontFamily)}, ` : ''}serif`
+  const words = text.split(/\s+/).map((word) => pen.measureText(word).width / MEASURED_PX)
+  const space = pen.measureText(' ').width / MEASURED_PX
+  // Some boxes are lower than the one line that the design has in them.
+  const room = Math.max(height, fontSize * LINE_HEIGHT)
+  const fits = (size: number) => {
+    const lines = linesOf(words, space, width / size)
+    return lines !== null && lines * size * LINE_HEIGHT <= room
+  }
+  let scale = 1
+  while (scale > SMALLEST && !fits(fontSize * scale)) scale -= STEP
+  return scale
+}
+
+/** Null when a word is wider than the line. */
+function linesOf(words: readonly number[], space: number, width: number): number | null {
+  let lines = 1
+  let used = 0
+  for (const word of words) {
+    if (word > width) return null
+    const isFirst = used === 0
+    if (!isFirst && used + space + word > width) {
+      lines++
+      used = word
+    } else used += isFirst ? word : space + word
+  }
+  return lines
+}
