@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 const cell = (page: Page, place: string) => page.getByRole('grid').getByRole('button', { name: place })
 
@@ -119,4 +119,8 @@ test('lessons keep their time under new timings, and the mapped teacher follows 
     page.getByRole('button', { name: 'Save changes' }).click(),
   ])
   expect(Object.keys(change.postDataJSON())).toEqual(['teacher_assignment_id'])
+
+  await page.goto('/subjects')
+  await expect(rowOf(page, 'MTH 101')).toContainText(/\+\d/)
+  await expect(page.getByTitle(/Teacher · /)).toHaveCount(0)
 })

@@ -18,7 +18,7 @@ import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, orUnknown, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
-import { listTimetableAssignments } from './teacherAssignments.ts'
+import { listTimetableAssignments, ofPresentTeachers } from './teacherAssignments.ts'
 import { loadTeachersDirectory } from './teachers.ts'
 
 /** One level of one academic year. */
@@ -208,10 +208,10 @@ async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
     orUnknown(loadTeachersDirectory(instituteId)),
   ])
   const [assignments, teachers] = [knownAssignments ?? [], knownTeachers ?? []]
-  const names = teachers.map(
-    ({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher'] as const,
+  const names = new Map(
+    teachers.map(({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher']),
   )
-  const summary = summarizeSectionStaffing(assignments, new Map(names))
+  const summary = summarizeSectionStaffing(ofPresentTeachers(assignments, names), names)
   return {
     isPartial: !knownAssignments || !knownTeachers,
     staffOf: (sections: SectionDto[], classes: ClassDto[]) =>

@@ -57,6 +57,14 @@ export async function listTimetableAssignments(filter: TimetableAssignmentFilter
   )
 }
 
+/** The service keeps the assignments of teachers who have left. Where no teacher is known, nobody can tell who has. */
+export function ofPresentTeachers<Row extends Pick<TimetableAssignmentDto, 'teacherId'>>(
+  assignments: Row[],
+  teachersById: ById<unknown>,
+): Row[] {
+  return teachersById.size === 0 ? assignments : assignments.filter(({ teacherId }) => teachersById.has(teacherId))
+}
+
 export function teacherAssignmentDtosToItems(
   assignments: TimetableAssignmentDto[],
   teachersById?: ById<{ name: string }>,
@@ -87,7 +95,8 @@ export async function loadSectionTeachers(
   return loadMappedList(
     instituteId,
     read,
-    ([assignments, teachers, subjects]) => teacherAssignmentDtosToItems(assignments, teachers, byId(subjects)),
+    ([assignments, teachers, subjects]) =>
+      teacherAssignmentDtosToItems(ofPresentTeachers(assignments, teachers), teachers, byId(subjects)),
     'Failed to load assignments',
   )
 }

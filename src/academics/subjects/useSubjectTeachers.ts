@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
-import { useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
+import { ofPresentTeachers, useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
 import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
 export interface SubjectTeacher {
@@ -23,7 +23,7 @@ export function useSubjectTeachers(instituteId: Uuid | null): ReadonlyMap<Uuid, 
     const teachersById = byId(teachers)
     // The assignments of a year outlive it, and would come first, as the oldest.
     const past = new Set(years.filter(isYearOver).map(({ id }) => id))
-    const rows = assignments
+    const rows = ofPresentTeachers(assignments, teachersById)
       .filter(({ academicYearId }) => !past.has(academicYearId))
       .map(({ subjectId, teacherId, sectionId, academicYearId }) => ({
         subjectId,
