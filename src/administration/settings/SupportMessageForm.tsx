@@ -1,6 +1,8 @@
 import { Send } from 'lucide-react'
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
+import { visibleEmail } from '../../core/format/email.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -12,12 +14,16 @@ import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { type SupportMessage, supportMailLink, supportMessageRefusal } from './supportMessage.ts'
 
-const BLANK: SupportMessage = { name: '', email: '', subject: '', message: '' }
-
 /** A mail to the makers, written here and sent with the device's own mail program. */
 export function SupportMessageForm() {
   const toast = useToast()
-  const [message, setMessage] = useState(BLANK)
+  const { user } = useAuth()
+  const [message, setMessage] = useState<SupportMessage>(() => ({
+    name: user?.name ?? '',
+    email: visibleEmail(user?.email) ?? '',
+    subject: '',
+    message: '',
+  }))
   /** Not yet handed over to the mail program. */
   const [isUnsent, setIsUnsent] = useState(false)
 
