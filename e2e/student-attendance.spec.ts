@@ -99,4 +99,14 @@ test('a coordinator finds the assigned sections alone, and marks them where ther
   await student(page, 3).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Not sent', { exact: true })).toBeVisible()
+  // Back in reception, the next one is marked while the register is on its way.
+  const path = '/api/v1/attendance/registers'
+  await page.request.post('/dev/faults', { data: { method: 'POST', path, delay_ms: 1000 } })
+  const isOnItsWay = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(path))
+  await page.context().setOffline(false)
+  await isOnItsWay
+  await student(page, 4).click()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Attendance draft saved')).toBeVisible()
+  await expect(page.getByText('2 absent', { exact: true })).toBeVisible()
 })

@@ -3,6 +3,7 @@ import type { ComplaintListItem, ComplaintViewStatus } from '../../data/complain
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 import { ComplaintCard } from './ComplaintCard.tsx'
 
@@ -27,33 +28,37 @@ export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardPro
     [openId, onOpen],
   )
 
+  const columns = COMPLAINT_KANBAN_COLUMNS.map(({ label, holds }) => ({
+    label,
+    cards: complaints?.filter(({ status }) => holds.includes(status)),
+  }))
+  // On a phone the columns stand below each other: a card that leaves one moves those of the next.
+  const board = useMovedRows<HTMLDivElement>(columns.flatMap(({ cards = [] }) => cards.map(({ id }) => id)))
+
   return (
-    <div className="tv-kanban-grid">
+    <div ref={board} className="tv-kanban-grid">
       {!complaints && (
         <p role="status" className="tv-visually-hidden">
           Loading complaints…
         </p>
       )}
-      {COMPLAINT_KANBAN_COLUMNS.map(({ label, holds }) => {
-        const cards = complaints?.filter(({ status }) => holds.includes(status))
-        return (
-          <Card key={label}>
-            <CardHeader title={label} action={<span className="tv-number tv-muted">{cards?.length ?? '…'}</span>} />
-            {!cards && <CardsOnTheirWay />}
-            {cards?.length === 0 && <p className="tv-kanban-empty">None</p>}
-            {cards && cards.length > 0 && (
-              <VirtualizedDirectoryList
-                label={label}
-                items={cards}
-                getKey={({ id }) => id}
-                estimateRowHeight={92}
-                renderRow={renderCard}
-                className="tv-kanban-cards"
-              />
-            )}
-          </Card>
-        )
-      })}
+      {columns.map(({ label, cards }) => (
+        <Card key={label}>
+          <CardHeader title={label} action={<span className="tv-number tv-muted">{cards?.length ?? '…'}</span>} />
+          {!cards && <CardsOnTheirWay />}
+          {cards?.length === 0 && <p className="tv-kanban-empty">None</p>}
+          {cards && cards.length > 0 && (
+            <VirtualizedDirectoryList
+              label={label}
+              items={cards}
+              getKey={({ id }) => id}
+              estimateRowHeight={92}
+              renderRow={renderCard}
+              className="tv-kanban-cards"
+            />
+          )}
+        </Card>
+      ))}
     </div>
   )
 }

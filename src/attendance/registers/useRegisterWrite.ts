@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { getServiceClient } from '../../core/api/admin.ts'
-import { ApiClientError, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
+import { isConflictError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { type WriteMatch, waitingWrites } from '../../core/offline/waitingWrites.ts'
-import { type AttendanceRegisterDto, getAttendanceRegister } from '../../data/attendance.ts'
+import { type AttendanceRegisterDto, getAttendanceRegister, listAttendanceRegisters } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import type { SectionDto } from '../../data/classes.ts'
 import { showRegister } from '../../data/sectionAttendance.ts'
@@ -44,7 +44,13 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
     try {
       return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(items), afterwards })
     } catch (error) {
-      if (!(error instanceof ApiClientError) || error.status !== 409) throw error
+      if (!isConflictError(error)) throw error
+      const there = await listAttendanceRegisters({ instituteId, sectionId, attendanceDate: date }, getServiceClient())
+      const taken = there.find(({ slotCode }) => slotCode === slot.slotCode)
+      // This device has just sent its own: what was changed since goes into it.
+      if (taken && isMarkedAs(withLeaveOf(taken, sheet.items), taken)) {
+        return update(taken, withLeaveOf(taken, items), afterwards)
+      }
       throw new Error('Somebody else has just taken this register. Look through it and save again.')
     }
   }
@@ -97,6 +103,12 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
 
 const markInputs = (items: readonly RosterItem[]) =>
   items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
+
+/** A new register knows nobody's leave before the service has it. */
+function withLeaveOf({ marks }: AttendanceRegisterDto, items: readonly RosterItem[]): RosterItem[] {
+  const away = new Set(marks.flatMap(({ enrollmentId, status }) => (status === 'leave' ? [enrollmentId] : [])))
+  return items.map((item) => (away.has(item.id) ? { ...item, status: 'leave' } : item))
+}
 
 /** A new register that could not be sent, since there was one already, has got its marks into that one. */
 function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
