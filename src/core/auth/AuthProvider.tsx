@@ -3,7 +3,7 @@ import { NOT_FETCHED } from '../api/error.ts'
 import { assertProductionApiConfig } from '../settings.ts'
 import { type AuthState, changeAuthState, getAuthState, subscribeAuthState } from './authStore.ts'
 import { loadAuthState } from './loadAuthState.ts'
-import { hasStoredRefreshToken, urlCarriesSession } from './storedSession.ts'
+import { hasStoredRefreshToken, mayAdoptLink, urlCarriesSession } from './storedSession.ts'
 
 type AuthContextValue = AuthState & {
   isAuthenticated: boolean
@@ -16,7 +16,7 @@ const AuthContext = createContext<AuthContextValue | null>(null)
 async function findSession() {
   const { user } = getAuthState()
   // It counts for nothing while somebody is signed in, and its token should not stay in sight.
-  if (hasStoredRefreshToken() && urlCarriesSession()) {
+  if (urlCarriesSession() && !mayAdoptLink()) {
     history.replaceState(history.state, '', location.pathname + location.search)
   }
   if (!user && !hasStoredRefreshToken() && !urlCarriesSession()) {

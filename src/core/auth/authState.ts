@@ -120,7 +120,7 @@ async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
   isLeaving = true
   if (error === null) landAtHome()
-  else landOnThisPage()
+  else landOnThisPage(getAuthState().user?.id)
   bumpSessionGeneration()
   await purgeSignedInData()
   isLeaving = false
@@ -153,13 +153,13 @@ export function endRefusedSession(reason = SESSION_ENDED) {
   })
 }
 
-/** When another tab signs the user out, or somebody else in, this one must not go on under the old name. */
+/** When another tab signs the user out, or somebody else in, this one must not go on under the old name or page. */
 function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
   const { user } = getAuthState()
   if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
   const stored = readStoredApiUser()
-  if (!stored) void signOutLocally()
-  else if (stored.id !== user.id) globalThis.location.reload()
+  if (!stored) void signOutLocally('You were signed out in another window.')
+  else if (stored.id !== user.id) globalThis.location.replace('/')
   else if (stored.name !== user.name || stored.phone !== user.phone)
     changeAuthState({ user: mergeUserProfilePatch(user, stored) })
 }

@@ -3,7 +3,7 @@ import type { HostedAuthConfig } from '../settings.ts'
 import { readText, removeKey, writeText } from '../storage.ts'
 import type { StoredKey } from '../stored.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
-import { hasStoredRefreshToken } from './storedSession.ts'
+import { mayAdoptLink } from './storedSession.ts'
 
 const REQUEST_TIMEOUT_MS = 8000
 
@@ -26,8 +26,7 @@ export class HostedAuthClient extends AuthClient {
       storage: sessionStore,
       persistSession: true,
       autoRefreshToken: true,
-      // A link from a mail signs nobody out who is at work here.
-      detectSessionInUrl: !hasStoredRefreshToken(),
+      detectSessionInUrl: mayAdoptLink(),
       fetch: hostedFetch,
     })
   }

@@ -14,6 +14,7 @@ import {
 import {
   HOSTED_SESSION_KEY,
   hasStoredRefreshToken,
+  mayAdoptLink,
   readStoredSession,
   type StoredSession,
   urlCarriesSession,
@@ -91,7 +92,7 @@ const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
 export async function getSupabaseAccessToken(): Promise<string | null> {
   if (cachedToken && isUsable(cachedToken)) return cachedToken.token
   // Creating the client takes over the session that a link from a mail carries.
-  if (!hasStoredRefreshToken() && urlCarriesSession()) await readHostedAuthSession()
+  if (mayAdoptLink() && urlCarriesSession()) await readHostedAuthSession()
   if (!hasStoredRefreshToken()) return cacheToken({})
 
   let session = await readSettledSession()

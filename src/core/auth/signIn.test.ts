@@ -211,6 +211,20 @@ test('what a page still asks for while somebody signs out leads the next user no
   expect(page.getAuthState().error).toBeNull()
 })
 
+test.each([
+  ['ravi.das', '/students?q=Asha'],
+  ['kavita.joshi', '/'],
+])('after the end of a session, %s goes on at %s', async (identifier, landing) => {
+  const page = await openPage()
+  await signInAs(page, 'ravi.das')
+  Object.assign(window.location, { pathname: '/students', search: '?q=Asha' })
+  page.endRefusedSession()
+  await vi.waitFor(() => expect(page.getAuthState().user).toBeNull())
+  await signInAs(page, identifier)
+  const { getLandingPage } = await import('./landingPage.ts')
+  expect(getLandingPage()).toBe(landing)
+})
+
 async function countSignOuts() {
   const requests: { path: string }[] = await control('GET', '/dev/requests')
   return requests.filter(({ path }) => path.startsWith('/auth/v1/logout')).length

@@ -1,4 +1,5 @@
 import { readRecord } from '../storage.ts'
+import { signedInUserId } from './session.ts'
 
 /** Where the hosted sign-in keeps its tokens on this device. */
 export const HOSTED_SESSION_KEY = 'tavrin.admin.supabase.auth.v1'
@@ -16,3 +17,6 @@ export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_t
 
 /** A link from a mail can bring one. */
 export const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.location?.hash ?? '')
+
+/** It takes nobody's place who is at work here, also if that session has just run out: first it has to be ended. */
+export const mayAdoptLink = () => !hasStoredRefreshToken() && signedInUserId() === null
