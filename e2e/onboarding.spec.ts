@@ -245,4 +245,6 @@ test('somebody without a registration is told so, without a flood of reads', asy
   await page.waitForTimeout(2000)
   expect(reads).toBeLessThan(4)
   await expect(button(page, 'Retry')).toBeEnabled()
+  await page.getByRole('link', { name: 'Back to Home' }).click()
+  await expect(page).toHaveURL('/')
 })

@@ -2,6 +2,7 @@ import { CircleCheck, LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useSignOut } from '../core/auth/useSignOut.ts'
+import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import { useBackButton } from '../shell/useBackButton.ts'
 import { AuthButton } from './kit/AuthButton.tsx'
@@ -31,6 +32,12 @@ function ApplicationStatus() {
     <div className="tv-pending">
       <header className="tv-pending__header">
         <TavrinAdminLogo size="sm" />
+        {/* Staff who come by an old link have their work to go back to. */}
+        {user?.isVerified && view.phase !== 'approved' && (
+          <ButtonLink to="/" variant="ghost" className="tv-pending__home">
+            Back to Home
+          </ButtonLink>
+        )}
         <AuthButton variant="ghost" size="sm" fullWidth={false} onClick={() => void signOut()}>
           <LogOut aria-hidden />
           Sign out
@@ -55,7 +62,7 @@ function ApplicationStatus() {
           />
         )}
         <div className="tv-pending__columns">
-          <StatusSummary view={view} userName={user?.name} />
+          <StatusSummary view={view} user={user} />
           <section className="tv-pending__card tv-pending__progress" aria-labelledby="status-timeline">
             <div>
               <h2 id="status-timeline" className="tv-pending__card-title">

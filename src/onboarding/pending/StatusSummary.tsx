@@ -1,4 +1,5 @@
 import { CircleAlert, CircleCheck, CircleX, Clock, type LucideIcon } from 'lucide-react'
+import type { AuthUser } from '../../core/auth/session.ts'
 import { ApplicationFacts } from './ApplicationFacts.tsx'
 import type { RegistrationPhase, RegistrationStatusView } from './registrationStatus.ts'
 
@@ -47,12 +48,14 @@ const PHASE_WORDS: Record<RegistrationPhase, PhaseWords> = {
 
 interface StatusSummaryProps {
   view: RegistrationStatusView
-  userName: string | undefined
+  user: Pick<AuthUser, 'name' | 'isVerified'> | null
 }
 
-export function StatusSummary({ view: { phase, registration }, userName }: StatusSummaryProps) {
+export function StatusSummary({ view: { phase, registration }, user }: StatusSummaryProps) {
   const { icon: Icon, chip, heading, sentence, reviewTime } = PHASE_WORDS[phase]
-  const firstName = userName?.trim().split(' ')[0] || 'there'
+  const firstName = user?.name.trim().split(' ')[0] || 'there'
+  /** Such as a teacher with a link from somebody else's mail. */
+  const hasNeverApplied = phase === 'error' && !registration && user?.isVerified
   return (
     <section className="tv-pending__summary">
       <p className={`tv-pending__chip tv-pending__chip--${phase}`}>
@@ -60,10 +63,12 @@ export function StatusSummary({ view: { phase, registration }, userName }: Statu
         {chip}
       </p>
       <h1 className="tv-pending__title">{heading}</h1>
-      <p className="tv-pending__lead">
-        Hi {firstName}, your application for{' '}
-        <strong>{registration?.payload.instituteName.trim() || 'Your Institute'}</strong> {sentence}
-      </p>
+      {!hasNeverApplied && (
+        <p className="tv-pending__lead">
+          Hi {firstName}, your application for{' '}
+          <strong>{registration?.payload.instituteName.trim() || 'Your Institute'}</strong> {sentence}
+        </p>
+      )}
       {reviewTime && <ReviewIllustration />}
       <ApplicationFacts registration={registration} />
       {reviewTime && (
