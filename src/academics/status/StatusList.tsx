@@ -14,14 +14,14 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { enrollmentStatusBadgeTone } from './statusScope.ts'
+import { enrollmentStatusBadgeTone, type StatusRow } from './statusScope.ts'
 import { correctStatus } from './statusWrites.ts'
 
-const COLUMNS: DataColumn<EnrollmentListItem>[] = [
+const COLUMNS: DataColumn<StatusRow>[] = [
   { head: 'Student', cell: (row) => <span className="tv-person-name__name">{row.studentName}</span> },
-  { head: 'Roll No', cell: (row) => row.rollNo, mono: true, width: '12%' },
-  { head: 'Class', cell: (row) => row.classLabel, width: '14%' },
-  { head: 'Section', cell: (row) => row.sectionLabel, width: '12%' },
+  { head: 'Roll No', cell: (row) => row.rollNo, mono: true, width: '10%' },
+  { head: 'Class', cell: (row) => row.className, width: '20%' },
+  { head: 'Section', cell: (row) => row.sectionLabel, width: '10%' },
   {
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusBadgeTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
@@ -67,7 +67,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
   )
 }
 
-export const StatusList = ({ list }: { list: ListRows<EnrollmentListItem> }) => (
+export const StatusList = ({ list }: { list: ListRows<StatusRow> }) => (
   <DataList
     list={list}
     things="enrollments"

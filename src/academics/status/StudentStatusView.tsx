@@ -1,12 +1,13 @@
 import { useMemo } from 'react'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { type ClassDto, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import {
   type EnrollmentStatus,
   enrollmentDtosToListItems,
   enrollmentStatusLabel,
   useEnrollmentsListQuery,
 } from '../../data/enrollments.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -20,19 +21,28 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { StatusFilterFields } from './StatusFilterFields.tsx'
 import { StatusList } from './StatusList.tsx'
-import { classNamer, filterByStatus, resolveScope, STATUS_FILTERS, scopeLabel } from './statusScope.ts'
+import { filterByStatus, resolveScope, STATUS_FILTERS, type StatusRow, scopeLabel, yearTeller } from './statusScope.ts'
 import '../roster/roster.css'
+
+const NO_YEARS: AcademicYearListItem[] = []
 
 export const component = institutePage(STATUS_FILTERS, function StudentStatusView(page) {
   const { instituteId, filters, setFilters } = page
-  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const { data: years = NO_YEARS } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const query = useEnrollmentsListQuery(instituteId)
-  const students = useMemo(() => enrollmentDtosToListItems(query.data?.items ?? [], catalogue), [query.data, catalogue])
+  const withYear = useMemo(() => yearTeller(years), [years])
+  const students = useMemo(
+    () =>
+      enrollmentDtosToListItems(query.data?.items ?? [], catalogue).map(
+        (row): StatusRow => ({ ...row, className: withYear(row.classLabel, row.academicYearId) }),
+      ),
+    [query.data, catalogue, withYear],
+  )
 
   const scope = resolveScope(filters, catalogue)
   const list = useListRows(query, () => filterByStatus(students, scope, filters))
-  const nameOf = classNamer(years)
+  const nameOf = (level: ClassDto) => withYear(nameOrCode(level), level.academicYearId)
   const countOf = (status?: EnrollmentStatus) =>
     query.data && students.filter((student) => !status || student.status === status).length
 
@@ -44,7 +54,7 @@ export const component = institutePage(STATUS_FILTERS, function StudentStatusVie
         <KpiCard label="Graduated" value={countOf('graduated')} />
         <KpiCard label="Transferred" value={countOf('transferred')} />
       </KpiGrid>
-      <Card>
+      <Card className="tv-student-status">
         <CardHeader title="Student status" hint="Live enrollments · update student status" />
         <StatusFilterFields filters={filters} onFilter={setFilters} catalogue={catalogue} nameOf={nameOf} />
         <PageToolbar>

@@ -3,7 +3,7 @@ import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
-import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
+import { codeOrName } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 import { sortedSections, type YearClasses } from '../roster/yearClasses.ts'
 
@@ -33,13 +33,19 @@ const TONES: Record<string, BadgeTone> = {
 }
 export const enrollmentStatusBadgeTone = (status: string): BadgeTone => TONES[status] ?? 'neutral'
 
-/** "Class 10", and of another year than the active one "Class 10 (2025-2026)": each year has its own. */
-export function classNamer(years: AcademicYearListItem[]) {
+/** Adds the year to what the active one calls a class: "Class 10 (2025-2026)". Each year has its own. */
+export function yearTeller(years: AcademicYearListItem[]) {
   const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
-  return (level: ClassDto) => {
-    const year = yearLabels.get(level.academicYearId)
-    return year ? `${nameOrCode(level)} (${year})` : nameOrCode(level)
+  return (className: string, academicYearId: Uuid) => {
+    const year = yearLabels.get(academicYearId)
+    return year ? `${className} (${year})` : className
   }
+}
+
+/** A student has a row for each year. */
+export interface StatusRow extends EnrollmentListItem {
+  /** With the year, unless it is the active one. */
+  className: string
 }
 
 export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: YearClasses): StatusScope {
@@ -83,11 +89,11 @@ function isInScope({ classId, sectionId }: EnrollmentListItem, scope: StatusScop
   return scope.mode === 'all' || (classId === scope.classId && sectionId === scope.sectionId)
 }
 
-export function filterByStatus(
-  rows: EnrollmentListItem[],
+export function filterByStatus<Row extends EnrollmentListItem>(
+  rows: Row[],
   scope: StatusScope,
   { status, q }: Pick<StatusFilters, 'status' | 'q'>,
-): EnrollmentListItem[] {
+): Row[] {
   const isFound = searchFor(q)
   return rows.filter((row) => {
     const { studentName, rollNo, classLabel, sectionLabel } = row
