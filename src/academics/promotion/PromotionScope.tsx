@@ -37,6 +37,8 @@ interface PromotionScopeProps {
 
 export function PromotionScope({ years, classes, target, scope, onScope, place, onPlace }: PromotionScopeProps) {
   const { yearId, targetYearId, classId, sectionId } = scope
+  const targetYear = years.find(({ id }) => id === targetYearId)
+  const lacksPlaces = classes.sections.length > 0 && target.sections.length === 0
   return (
     <Card>
       <CardHeader title="Promotion scope" hint="Source year roster → target year placements" />
@@ -77,6 +79,14 @@ export function PromotionScope({ years, classes, target, scope, onScope, place, 
             {optionsOf(sectionChoices(sectionsOfClass(target, place.classId)))}
           </Select>
         </Field>
+        {targetYear && lacksPlaces && (
+          <p role="status" className="tv-academics-fields__all tv-text-small tv-warning-text">
+            {targetYear.label} has no classes to promote to.{' '}
+            {targetYear.status === 'active'
+              ? 'Create them under Classes first.'
+              : 'Activate it, then create them under Classes. The students wait here meanwhile.'}
+          </p>
+        )}
       </CardBody>
     </Card>
   )
