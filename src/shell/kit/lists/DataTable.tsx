@@ -3,10 +3,8 @@ import { useTextFactor } from '../../textSize.tsx'
 import { DataCards } from './DataCards.tsx'
 import { LoadMore, type LoadMoreProps } from './LoadMore.tsx'
 import { openable } from './openable.ts'
-import { TableCell } from './TableCell.tsx'
 import { fullHead, TableHead } from './TableHead.tsx'
 import type { CellAlign } from './TableHeaderCell.tsx'
-import { TableRow } from './TableRow.tsx'
 import { TableWrap } from './TableWrap.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 import { widthNeeded } from './tableWidth.ts'
@@ -18,6 +16,7 @@ export interface DataColumn<Row> {
   head: string
   cell: (row: Row) => ReactNode
   align?: CellAlign
+  /** For codes and figures that are compared down the column. */
   mono?: boolean
   /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
   width?: string
@@ -59,6 +58,9 @@ export interface DataTableProps<Row extends DataRow> {
   pages?: LoadMoreProps['pages']
 }
 
+/** So few rows are all drawn, once those in sight are painted: scrolling then draws nothing. */
+const FEW_ROWS = 40
+
 /** A table or, where it would cut its texts, a list of cards with the same content. */
 export function DataTable<Row extends DataRow>(props: DataTableProps<Row>) {
   return useCards(widthNeeded(props)) ? <DataCards {...props} /> : <WideTable {...props} />
@@ -77,13 +79,15 @@ function WideTable<Row extends DataRow>({
   const totals = useMemo(() => totalsOf(columns), [columns])
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
-  // The rows in sight come first, those around them once the first are painted.
-  const overscan = useDeferredValue(4, 0)
+  // The rows in sight come first, the others once those are painted.
+  const isPainted = useDeferredValue(true, false)
+  const isWhole = !rowHeight || (isPainted && rows.length <= FEW_ROWS)
+  const overscan = isPainted ? 4 : 0
   const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan, likelyHeight: 640 })
   // An even start keeps the stripes on their rows while scrolling.
-  const first = rowHeight ? view.first - (view.first % 2) : 0
-  const shown = rowHeight ? rows.slice(first, view.end) : rows
-  const body = useMovedRows<HTMLTableSectionElement>(rows.map(({ id }) => id))
+  const first = isWhole ? 0 : view.first - (view.first % 2)
+  const shown = isWhole ? rows : rows.slice(first, view.end)
+  const body = useMovedRows<HTMLTableSectionElement>(useMemo(() => rows.map(({ id }) => id), [rows]))
 
   return (
     <>
@@ -91,7 +95,7 @@ function WideTable<Row extends DataRow>({
         aria-label={label}
         role="region"
         className={rowHeight ? 'tv-table-wrap--windowed' : ''}
-        ref={rowHeight ? view.area : undefined}
+        ref={isWhole ? undefined : view.area}
       >
         <colgroup>
           {columns.map((column) => (
@@ -109,13 +113,15 @@ function WideTable<Row extends DataRow>({
                 <KeptRow row={row} columns={columns} onOpen={onOpen} actions={actions} height={rowHeight} />
                 {open && (
                   <tr>
-                    <TableCell colSpan={columns.length + (actions ? 1 : 0)}>{open}</TableCell>
+                    <td colSpan={columns.length + (actions ? 1 : 0)} className="tv-table-td">
+                      {open}
+                    </td>
                   </tr>
                 )}
               </Fragment>
             )
           })}
-          {rowHeight && <Gap height={view.after} />}
+          {rowHeight && <Gap height={isWhole ? 0 : view.after} />}
         </tbody>
         {totals && (
           <tfoot>
@@ -134,22 +140,26 @@ interface RowProps<Of extends DataRow> extends Pick<DataTableProps<Of>, 'columns
 }
 
 function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
+  // Cells are plain elements: a long list draws many of them while it scrolls.
   return (
-    <TableRow {...openable(onOpen && (() => onOpen(row)))} data-row={row.id} style={{ height }}>
+    <tr {...openable(onOpen && (() => onOpen(row)))} data-row={row.id} className="tv-table-tr" style={{ height }}>
       {columns.map((column) => (
-        <TableCell key={fullHead(column)} align={column.align} mono={column.mono}>
+        <td key={fullHead(column)} className={cellClass(column)}>
           {column.cell(row)}
-        </TableCell>
+        </td>
       ))}
       {actions && (
         // A press that misses the small button must not open the row.
-        <TableCell className="tv-table-actions" onClick={(event) => event.stopPropagation()}>
+        <td className="tv-table-td tv-table-actions" onClick={(event) => event.stopPropagation()}>
           {actions(row)}
-        </TableCell>
+        </td>
       )}
-    </TableRow>
+    </tr>
   )
 }
+
+const cellClass = ({ align = 'left', mono }: Pick<DataColumn<DataRow>, 'align' | 'mono'>) =>
+  `tv-table-td tv-table-cell--${align} ${mono ? 'tv-table-td--mono' : ''}`
 
 /** Scrolling draws the rows that come, not those that stay. */
 const KeptRow = memo(Row) as typeof Row

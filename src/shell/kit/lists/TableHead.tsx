@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import type { DataColumn, DataRow } from './DataTable.tsx'
 import { TableHeaderCell } from './TableHeaderCell.tsx'
 
@@ -11,7 +12,7 @@ interface TableHeadProps<Row extends DataRow> {
 }
 
 /** Heads in one line, or in two when some stand under the name of their group. */
-export function TableHead<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>) {
+function Head<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>) {
   const grouped = columns.filter(({ group }) => group)
   const rowSpan = grouped.length > 0 ? 2 : undefined
   return (
@@ -53,3 +54,6 @@ export function TableHead<Row extends DataRow>({ columns, hasActions }: TableHea
     </thead>
   )
 }
+
+/** Scrolling leaves it as it is. */
+export const TableHead = memo(Head) as typeof Head
