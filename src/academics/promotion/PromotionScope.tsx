@@ -33,12 +33,13 @@ interface PromotionScopeProps {
   /** Where students go for whom nothing else is chosen. */
   place: Place
   onPlace: (place: Partial<Place>) => void
+  /** Why nobody can go on into the target year. */
+  refusal: string | null
 }
 
-export function PromotionScope({ years, classes, target, scope, onScope, place, onPlace }: PromotionScopeProps) {
+export function PromotionScope(props: PromotionScopeProps) {
+  const { years, classes, target, scope, onScope, place, onPlace, refusal } = props
   const { yearId, targetYearId, classId, sectionId } = scope
-  const targetYear = years.find(({ id }) => id === targetYearId)
-  const lacksPlaces = classes.sections.length > 0 && target.sections.length === 0
   return (
     <Card>
       <CardHeader title="Promotion scope" hint="Source year roster → target year placements" />
@@ -79,12 +80,9 @@ export function PromotionScope({ years, classes, target, scope, onScope, place, 
             {optionsOf(sectionChoices(sectionsOfClass(target, place.classId)))}
           </Select>
         </Field>
-        {targetYear && lacksPlaces && (
+        {refusal && (
           <p role="status" className="tv-academics-fields__all tv-text-small tv-warning-text">
-            {targetYear.label} has no classes to promote to.{' '}
-            {targetYear.status === 'active'
-              ? 'Create them under Classes first.'
-              : 'Activate it, then create them under Classes. The students wait here meanwhile.'}
+            {refusal}
           </p>
         )}
       </CardBody>

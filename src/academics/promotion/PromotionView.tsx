@@ -19,7 +19,14 @@ import { chooseTargetYear } from '../roster/yearOrder.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
 import { promotionDoubts } from './promotionDoubts.ts'
-import { lacksPlace, type PromotionChoice, type PromotionRow, promotionItem, promotionRow } from './promotionPlan.ts'
+import {
+  lacksPlace,
+  type PromotionChoice,
+  type PromotionRow,
+  promotionItem,
+  promotionRow,
+  targetRefusal,
+} from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
@@ -59,7 +66,11 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const ticks = useTicks(rows)
   const list = useListRows(roster.query, () => rows)
 
+  // Without any class, the catalogue is still on its way.
+  const refusal = year && targetYear && classes.sections.length > 0 ? targetRefusal(year, targetYear, target) : null
+
   function apply() {
+    if (refusal && ticks.rows.some(({ place }) => place)) return toast(refusal)
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
     const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: placed?.items ?? [] })
     setDoubts(found)
@@ -105,6 +116,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         }}
         place={standard}
         onPlace={setWantedPlace}
+        refusal={refusal}
       />
       <PromotionRoster
         list={list}

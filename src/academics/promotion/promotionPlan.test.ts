@@ -3,9 +3,16 @@ import { recordingClient } from '../../core/testing/recordingClient.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { placeIn } from '../roster/yearClasses.ts'
+import { placeIn, type YearClasses } from '../roster/yearClasses.ts'
 import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
-import { lacksPlace, type PromotionChoice, promotionItem, promotionRow, promotionSummary } from './promotionPlan.ts'
+import {
+  lacksPlace,
+  type PromotionChoice,
+  promotionItem,
+  promotionRow,
+  promotionSummary,
+  targetRefusal,
+} from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto
@@ -42,6 +49,19 @@ test.each([
 ])('stops students on their way into %s', (_, year, wanted, place) => {
   expect(placeIn(year, wanted)).toEqual(place)
   expect(lacksPlace(promotionRow(student, {}, year, placeIn(year, wanted)))).toBe(true)
+})
+
+test.each([
+  ['the next year', 'upcoming', next, null],
+  ['a next year without classes', 'upcoming', { classes: [], sections: [] }, /Activate it, then create them/],
+  ['a new year without classes', 'active', { classes: [], sections: [] }, /Create them under Classes/],
+] as const)('says what keeps students from %s', (_, status, target, reason) => {
+  const refusal = targetRefusal({ id: '2026' }, { id: '2027', label: '2027-2028', status }, target as YearClasses)
+  if (reason) expect(refusal).toMatch(reason)
+  else expect(refusal).toBeNull()
+  expect(targetRefusal({ id: '2026' }, { id: '2026', label: '2026-2027', status: 'active' }, next)).toMatch(
+    /another year/,
+  )
 })
 
 test('counts what is about to happen', () => {

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { type Place, placeIn, type YearClasses } from '../roster/yearClasses.ts'
@@ -48,6 +49,21 @@ export function promotionRow(
   standard: Place,
 ): PromotionRow {
   return { id: enrollment.id, enrollment, action, place: goesOn(action) ? placeIn(target, place, standard) : null }
+}
+
+const FIRST_STEPS: Partial<Record<AcademicYearStatus, string>> = {
+  active: ' Create them under Classes first.',
+  upcoming: ' Activate it, then create them under Classes. The students wait here meanwhile.',
+}
+
+/** Why nobody can go on into the target year, and what to do first. */
+export function targetRefusal(
+  source: Pick<AcademicYearListItem, 'id'>,
+  { id, label, status }: Pick<AcademicYearListItem, 'id' | 'label' | 'status'>,
+  target: YearClasses,
+): string | null {
+  if (id === source.id) return 'Students go on into another year. Choose it, or create it under Academic Years first.'
+  return target.sections.length > 0 ? null : `${label} has no classes.${FIRST_STEPS[status] ?? ''}`
 }
 
 export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place.classId && place.sectionId)
