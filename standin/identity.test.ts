@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { NEEMGROVE } from './firstData/place.ts'
 import { startStandin } from './testing.ts'
 
-const { as, open, dev } = startStandin()
+const { as, open, dev, service } = startStandin()
 const { instituteId } = NEEMGROVE
 
 test('an applicant registers, waits, is approved and enters a new institute as its principal', async () => {
@@ -127,6 +127,18 @@ test.each([
   const vidya = await as('vidya.hegde')
   const answer = await vidya.get(`${path}${path.includes('?') ? '&' : '?'}institute_id=${instituteId}`)
   expect(answer).toMatchObject({ status: 400, error: { details: { [missing]: expect.any(String) } } })
+})
+
+test('a field that nobody knows is refused, also by what takes none', async () => {
+  const vidya = await as('vidya.hegde')
+  const [teacher] = service.world.teachers.where({ instituteId })
+  const refusal = { status: 400, error: { details: { fone: 'is unknown' } } }
+  for (const [method, path] of [
+    ['PATCH', `/teachers/${teacher!.id}`],
+    ['POST', `/teachers/${teacher!.id}/reset-credentials`],
+  ] as const) {
+    expect(await vidya.send(method, path, { fone: '9811122233' })).toMatchObject(refusal)
+  }
 })
 
 test('what all institutes share is open to whoever may see its page in one of them', async () => {

@@ -58,7 +58,6 @@ function decided(call: Call, side: 'sourceInstituteId' | 'destinationInstituteId
 function accept(call: Call) {
   const { world } = call
   const transfer = decided(call, 'destinationInstituteId', 'completed')
-  if (transfer.status === 'completed') return answer(world, transfer)
   const { destinationInstituteId: instituteId, sourceStudentId, shared } = transfer
   const body = call.body(
     {
@@ -70,6 +69,7 @@ function accept(call: Call) {
     },
     instituteId,
   )
+  if (transfer.status === 'completed') return answer(world, transfer)
   const {
     destinationAcademicYearId: academicYearId,
     destinationClassId: classId,
@@ -130,7 +130,9 @@ export function transfers(api: Api) {
     ['reject', 'destinationInstituteId', 'rejected'],
     ['cancel', 'sourceInstituteId', 'cancelled'],
   ] as const)
-    api.post(`/transfers/:id/${action}`, (call) =>
-      answer(call.world, call.world.transfers.change(decided(call, side, status).id, { status })),
-    )
+    api.post(`/transfers/:id/${action}`, (call) => {
+      const { id } = decided(call, side, status)
+      call.body({ reason: nullable(text({ min: 0 })) })
+      return answer(call.world, call.world.transfers.change(id, { status }))
+    })
 }

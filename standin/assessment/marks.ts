@@ -54,9 +54,10 @@ function checkSheet(world: World, sheet: MarksSheet) {
 const move = (from: MarksStatus[], to: MarksStatus, fields: (call: Call) => Partial<MarksSheet>) => (call: Call) => {
   const { marksEntries } = call.world
   const sheet = call.record(marksEntries)
+  const change = fields(call)
   if (sheet.status === to) return answer(sheet)
   if (!from.includes(sheet.status)) throw conflict(`A ${sheet.status} marks sheet cannot be ${to}.`)
-  return answer(marksEntries.change(sheet.id, { ...fields(call), status: to }))
+  return answer(marksEntries.change(sheet.id, { ...change, status: to }))
 }
 
 const noteOf = (call: Call) => ({ adminNote: call.change({ adminNote: nullable(text({ min: 0 })) }).adminNote || null })

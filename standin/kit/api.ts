@@ -32,6 +32,7 @@ export class Call {
   private readonly json: unknown
   /** Fields of the body that were read one by one. */
   private readonly read: string[] = []
+  private isWholeRead = false
 
   constructor(service: Service, context: Context, account: Account | null, json: unknown) {
     this.world = service.world
@@ -134,12 +135,19 @@ export class Call {
 
   /** The whole body. Ids in it must name records of the institute. `besides` is read with another shape. */
   body<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Body<S> {
+    this.isWholeRead = true
     return readBody(this.json, shape, this.scope(instituteId, besides))
   }
 
   /** The fields of the body that are to change. */
   change<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Partial<Body<S>> {
+    this.isWholeRead = true
     return readChange(this.json ?? {}, shape, this.scope(instituteId, besides))
+  }
+
+  /** Many actions take no fields. One that comes all the same would pass for saved. */
+  refuseUnread() {
+    if (!this.isWholeRead) readBody(this.json ?? {}, {}, this.scope('', {}))
   }
 
   private scope(instituteId: string, besides: Shape): BodyScope {
@@ -170,7 +178,9 @@ export class Api {
       if (!open && !account) throw unauthenticated('Your session is invalid or expired.')
       const sendsJson = context.req.header('content-type')?.includes('json')
       const json: unknown = sendsJson ? await context.req.json().catch(() => null) : null
-      const result = await handler(new Call(this.service, context, account, json))
+      const call = new Call(this.service, context, account, json)
+      const result = await handler(call)
+      call.refuseUnread()
       if (result instanceof Response) return result
       if (result === undefined) return context.body(null, 204)
       return Response.json(result instanceof CursorPage ? result.answer() : { data: result })
