@@ -56,6 +56,8 @@ test('certificates are issued to three students, found again, and one is revoked
   expect(bundle.name).toMatch(/^certificates-Sports_Day_Winner-.*\.zip$/)
   expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_2026_\d+/g)).size).toBe(3)
   await expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible()
+  const paper = await saved(page, () => preview.getByRole('button', { name: 'Save all as PDF' }).click())
+  expect(paper.text.match(/CERT\/2026\/\d+/g)).toEqual(['CERT/2026/000021', 'CERT/2026/000022', 'CERT/2026/000023'])
   await preview.getByRole('button', { name: 'Close dialog' }).click()
 
   await page.getByRole('link', { name: 'Published' }).click()

@@ -22,7 +22,9 @@ interface IssuePanelProps {
   rows: readonly IssueRow[]
   /** Numbers in the service's ledger. */
   taken: readonly string[]
-  onIssued: () => void
+  /** Just as they are now. */
+  isIssued: boolean
+  onIssued: (issued: readonly IssuedCertificateRecord[]) => void
 }
 
 /** "CERT/2026/000011–CERT/2026/000015" */
@@ -36,7 +38,8 @@ function issuedText({ filename, kind, issued }: IssueResult) {
   return `Issued ${counted(issued.length, 'certificate')} · ${numbersOf(issued) ?? filename} · ${next}`
 }
 
-export function IssuePanel({ instituteId, template, categoryName, rows, taken, onIssued }: IssuePanelProps) {
+export function IssuePanel(props: IssuePanelProps) {
+  const { instituteId, template, categoryName, rows, taken, isIssued, onIssued } = props
   const [isPreviewing, setIsPreviewing] = useState(false)
   const { busy, write } = useWrite()
   const note = useLedgerNote(instituteId)
@@ -46,13 +49,12 @@ export function IssuePanel({ instituteId, template, categoryName, rows, taken, o
     async function send() {
       const result = await issueCertificates({ template, categoryName, rows, instituteId, taken })
       void note(result.issued)
+      // A second click that comes late would give everybody another certificate.
+      endDoubleClick()
+      onIssued(result.issued)
       return result
     }
-    const isIssued = await write(send, { done: issuedText, failed: 'Could not issue certificates' })
-    if (!isIssued) return
-    // A second click that comes late would give everybody another certificate.
-    endDoubleClick()
-    onIssued()
+    await write(send, { done: issuedText, failed: 'Could not issue certificates' })
   }
 
   const issueButton = (
@@ -86,6 +88,7 @@ export function IssuePanel({ instituteId, template, categoryName, rows, taken, o
           template={template}
           rows={rows}
           busy={busy}
+          isIssued={isIssued}
           issueButton={issueButton}
           onClose={() => setIsPreviewing(false)}
         />

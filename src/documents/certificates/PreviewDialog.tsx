@@ -15,12 +15,13 @@ interface PreviewDialogProps {
   template: CertificateTemplate
   rows: readonly IssueRow[]
   busy: boolean
+  isIssued: boolean
   issueButton: ReactNode
   onClose: () => void
 }
 
-/** The certificates as they would be. Their numbers are not taken yet. */
-export function PreviewDialog({ template, rows, busy, issueButton, onClose }: PreviewDialogProps) {
+/** The certificates as they are or would be: their numbers are taken once they are issued. */
+export function PreviewDialog({ template, rows, busy, isIssued, issueButton, onClose }: PreviewDialogProps) {
   const toast = useToast()
   const [wantedId, setWantedId] = useState<string>()
   const shown = rows.find(({ studentId }) => studentId === wantedId) ?? rows[0]!
@@ -28,7 +29,9 @@ export function PreviewDialog({ template, rows, busy, issueButton, onClose }: Pr
 
   async function save(saved: readonly IssueRow[]) {
     const filename = await exportPrintableCertificates(template, saved)
-    toast(`Saved ${filename} · ${counted(saved.length, 'certificate')} · Print → Save as PDF`, 'success')
+    const text = `Saved ${filename} · ${counted(saved.length, 'certificate')} · Print → Save as PDF`
+    // The next one who issues gets the same number.
+    toast(isIssued ? text : `${text}. Not issued yet: press Issue before you hand it out.`, 'success')
   }
 
   return (

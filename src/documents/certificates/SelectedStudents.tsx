@@ -27,13 +27,17 @@ interface SelectedStudentsProps {
   students: readonly CertificateStudent[]
 }
 
+const NONE: ReadonlyMap<string, string> = new Map()
+
 /** What stands on the certificate of each selected student, and what is still to be typed. */
 export function SelectedStudents({ instituteId, template, categoryName, issuer, students }: SelectedStudentsProps) {
   const [drafts, setDrafts] = useState<IssuanceDrafts>({})
   const [isUnsaved, setIsUnsaved] = useState(false)
+  // Printed after it was issued, a certificate must not bear the next one's number.
+  const [given, setGiven] = useState<ReadonlyMap<string, string>>(NONE)
   /** Null: closed. Before anybody has chosen, the first is open. */
   const [wantedId, setWantedId] = useState<string | null>()
-  const { rows, taken } = useIssueRows({ instituteId, template, issuer, students, drafts })
+  const { rows, taken } = useIssueRows({ instituteId, template, issuer, students, drafts, given })
   const fields = rows.flatMap((row) => row.fields)
   const isOpenKnown = wantedId === null || rows.some(({ studentId }) => studentId === wantedId)
   const openId = isOpenKnown ? wantedId : rows[0]?.studentId
@@ -47,6 +51,7 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
 
   function type(studentIds: readonly string[], typed: TypedValues) {
     setIsUnsaved(true)
+    setGiven(NONE)
     setDrafts((before) => applyDraftToStudents(before, studentIds, typed))
   }
   const everybody = rows.map(({ studentId }) => studentId)
@@ -97,7 +102,11 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
         categoryName={categoryName}
         rows={rows}
         taken={taken}
-        onIssued={() => setIsUnsaved(false)}
+        isIssued={rows.every(({ studentId }) => given.has(studentId))}
+        onIssued={(issued) => {
+          setIsUnsaved(false)
+          setGiven(new Map(issued.map(({ studentId, certificateNumber }) => [studentId, certificateNumber])))
+        }}
       />
     </div>
   )

@@ -19,10 +19,12 @@ interface Issuance {
   issuer: CertificateIssuer
   students: readonly CertificateStudent[]
   drafts: IssuanceDrafts
+  /** The numbers that certificates just like these have got, by student. */
+  given: ReadonlyMap<string, string>
 }
 
-/** The certificates to be, with the numbers that they would get now. */
-export function useIssueRows({ instituteId, template, issuer, students, drafts }: Issuance) {
+/** The certificates with their numbers, or with those that they would get now. */
+export function useIssueRows({ instituteId, template, issuer, students, drafts, given }: Issuance) {
   const numbering = certificateNumbering.useSnapshot()
   const { data: ledger } = useIssuedCertificatesQuery(instituteId)
   /** Numbers in the service's ledger. */
@@ -40,7 +42,10 @@ export function useIssueRows({ instituteId, template, issuer, students, drafts }
       studentId: id,
       studentName: name,
       admissionNumber: admissionNumber ?? undefined,
-      fields: applyCertificateNumber(resolveFields(template.mappings, records[index]!, drafts[id]), numbers[index]),
+      fields: applyCertificateNumber(
+        resolveFields(template.mappings, records[index]!, drafts[id]),
+        given.get(id) ?? numbers[index],
+      ),
     }),
   )
   return { rows, taken }
