@@ -1,3 +1,5 @@
+import { wordLabel } from '../../core/format/words.ts'
+
 const KIND_LABELS = new Map(
   Object.entries({
     progress_reports: 'Progress Reports',
@@ -32,4 +34,4 @@ const KIND_LABELS = new Map(
 )
 
 /** What the service's template is a certificate of. An institute may have kinds of its own. */
-export const certificateCategoryLabel = (id: string) => KIND_LABELS.get(id) ?? id
+export const certificateCategoryLabel = (id: string) => KIND_LABELS.get(id) ?? wordLabel(id)
