@@ -16,7 +16,9 @@ export function PaperPreview({ item: { student, document }, templateName }: Pape
       </p>
       <p>Class / section: {[classLabel, sectionLabel].filter(Boolean).join('-') || '—'}</p>
       <p>Admission: {admissionNumber ?? '—'}</p>
-      <p className="tv-paper__foot">Draft id: {document?.id ?? 'not created'} · Number assigned when published</p>
+      <p className="tv-paper__foot">
+        {document?.certificateNumber ?? `Draft id: ${document?.id ?? 'not created'} · Number assigned when published`}
+      </p>
     </article>
   )
 }
