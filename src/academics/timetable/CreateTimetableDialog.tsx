@@ -5,7 +5,7 @@ import { counted } from '../../core/format/counted.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type SectionDto, sectionName } from '../../data/classes.ts'
-import { useTimetableReadQuery } from '../../data/timetable.ts'
+import { type TimetableSlotItem, useTimetableReadQuery } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -17,11 +17,12 @@ import { takeSelectFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import { sectionChoices, sortedSections } from '../roster/yearClasses.ts'
 import { BellScheduleEditor } from './BellScheduleEditor.tsx'
-import { defaultBellSchedule } from './bellSchedule.ts'
+import { type BellSchedule, defaultBellSchedule } from './bellSchedule.ts'
 import { firstError } from './scheduleEdits.ts'
 import { buildScheduleView, scheduleSummary } from './scheduleView.ts'
 import { timetableClassOptions } from './sectionOptions.ts'
 import { loadInstituteBellSchedule, saveInstituteBellSchedule, saveSectionBellSchedule } from './storedSchedules.ts'
+import { buildWeek, slotsWithoutPlace } from './week.ts'
 
 interface CreateTimetableDialogProps {
   instituteId: Uuid
@@ -63,7 +64,7 @@ export function CreateTimetableDialog({
       schedule: template === 'own' && firstError(schedule),
     }),
     send: async ({ sectionId, template, schedule }) => {
-      const chosen = template === 'own' ? schedule : loadInstituteBellSchedule()
+      const chosen = chosenSchedule({ template, schedule })
       if (!saveSectionBellSchedule(sectionId, chosen, instituteId))
         throw new Error('Timetable not created: this browser has no room left for it, or may not store anything.')
       if (template === 'institute') saveInstituteBellSchedule(chosen)
@@ -78,9 +79,9 @@ export function CreateTimetableDialog({
   const { values, field, change, errors } = form
   const section = sections.find(({ id }) => id === values.sectionId)
   const { data: timetables } = useTimetableReadQuery(instituteId)
-  const periods = timetables?.bundle?.sections.find((known) => known.sectionId === section?.id)?.slotCount ?? 0
+  const slots = timetables?.bundle?.slots.filter((slot) => slot.sectionId === section?.id) ?? []
   const [isAsking, setIsAsking] = useState(false)
-  const save = () => (periods > 0 && form.check() ? setIsAsking(true) : form.save())
+  const save = () => (slots.length > 0 && form.check() ? setIsAsking(true) : form.save())
 
   return (
     <FormDialog
@@ -130,7 +131,7 @@ export function CreateTimetableDialog({
       {isAsking && section && (
         <ConfirmDialog
           title={`Replace the timings of ${sectionName(section, byId(classes))}?`}
-          subtitle={`Its week has ${counted(periods, 'period')} already.`}
+          subtitle={`Its week has ${counted(slots.length, 'period')} already.`}
           confirmLabel="Replace timings"
           onConfirm={() => {
             setIsAsking(false)
@@ -138,9 +139,27 @@ export function CreateTimetableDialog({
           }}
           onClose={() => setIsAsking(false)}
         >
-          Each of them keeps its own time, which the week then shows where it differs.
+          <div className="tv-stack tv-stack--tight">
+            <p>Each of them keeps its own time, which the week then shows where it differs.</p>
+            <PeriodsWithoutPlace schedule={chosenSchedule(values)} slots={slots} />
+          </div>
         </ConfirmDialog>
       )}
     </FormDialog>
+  )
+}
+
+const chosenSchedule = ({ template, schedule }: { template: Template; schedule: BellSchedule }) =>
+  template === 'own' ? schedule : loadInstituteBellSchedule()
+
+/** Nobody would miss them in the new week, and the class would still be taught. */
+function PeriodsWithoutPlace({ schedule, slots }: { schedule: BellSchedule; slots: TimetableSlotItem[] }) {
+  const { length } = slotsWithoutPlace(buildWeek(schedule, slots), slots)
+  if (length === 0) return null
+  return (
+    <p className="tv-warning-text">
+      The new week has no place for {counted(length, 'period')}. Students still see them: edit or delete them in the
+      list below the week.
+    </p>
   )
 }

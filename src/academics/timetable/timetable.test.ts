@@ -4,7 +4,7 @@ import { defaultBellSchedule } from './bellSchedule.ts'
 import { sectionEntries } from './sectionEntries.ts'
 import { type TimetableSectionOption, tellYearsApart } from './sectionOptions.ts'
 import { subjectColorClasses } from './subjectColors.ts'
-import { buildWeek, cellBeyond, firstFreeCell } from './week.ts'
+import { buildWeek, cellBeyond, firstFreeCell, slotsWithoutPlace } from './week.ts'
 
 test.each([
   ['Physics Lab', 'violet'],
@@ -30,6 +30,7 @@ test('of two slots in one place the later one shows, and a new period goes to th
   const week = buildWeek(schedule, [slot(1, 1), slot(1, 2, '09:00'), slot(1, 2, '09:10'), slot(6, 6)])
   expect(week.slotAt(1, 2)?.startsAt).toBe('09:10')
   expect(firstFreeCell(week)).toEqual({ dayOfWeek: 1, periodIndex: 3, startsAt: '10:00', endsAt: '11:00' })
+  expect(slotsWithoutPlace(week, [slot(5, 7), slot(6, 2), slot(6, 3), slot(7, 1)])).toEqual([slot(6, 3), slot(7, 1)])
 })
 
 test.each([

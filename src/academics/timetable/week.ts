@@ -42,6 +42,10 @@ export function buildWeek(schedule: BellSchedule, slots: readonly TimetableSlotI
   }
 }
 
+/** Those that the week does not show: on a day off, or after the last period of a day. */
+export const slotsWithoutPlace = ({ days }: Week, slots: readonly TimetableSlotItem[]) =>
+  slots.filter((slot) => !days.some(({ number, periods }) => number === slot.dayOfWeek && slot.periodIndex <= periods))
+
 export const hasPeriods = ({ days, rows }: Week) => days.length > 0 && rows.some(({ period }) => period !== null)
 
 /** Where a new period goes if nobody says it: the first free place of the week, or the end of its shortest day. */
