@@ -21,6 +21,7 @@ import { loadDocumentTemplates } from './documentTemplates.ts'
 import { loadEndedEnrollments, loadEnrollmentsList } from './enrollments.ts'
 import { loadEventsList } from './events.ts'
 import { loadExamsList } from './exams.ts'
+import { loadParentAccounts } from './families.ts'
 import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
 import { loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave } from './leave.ts'
@@ -110,6 +111,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/messages/recipients', loadMessageRecipients],
   ['/messages/threads', loadMessageThreads],
   ['/notifications', loadNotificationInbox],
+  ['/parents', loadParentAccounts],
   ['/recycle/items', loadRecycleBin],
   ['/reports/catalog', loadReportsCatalog],
   ['/retention/reviews', loadRetentionReviews],

@@ -14,6 +14,7 @@ import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { type ComposeMode, composeErrors } from './composeRules.ts'
 import { createDirectThread, createGroupThread } from './messageWrites.ts'
 import { recipientOptions } from './recipientOptions.ts'
+import { useParentAccounts } from './useParentAccounts.ts'
 
 interface ComposeDialogProps {
   instituteId: Uuid
@@ -31,7 +32,8 @@ const OUTCOMES = {
 export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialogProps) {
   const cache = useQueryClient()
   const people = useMessageRecipientsQuery(instituteId)
-  const options = useMemo(() => recipientOptions(people.data?.items ?? []), [people.data])
+  const parents = useParentAccounts(instituteId)
+  const options = useMemo(() => recipientOptions(people.data?.items ?? [], parents), [people.data, parents])
   const [mode, setMode] = useState<ComposeMode>('direct')
   const form = useForm({
     blank: BLANK,

@@ -1,18 +1,26 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
+import type { ParentAccount } from '../../data/families.ts'
 import type { MessageRecipient } from '../../data/messages.ts'
 import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
 const classOf = ({ classLabel, sectionLabel }: MessageRecipient) => [classLabel, sectionLabel].filter(Boolean).join('-')
 
-/** "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B": of two parents with one name, the children tell who is who. */
-export function recipientOptions(people: readonly MessageRecipient[]): SearchOption[] {
+/**
+ * "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B": of two parents with one name, the children tell who is who.
+ * Those of `parents` have no account of their own as a rule, and are no recipients.
+ */
+export function recipientOptions(
+  people: readonly MessageRecipient[],
+  parents: readonly ParentAccount[] = [],
+): SearchOption[] {
   const children = new Map<Uuid, string[]>()
   for (const student of people) {
     const child = [student.displayName, classOf(student)].filter(Boolean).join(', ')
     for (const parentId of student.linkedParentUserIds ?? [])
       children.set(parentId, [...(children.get(parentId) ?? []), child])
   }
+  for (const parent of parents) children.set(parent.userId, parent.children)
   return people.map((person) => {
     const { userId, displayName, role } = person
     const place = role === 'student' ? classOf(person) : children.get(userId)?.join('; ')

@@ -1,6 +1,6 @@
-import { useDeferredValue, useId, useState } from 'react'
+import { useCallback, useDeferredValue, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useMessageRecipientsQuery } from '../../data/messages.ts'
+import { type MessageRecipient, useMessageRecipientsQuery } from '../../data/messages.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
@@ -9,6 +9,7 @@ import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
 import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { useParentAccounts } from '../messages/useParentAccounts.ts'
 import { type ListedRecipient, linkedParentsText, listedRecipients, toggleRecipient } from './recipients.ts'
 
 const HINT = 'Students show class-section; selecting a student also sends to linked parents'
@@ -25,7 +26,9 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
   const [search, setSearch] = useState('')
   // Letters appear at once, and the list follows.
   const searched = useDeferredValue(search)
-  const people = useListRows(useMessageRecipientsQuery(instituteId), listedRecipients)
+  const parents = useParentAccounts(instituteId)
+  const listed = useCallback((everybody: MessageRecipient[]) => listedRecipients(everybody, parents), [parents])
+  const people = useListRows(useMessageRecipientsQuery(instituteId), listed)
   const isLoading = people.status === 'loading'
 
   const row = (person: ListedRecipient) => (

@@ -1,17 +1,18 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
+import type { ParentAccount } from '../../data/families.ts'
 import type { MessageRecipient } from '../../data/messages.ts'
 import { recipientOptions } from '../messages/recipientOptions.ts'
 
 const ROLE_ORDER = ['teacher', 'student', 'parent', 'staff']
 
 /** Everybody under the names that other lists of people give them. */
-export function listedRecipients(people: readonly MessageRecipient[]) {
+export function listedRecipients(people: readonly MessageRecipient[], parents: readonly ParentAccount[]) {
   const sorted = people.toSorted(
     (one, other) =>
       ROLE_ORDER.indexOf(one.role) - ROLE_ORDER.indexOf(other.role) || one.displayName.localeCompare(other.displayName),
   )
-  return recipientOptions(sorted).map((option, index) => ({ ...sorted[index]!, ...option }))
+  return recipientOptions(sorted, parents).map((option, index) => ({ ...sorted[index]!, ...option }))
 }
 
 export type ListedRecipient = ReturnType<typeof listedRecipients>[number]
