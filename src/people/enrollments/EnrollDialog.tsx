@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { isConflictError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -25,6 +26,9 @@ interface EnrollDialogProps {
   subtitle?: string
   onClose: () => void
 }
+
+const ALREADY_ENROLLED =
+  'Student is already enrolled in this academic year. To move the student, edit the row in Enrollments.'
 
 export function EnrollDialog({
   instituteId,
@@ -54,6 +58,8 @@ export function EnrollDialog({
         classId: sections.find(({ value }) => value === sectionId)!.classId,
         rollNo: values.rollNo.trim(),
         status: 'active',
+      }).catch((error: unknown) => {
+        throw isConflictError(error) ? new Error(ALREADY_ENROLLED) : error
       }),
     changes: ['enrollments'],
     done: 'Student enrolled',
