@@ -102,7 +102,7 @@ test('the required columns come first in the template', () => {
   expect(STUDENT_IMPORT_COLUMNS.slice(0, 3)).toEqual(['first_name', 'surname', 'class'])
 })
 
-const lists = { sectionLabels: ['G10-A', 'G10-B'], subjectNames: ['Life Science'] }
+const lists = { sectionLabels: ['G10-A', 'G10-B'], subjectNames: ['Life Science', 'Life Science'] }
 
 test.each<[Partial<TeacherImportRow>, string[]]>([
   [{ phone: '+91 98450 12345', teachingScope: 'Dual-Role', assignedSections: 'g10 - a; G10-B' }, []],

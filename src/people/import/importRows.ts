@@ -52,8 +52,10 @@ export function birthDateRefusal(text: string): string {
     : `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${text}".`
 }
 
-/** "Female, Male or Other" */
-export const listed = (words: readonly string[]) =>
-  [words.slice(0, -1).join(', '), words.at(-1)].filter(Boolean).join(' or ')
+/** "Female, Male or Other", each once. */
+export function listed(words: readonly string[]): string {
+  const distinct = [...new Set(words)]
+  return [distinct.slice(0, -1).join(', '), distinct.at(-1)].filter(Boolean).join(' or ')
+}
 
 export const isSameText = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()

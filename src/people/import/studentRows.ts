@@ -120,14 +120,14 @@ function placeMessages({ className, section }: StudentImportRow, classOptions: r
   if (classOptions.length === 0 || !className.trim()) return []
   const [level, ...earlier] = classOptions.filter(({ classLabel }) => isSameText(classLabel, className))
   if (!level) {
-    const names = [...new Set(classOptions.map(({ classLabel }) => classLabel))]
+    const names = classOptions.map(({ classLabel }) => classLabel)
     return [`class "${className}" is not in this institute’s class list. Use ${listed(names)}.`]
   }
   const { classLabel, sectionLabels } = level
   if (section.trim()) {
     const known = [level, ...earlier].flatMap((option) => option.sectionLabels)
     if (known.some((label) => isSameText(label, section))) return []
-    return [`section "${section}" is not valid for class "${classLabel}". Use ${listed([...new Set(known)])}.`]
+    return [`section "${section}" is not valid for class "${classLabel}". Use ${listed(known)}.`]
   }
   return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []
 }
