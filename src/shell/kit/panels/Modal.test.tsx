@@ -27,6 +27,7 @@ function AddStudent({ children }: { children?: React.ReactNode }) {
 const dialog = page.getByRole('dialog', { name: 'Add student' })
 const backdrop = () => page.elementLocator(document.querySelector('dialog') ?? document.body)
 const corner = { position: { x: 5, y: 5 } }
+const noop = () => {}
 
 test('Escape closes the open list first, then the dialog', async () => {
   await page.viewport(1000, 700)
@@ -108,6 +109,34 @@ test('a press on the backdrop closes an open list and leaves the dialog', async 
 
   await backdrop().click(corner)
   await expect.element(dialog).not.toBeInTheDocument()
+})
+
+test('a second press in the place of the first, after the dialog has closed, presses nothing behind it', async () => {
+  await page.viewport(390, 700)
+  const away = vi.fn()
+  function Save() {
+    const [open, setOpen] = useState(true)
+    const save = (
+      <button type="button" onClick={() => setTimeout(() => setOpen(false), 50)}>
+        Save
+      </button>
+    )
+    return (
+      <>
+        <button type="button" aria-label="Away" style={{ position: 'fixed', inset: 0 }} onClick={away} />
+        <Modal open={open} onClose={noop} title="Add student" footer={save} />
+      </>
+    )
+  }
+  await render(<Save />)
+  const { x, y } = page.getByRole('button', { name: 'Save' }).element().getBoundingClientRect()
+  await page.getByRole('button', { name: 'Save' }).click({ position: { x: 5, y: 5 } })
+  await expect.element(dialog).not.toBeInTheDocument()
+  const behind = page.getByRole('button', { name: 'Away' })
+  await behind.click({ position: { x: x + 9, y: y + 9 } })
+  expect(away).not.toHaveBeenCalled()
+  await behind.click({ position: { x: x + 9, y: y - 90 } })
+  expect(away).toHaveBeenCalledOnce()
 })
 
 test('selecting text in a field and letting go outside keeps the dialog', async () => {
@@ -203,7 +232,6 @@ test('above the keyboard of a phone stay the buttons of the dialog and the field
   vi.restoreAllMocks()
 })
 
-const noop = () => {}
 test.each([
   ['select', <Select key="" aria-label="Open" />, 'Open'],
   ['date field', <DateField key="" />, 'Open calendar'],

@@ -1,7 +1,7 @@
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { openDialog, openDialogs, topLayer } from '../../layers.ts'
-import { useEndOfDoubleClick } from './doubleClick.ts'
+import { useEndOfDoubleClick, useEndOfPresses } from './doubleClick.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
 
 interface ModalPanelProps extends Omit<ComponentProps<'dialog'>, 'ref' | 'open'> {
@@ -24,6 +24,7 @@ export function ModalPanel({ className, children, onClose, ...rest }: ModalPanel
 
   useRoomAboveKeyboard(dialog)
   useEndOfDoubleClick()
+  useEndOfPresses()
   useLayoutEffect(() => openDialog(dialog.current!), [])
 
   return createPortal(

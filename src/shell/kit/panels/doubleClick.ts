@@ -1,4 +1,9 @@
 import { useEffect } from 'react'
+import { openDialogs } from '../../layers.ts'
+import { STILL_MS } from '../lists/useMovedRows.ts'
+
+/** Two taps of a finger on the same button lie no further apart. */
+const SAME_PLACE_PX = 24
 
 const ignoreSecond = (event: MouseEvent) => {
   // In a field that is being typed in, it selects a word.
@@ -24,4 +29,37 @@ export function useEndOfDoubleClick() {
     endDoubleClick()
     return endDoubleClick
   }, [])
+}
+
+/**
+ * For a dialog whose last press takes a while to close it: a second one in its place, of somebody impatient, must not
+ * press what lay under the dialog. On phones that is the way to another page.
+ */
+export function useEndOfPresses() {
+  useEffect(() => {
+    let last: Event | undefined
+    const note = (event: Event) => {
+      last = event
+    }
+    const kinds = ['pointerdown', 'keydown']
+    for (const kind of kinds) document.addEventListener(kind, note, true)
+    return () => {
+      for (const kind of kinds) document.removeEventListener(kind, note, true)
+      if (last instanceof PointerEvent) holdPlace(last)
+    }
+  }, [])
+}
+
+function holdPlace({ clientX, clientY }: PointerEvent) {
+  let isHeld = true
+  const hold = (event: MouseEvent) => {
+    // Who presses elsewhere, or in the next dialog, goes on with something new.
+    isHeld &&= Math.hypot(event.clientX - clientX, event.clientY - clientY) < SAME_PLACE_PX && !openDialogs.get().length
+    if (!isHeld) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  const held = { capture: true, signal: AbortSignal.timeout(STILL_MS) }
+  document.addEventListener('mousedown', hold, held)
+  document.addEventListener('click', hold, held)
 }
