@@ -11,13 +11,17 @@ interface TextBoxLook {
   fontFamily?: string
 }
 
+/** One for all texts: a whole school has thousands of them. None outside a browser. */
+let pen: CanvasRenderingContext2D | null | undefined
+
 /** How many times smaller than designed a text has to be so that it stays clear of what stands around its box. */
 export function shrinkToFit(text: string, { width, height, fontSize, fontFamily }: TextBoxLook): number {
-  const pen = globalThis.document?.createElement('canvas').getContext('2d')
+  pen ??= globalThis.document?.createElement('canvas').getContext('2d')
   if (!pen) return 1
   pen.font = `${MEASURED_PX}px ${fontFamily ? `${JSON.stringify(fontFamily)}, ` : ''}serif`
-  const words = text.split(/\s+/).map((word) => pen.measureText(word).width / MEASURED_PX)
-  const space = pen.measureText(' ').width / MEASURED_PX
+  const widthOf = (word: string) => (pen?.measureText(word).width ?? 0) / MEASURED_PX
+  const words = text.split(/\s+/).map(widthOf)
+  const space = widthOf(' ')
   // Some boxes are lower than the one line that the design has in them.
   const room = Math.max(height, fontSize * LINE_HEIGHT)
   const fits = (size: number) => {
