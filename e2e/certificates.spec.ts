@@ -109,22 +109,31 @@ test('two windows that issue at the same moment give two numbers', async ({ open
     .toBe(22)
 })
 
-test('a certificate of a new design that is issued without network reaches the ledger later', async ({ openAs }) => {
+test('certificates of a new design reach the ledger, also without network and when the page is closed too early', async ({
+  openAs,
+}) => {
   const page = await openAs('vidya.hegde', '/templates')
   await publishDesigns(page)
-  await choose(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944')
   const service = await serviceOf(page)
-  await page.context().setOffline(true)
-  await saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
-  await expect(page.getByText('Issued 2 certificates')).toBeVisible()
-  await page.context().setOffline(false)
-
   const inSchool = `institute_id=${NEEMGROVE.instituteId}`
   const issued = async () => {
-    const ledger: { certificateNumber: string; templateName: string }[] = await service.get(`/certificates?${inSchool}`)
+    const ledger: { templateName: string }[] = await service.get(`/certificates?${inSchool}`)
     return ledger.filter(({ templateName }) => templateName === 'Bonafide Certificate').length
   }
-  await expect.poll(issued).toBe(2)
+  const issue = () => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
+
+  await choose(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944', 'NE-0942')
+  await page.context().setOffline(true)
+  await issue()
+  await expect(page.getByText('Issued 3 certificates')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect.poll(issued).toBe(3)
   const templates: { name: string }[] = await service.get(`/documents/templates?${inSchool}&type=certificate`)
   expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
+
+  await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delayMs: 1000 } })
+  await issue()
+  await page.reload()
+  await expect.poll(issued).toBe(6)
+  await expect(page.getByText('Not saved')).toBeHidden()
 })

@@ -29,7 +29,7 @@ export function getServiceClient(): ApiClient {
     onForbidden: () => forbiddenHandler?.(),
     getTwinHandler: () => twinHandler,
     isOnline: isDeviceOnline,
-    queueOfflineWrite: queueAdminWrite,
+    queueOfflineWrite: async (write) => queueAdminWrite(write),
     syncsByItself: () => readOfflineSyncMeta().autoSync,
     inTurn,
   })
@@ -63,7 +63,8 @@ export function setTwinHandler(handler: TwinHandler | null): void {
   twinHandler = handler
 }
 
-async function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
+/** Lets the offline queue send a write, also for a page that is about to close. Throws when there is no room. */
+export function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
   const { path, body } = write
   const method = write.method.toUpperCase()
   return enqueueOfflineWrite({

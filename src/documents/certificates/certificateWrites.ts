@@ -1,20 +1,18 @@
-import { getAdminApiClient } from '../../core/api/admin.ts'
+import { getAdminApiClient, queueAdminWrite } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
 import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { Recognition } from '../../core/api/write.ts'
+import { signedInUserId } from '../../core/auth/session.ts'
 import type { CertificateRecommendationDto, LedgerCertificateDto } from '../../data/certificates.ts'
 import { withLedgerTemplate } from './ledgerTemplates.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
 
 const CERTIFICATES_PATH = '/api/v1/certificates'
 
-/** Notes a certificate in the service's ledger. Its file stays on the device. */
-export async function createCertificateRecord(
-  instituteId: Uuid,
-  record: IssuedCertificateRecord,
-  client = getAdminApiClient(),
-) {
+/** What the service's ledger is told of a certificate. Its file stays on the device. */
+function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const { certificateNumber, studentName: recipientName } = record
   const studentId = isUuid(record.studentId) ? record.studentId.trim() : null
@@ -33,14 +31,28 @@ export async function createCertificateRecord(
     metadataOnly: true,
   })
   // A number is taken once, but not by this student if a colleague was faster.
-  return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, {
-    complete: withLedgerTemplate,
-    recognise: {
-      like: { certificateNumber, recipientName, studentId },
-      once: true,
-      in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
-    },
-  })
+  const recognise: Recognition<LedgerCertificateDto> = {
+    like: { certificateNumber, recipientName, studentId },
+    once: true,
+    in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
+  }
+  return { body, recognise }
+}
+
+export async function createCertificateRecord(
+  instituteId: Uuid,
+  record: IssuedCertificateRecord,
+  client = getAdminApiClient(),
+) {
+  const { body, recognise } = ledgerEntry(instituteId, record)
+  return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, { complete: withLedgerTemplate, recognise })
+}
+
+/** The same for a page that is being closed, whether or not the entry is on its way already. */
+export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertificateRecord) {
+  const attempt = { sentAt: Date.now() }
+  const entry = ledgerEntry(instituteId, record)
+  return queueAdminWrite({ method: 'POST', path: CERTIFICATES_PATH, userId: signedInUserId(), attempt, ...entry })
 }
 
 export async function revokeCertificate(certificateId: Uuid, reason: string, client = getAdminApiClient()) {

@@ -1,6 +1,6 @@
 import { ApiClientError, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { createCertificateRecord } from './certificateWrites.ts'
+import { createCertificateRecord, queueCertificateRecord } from './certificateWrites.ts'
 import { forgetLedgerTemplates } from './ledgerTemplates.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
 
@@ -21,21 +21,38 @@ export async function syncIssuedCertificatesToLedger(
   records: readonly IssuedCertificateRecord[],
 ): Promise<UnnotedCertificates> {
   const unnoted: UnnotedCertificates = { taken: [], refused: [] }
-  // What the service does not know, a colleague may give again: the browser asks whoever closes the window meanwhile.
-  const askBefore = (leaving: Event) => leaving.preventDefault()
-  globalThis.addEventListener?.('beforeunload', askBefore)
-  for (const record of records) {
+  const left = [...records]
+  // What the service does not know, a colleague may give again: whoever closes the page leaves the rest to the offline
+  // queue. Phones end a page that is out of sight without a word.
+  const handOver = ({ type }: Event) => {
+    const isClosing = type === 'pagehide'
+    if (!isClosing && document.visibilityState === 'visible') return
+    // The first one is on its way.
+    const first = isClosing ? 0 : 1
+    for (let record = left[first]; record; record = left[first]) {
+      queueCertificateRecord(instituteId, record)
+      left.splice(first, 1)
+    }
+  }
+  globalThis.document?.addEventListener('visibilitychange', handOver)
+  globalThis.addEventListener?.('pagehide', handOver)
+  for (let record = left[0]; record; record = left[0]) {
     try {
-      await createCertificateRecord(instituteId, record).catch((error: unknown) => {
-        if (!isRefused(error)) throw error
-        forgetLedgerTemplates()
-        return createCertificateRecord(instituteId, record)
-      })
+      await noteInLedger(instituteId, record)
     } catch (error) {
       if (isNumberTaken(error)) unnoted.taken.push(record)
       else if (!isQueuedOffline(error)) unnoted.refused.push(record)
     }
+    left.shift()
   }
-  globalThis.removeEventListener?.('beforeunload', askBefore)
+  globalThis.document?.removeEventListener('visibilitychange', handOver)
+  globalThis.removeEventListener?.('pagehide', handOver)
   return unnoted
 }
+
+const noteInLedger = (instituteId: Uuid, record: IssuedCertificateRecord) =>
+  createCertificateRecord(instituteId, record).catch((error: unknown) => {
+    if (!isRefused(error)) throw error
+    forgetLedgerTemplates()
+    return createCertificateRecord(instituteId, record)
+  })
