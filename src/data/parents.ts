@@ -10,7 +10,13 @@ import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
-import { type GuardianRelationship, getStudent, type StudentDto, studentDtoToListItem } from './students.ts'
+import {
+  type GuardianRelationship,
+  getStudent,
+  nameWithClass,
+  type StudentDto,
+  studentDtoToListItem,
+} from './students.ts'
 
 export type InviteStatus = 'pending' | 'active'
 
@@ -158,7 +164,7 @@ export function withLinkStudentLabels(parent: ParentDetailItem, students: Studen
   const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
   const labelOf = (studentId: Uuid) => {
     const row = rows.get(studentId)
-    return row && `${row.name} (${row.grade})`
+    return row && nameWithClass(row)
   }
   const children = parent.linkedStudentIds.map(labelOf).filter(Boolean)
   const isReachedHere = ({ emergencyContact }: StudentDto) => isSamePhone(emergencyContact, parent.phone)

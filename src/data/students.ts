@@ -88,6 +88,10 @@ export interface StudentListItem {
   photoAssetPath: string | null
 }
 
+/** "Mira Sen (Class 10-A)"; the name alone of somebody in no class. */
+export const nameWithClass = ({ name, grade, classLabel }: Pick<StudentListItem, 'name' | 'grade' | 'classLabel'>) =>
+  classLabel ? `${name} (${grade})` : name
+
 /** As the profile says. The enrollment has a status of its own. */
 export const hasLeft = ({ status }: Pick<StudentListItem, 'status'>) => status === 'inactive' || status === 'graduated'
 

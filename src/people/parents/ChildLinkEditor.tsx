@@ -1,6 +1,7 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { nameWithClass } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useLinkableStudents } from '../students/linkableStudents.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
@@ -22,7 +23,7 @@ export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEdit
 
   const labelOf = (id: Uuid) => {
     const student = students.find((one) => one.id === id)
-    return student ? `${student.name} (${student.grade})` : `${id.slice(0, 8)}…`
+    return student ? nameWithClass(student) : `${id.slice(0, 8)}…`
   }
 
   function add() {
