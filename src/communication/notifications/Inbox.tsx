@@ -48,7 +48,7 @@ export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<k
   )
 
   return (
-    <Card>
+    <Card className="tv-inbox">
       <PageToolbar>
         <AddressSearchInput placeholder="Search…" value={q} onSearch={(text) => setFilters({ q: text })} />
         <Select
