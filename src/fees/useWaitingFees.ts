@@ -1,10 +1,13 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { FeePaymentRecord } from '../data/feeSnapshot.ts'
+import type { FeePaymentDto } from '../data/fees.ts'
 import { useWaitingWrites } from '../shell/offline/useWaitingWrites.ts'
+
+type WaitingFee = Pick<FeePaymentDto, 'studentId' | 'amount' | 'method' | 'paidOn' | 'note'>
 
 /** What this device has not sent yet, or may have sent, of some students' fees. The service's figures lack it. */
 export const useWaitingFees = (students: readonly { id: Uuid }[], payments: FeePaymentRecord[] = []) =>
-  useWaitingWrites<{ studentId: Uuid }>(
+  useWaitingWrites<WaitingFee>(
     ({ path, record, fields }) =>
       path.startsWith('/api/v1/fees/') &&
       (students.some(({ id }) => fields.studentId === id || record?.includes(id)) ||

@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
-import { momentText } from '../../core/format/dateFormat.ts'
 import { formatInr } from '../../core/format/money.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import type { StudentFeeAccountDto } from '../../data/fees.ts'
@@ -15,13 +14,14 @@ import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
+import type { useWaitingFees } from '../useWaitingFees.ts'
 import {
-  alikePayment,
   amountToPay,
   blankPayment,
   PaidMeanwhileError,
   type Payer,
   paymentErrors,
+  takenAlready,
   takePayment,
 } from './payment.ts'
 import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
@@ -31,15 +31,15 @@ interface PaymentCardProps {
   payer: Payer
   /** What the history shows. */
   payments: FeePaymentRecord[]
-  /** Something of this student is not sent yet. */
-  isWaiting: boolean
+  /** What is not sent yet of this student's fees. */
+  waiting: ReturnType<typeof useWaitingFees>
 }
 
-export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCardProps) {
+export function PaymentCard({ account, payer, payments, waiting }: PaymentCardProps) {
   const [isTaken, setIsTaken] = useState(false)
   const form = useForm({
     // A second press must not take the rest, nor what a waiting payment may have paid already.
-    blank: blankPayment(account, !isTaken && !isWaiting),
+    blank: blankPayment(account, !isTaken && waiting.length === 0),
     rules: paymentErrors,
     send: async (payment) => {
       try {
@@ -60,12 +60,12 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
   })
   const { values, errors, field, change } = form
   const isReferenced = needsReference(values.method)
-  const [alike, setAlike] = useState<FeePaymentRecord>()
+  const [taken, setTaken] = useState<string>()
 
   function save() {
     // While it is sent, the history may show this very payment already.
-    const known = form.busy ? undefined : alikePayment(payments, values)
-    if (known && form.check()) setAlike(known)
+    const known = form.busy ? undefined : takenAlready(values, payments, waiting)
+    if (known && form.check()) setTaken(known)
     else form.save()
   }
 
@@ -117,19 +117,18 @@ export function PaymentCard({ account, payer, payments, isWaiting }: PaymentCard
           Record payment
         </Button>
       </Form>
-      {alike && (
+      {taken && (
         <ConfirmDialog
           danger
-          title={`Take ${formatInr(alike.amount)} once more?`}
+          title={`Take ${formatInr(values.amount ?? 0)} once more?`}
           confirmLabel="Record another"
           onConfirm={() => {
-            setAlike(undefined)
+            setTaken(undefined)
             form.save()
           }}
-          onClose={() => setAlike(undefined)}
+          onClose={() => setTaken(undefined)}
         >
-          {alike.receiptNo} has this amount already, recorded on {momentText(alike.recordedAt)}. Record another one only
-          if this is new money.
+          {taken} Record another one only if this is new money.
         </ConfirmDialog>
       )}
     </Card>

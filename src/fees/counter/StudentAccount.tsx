@@ -59,7 +59,7 @@ export function StudentAccount(props: StudentAccountProps) {
           account={account}
           payer={{ feePlanId: planId, studentId: student.id, classId }}
           payments={payments}
-          isWaiting={waiting.length > 0}
+          waiting={waiting}
         />
       )}
       <PaymentHistory payments={payments} receipt={receipt} mayVoid={mayEdit} />

@@ -4,12 +4,12 @@ import type { StudentFeeLineDto } from '../../data/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { amountName, type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
 import {
-  alikePayment,
   blankPayment,
   type Payer,
   type PaymentForm,
   paymentErrors,
   repeatedReceipt,
+  takenAlready,
   takePayment,
 } from './payment.ts'
 
@@ -43,14 +43,16 @@ const recorded = (receiptNo: string, second: number, facts: object = cheque) =>
   ({ id: receiptNo, receiptNo, recordedAt: `2026-06-05T10:00:${second}.000Z`, ...facts }) as FeePaymentRecord
 
 test.each([
-  ['again', {}, 'RCP-1'],
-  ['in cash', { method: 'cash' }, undefined],
-  ['with another cheque', { note: '000418' }, undefined],
-  ['on another day', { paidOn: '2026-06-06' }, undefined],
-  ['of another amount', { amount: 501 }, undefined],
-] as const)('the money of a receipt is recognised %s', (_, changes, receiptNo) => {
-  const known = [recorded('RCP-1', 10)]
-  expect(alikePayment(known, { ...cheque, paidOn: cheque.paidAt, ...changes })?.receiptNo).toBe(receiptNo)
+  ['again', {}, true],
+  ['in cash', { method: 'cash' }, false],
+  ['with another cheque', { note: '000418' }, false],
+  ['on another day', { paidOn: '2026-06-06' }, false],
+  ['of another amount', { amount: 501 }, false],
+] as const)('the money of a receipt, and of a payment that waits, is recognised %s', (_, changes, isKnown) => {
+  const fields = { ...cheque, paidOn: cheque.paidAt }
+  const money = { ...fields, ...changes }
+  expect(takenAlready(money, [recorded('RCP-1', 10)], [])?.startsWith('RCP-1 ') ?? false).toBe(isKnown)
+  expect(takenAlready(money, [], [{ fields }]) !== undefined).toBe(isKnown)
 })
 
 test('of two receipts that one press has made, the later one says so', () => {

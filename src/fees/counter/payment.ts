@@ -1,6 +1,7 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/durations.ts'
+import { momentText } from '../../core/format/dateFormat.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
@@ -49,29 +50,45 @@ export const paymentErrors = ({
   note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
 })
 
-type Money = Pick<PaymentForm, 'amount' | 'method' | 'paidOn' | 'note'>
+type Money = Pick<PaymentForm, 'amount' | 'method' | 'paidOn'> & { note?: string | null }
+
+/** Cash looks alike. Other references are other money. */
+const isSameMoney = (one: Partial<Money>, other: Money) =>
+  one.amount === other.amount &&
+  one.method === other.method &&
+  one.paidOn === other.paidOn &&
+  (!needsReference(other.method) || one.note?.trim() === other.note?.trim())
+
+const moneyOf = ({ amount, method, paidAt, note }: FeePaymentRecord): Money => ({
+  amount,
+  method,
+  paidOn: paidAt,
+  note,
+})
 
 /**
- * A payment that may be the same money: a window that was closed while it was on its way does not tell whether it
- * arrived. Other references are other money.
+ * Where a payment stands that may be the same money: a window that was closed while it was on its way does not tell
+ * whether it arrived. `waiting` is on this device only.
  */
-export const alikePayment = (payments: readonly FeePaymentRecord[], { amount, method, paidOn, note }: Money) =>
-  payments.find(
-    (known) =>
-      known.amount === amount &&
-      known.method === method &&
-      known.paidAt === paidOn &&
-      (!needsReference(method) || known.note === note.trim()),
-  )
+export function takenAlready(
+  payment: Money,
+  payments: readonly FeePaymentRecord[],
+  waiting: readonly { fields: Partial<Money> }[],
+): string | undefined {
+  const known = payments.find((each) => isSameMoney(moneyOf(each), payment))
+  if (known) return `${known.receiptNo} has this amount already, recorded on ${momentText(known.recordedAt)}.`
+  const waits = waiting.some(({ fields }) => isSameMoney(fields, payment))
+  return waits ? 'A payment of this amount waits on this device already.' : undefined
+}
 
 /** The receipt before it that was written for the same money in the same minute, as nobody means to do. */
-export function repeatedReceipt(payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) {
-  const before = payments.filter(({ receiptNo, recordedAt }) => {
-    const age = Date.parse(payment.recordedAt) - Date.parse(recordedAt)
-    return receiptNo < payment.receiptNo && Math.abs(age) < MINUTE_MS
-  })
-  return alikePayment(before, { ...payment, paidOn: payment.paidAt, note: payment.note ?? '' })?.receiptNo
-}
+export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) =>
+  payments.find(
+    (known) =>
+      known.receiptNo < payment.receiptNo &&
+      Math.abs(Date.parse(payment.recordedAt) - Date.parse(known.recordedAt)) < MINUTE_MS &&
+      isSameMoney(moneyOf(known), moneyOf(payment)),
+  )?.receiptNo
 
 /** The service has a payment that the clerk has not seen. */
 export class PaidMeanwhileError extends Error {}
