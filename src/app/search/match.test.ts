@@ -34,6 +34,7 @@ test.each([
   ['a part of a name', 'nil', ['Sunil Rao']],
   ['words of different kinds', 'rao 8-b', ['Anand Rao']],
   ['a class, as the screen writes it', 'class 8 · b', ['Meera Anand', 'Anand Rao', 'Ravi']],
+  ['a name with a class alone', 'anand 8', ['Meera Anand', 'Anand Rao']],
   ['the id that is shown', '3fa85f64', ['Meera Anand']],
   ['a hidden id', '99aa', []],
   ['an admission number', 'ne-0799', ['Anand Rao']],

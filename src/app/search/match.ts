@@ -19,7 +19,10 @@ function matchItems(items: readonly SearchItem[], typed: readonly string[]) {
   const others: SearchItem[] = []
   for (const item of items) {
     const label = item.label.toLowerCase()
-    if (!typed.every((word) => label.includes(word) || item.words.includes(` ${word}`))) continue
+    // A class without its section has no mark before it.
+    const isFound = (word: string) =>
+      label.includes(word) || item.words.includes(` ${word}`) || item.words.includes(` :${word}`)
+    if (!typed.every(isFound)) continue
     if (label.startsWith(first) || label.includes(` ${first}`)) leading.push(item)
     else others.push(item)
   }

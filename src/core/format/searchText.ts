@@ -3,13 +3,13 @@ import { lastTenDigits } from './phone.ts'
 /** Pasted names bring line breaks and doubled blanks along. */
 export const singleSpaced = (text: string) => text.trim().replace(/\s+/g, ' ')
 
-/** Lower case, and each class in one form: "Class 7 · Sec B" → "class :7-b", "7b" → ":7-b", "LKG" → ":lkg-". */
+/** Lower case, and each class in one form: "Class 7 · Sec B" → "class :7-b", "7b" and "7 b" → ":7-b", "LKG" → ":lkg-". */
 export const searchable = (text: string) =>
   singleSpaced(text)
     .toLowerCase()
     .replace(/\s?[-–·]\s?(?:sec(?:tion)? )?/g, '-')
     .replace(/\b(class|grade|std|standard)[ -](\d{1,2})(?!\d)(?:-| (?=[a-z]\b))?/g, '$1 :$2-')
-    .replace(/(^| )(\d{1,2})(?:-(?=[a-z])|(?=[a-z]\b))/g, '$1:$2-')
+    .replace(/(^| )(\d{1,2})(?:-(?=[a-z])| ?(?=[a-z]\b))/g, '$1:$2-')
     .replace(/(^| )(nursery|lkg|ukg)\b(?:-| (?=[a-z]\b))?/g, '$1:$2-')
 
 /** The words of which each must occur, in whatever order. A class is one word, however it was typed. */
