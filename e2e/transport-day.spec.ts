@@ -98,3 +98,12 @@ test('a bus that falls silent and a service that fails never look like a quiet d
   await expect(page.getByText('Database down').first()).toBeVisible()
   await expect(page.getByRole('link', { name: 'Emergencies …' })).toBeVisible()
 })
+
+test('a monitor that stays open overnight goes on with the new day', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.clock.install()
+  await page.goto('/transport?view=trips')
+  await expect(page.getByText('3 active')).toBeVisible()
+  await page.clock.fastForward('24:00:00')
+  await expect(page.getByText('No trips yet')).toBeVisible()
+})

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 
 /** Offices leave pages open overnight. */
 function followMinutes(onChange: () => void) {
@@ -9,6 +9,7 @@ function followMinutes(onChange: () => void) {
 
 const readToday = () => toLocalDateKey()
 const readUtcToday = () => toUtcDateKey()
+const readServiceDay = () => todayInTimeZone()
 const readHour = () => new Date().getHours()
 
 /** The device's day. What is counted for it starts anew after midnight. */
@@ -16,5 +17,8 @@ export const useToday = () => useSyncExternalStore(followMinutes, readToday)
 
 /** The day with which registers open. */
 export const useUtcToday = () => useSyncExternalStore(followMinutes, readUtcToday)
+
+/** The day whose buses are on the road. */
+export const useServiceDay = () => useSyncExternalStore(followMinutes, readServiceDay)
 
 export const useHour = () => useSyncExternalStore(followMinutes, readHour)

@@ -1,6 +1,4 @@
 import { Link } from '@tanstack/react-router'
-import { useState } from 'react'
-import { todayInTimeZone } from '../../core/format/dates.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { useTransportAnalyticsOpsQuery } from '../../data/transport/transportAnalytics.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
@@ -14,6 +12,7 @@ import { PageSkeleton } from '../../shell/kit/PageSkeleton.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
+import { useServiceDay } from '../../shell/useClock.ts'
 import { toView } from '../toView.ts'
 
 const TEXTS = {
@@ -25,7 +24,7 @@ const TEXTS = {
 }
 
 export const component = institutePage({}, function AnalyticsView({ instituteId }) {
-  const [today] = useState(() => todayInTimeZone())
+  const today = useServiceDay()
   const query = useTransportAnalyticsOpsQuery(instituteId, today)
   const { figures, ...record } = useRecord({
     ...query,

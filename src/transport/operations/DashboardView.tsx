@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
-import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type DateKey, todayInTimeZone } from '../../core/format/dates.ts'
+import type { DateKey } from '../../core/format/dates.ts'
 import { PendingStopsCard } from '../../data/transport/PendingStopsCard.tsx'
 import { useTransportAnalyticsOpsQuery } from '../../data/transport/transportAnalytics.ts'
 import { type TransportEmergency, useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
@@ -16,6 +15,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { useServiceDay } from '../../shell/useClock.ts'
 import { isUpToDate, LiveNotice } from '../LiveNotice.tsx'
 import { toRecord, toView } from '../toView.ts'
 import { TripBadges } from '../trips/TripBadges.tsx'
@@ -28,7 +28,7 @@ import '../transport.css'
 import './operations.css'
 
 export const component = institutePage({}, function DashboardView({ instituteId }) {
-  const [today] = useState(() => todayInTimeZone())
+  const today = useServiceDay()
   const list = useLiveRows(useTransportTripsQuery(instituteId, today))
   if (instituteId) return <Operations instituteId={instituteId} today={today} />
   return (

@@ -1,9 +1,8 @@
-import { useState } from 'react'
-import { todayInTimeZone } from '../../core/format/dates.ts'
 import { useTransportDailyExceptionsQuery } from '../../data/transport/transportExceptions.ts'
 import { useTransportBoardingMarksQuery } from '../../data/transport/transportTrips.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { useServiceDay } from '../../shell/useClock.ts'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { useNow } from '../useNow.ts'
 import { BoardingMarksPanel } from './BoardingMarksPanel.tsx'
@@ -11,7 +10,7 @@ import { DailyExceptionsPanel } from './DailyExceptionsPanel.tsx'
 import './trips.css'
 
 export const component = institutePage({ trip: 'all' }, function AttendanceView({ instituteId, filters, setFilters }) {
-  const [today] = useState(() => todayInTimeZone())
+  const today = useServiceDay()
   const now = useNow()
   const exceptions = useTransportDailyExceptionsQuery(instituteId, today)
   const marks = useTransportBoardingMarksQuery(instituteId, today)

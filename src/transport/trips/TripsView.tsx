@@ -1,5 +1,4 @@
-import { useCallback, useState } from 'react'
-import { todayInTimeZone } from '../../core/format/dates.ts'
+import { useCallback } from 'react'
 import { type TransportEmergency, useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
 import { type TransportTrip, useTransportTripsQuery } from '../../data/transport/transportTrips.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -9,6 +8,7 @@ import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { useServiceDay } from '../../shell/useClock.ts'
 import { CardsPanel } from '../CardsPanel.tsx'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { useLiveRows } from '../useLiveRows.ts'
@@ -30,7 +30,7 @@ const NONE: TransportEmergency[] = []
 
 export const component = institutePage({ trips: 'all', q: '', id: '' }, function TripsView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const [today] = useState(() => todayInTimeZone())
+  const today = useServiceDay()
   const now = useNow()
   const tripsQuery = useTransportTripsQuery(instituteId, today)
   const emergenciesQuery = useTransportEmergenciesQuery(instituteId)
