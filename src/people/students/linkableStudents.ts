@@ -19,9 +19,9 @@ export function studentOptions(students: StudentListItem[], excludeIds: readonly
   return students
     .filter(({ id }) => !excluded.has(id))
     .toSorted((a, b) => inNumericOrder(a.name, b.name))
-    .map(({ id, name, grade, classLabel, admissionNumber, rollNo }) => ({
+    .map(({ id, name, grade, admissionNumber, rollNo }) => ({
       value: id,
-      label: [name, classLabel && grade, admissionNumber].filter(Boolean).join(' · '),
+      label: [name, grade, admissionNumber].filter(Boolean).join(' · '),
       text: [name, grade, admissionNumber, rollNo].filter((part) => part?.trim()).join(' '),
     }))
 }
