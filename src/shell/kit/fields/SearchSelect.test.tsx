@@ -61,8 +61,8 @@ test('typing finds somebody by any part, and the keys choose without sending the
 
 test.each([
   ['a number that one student has', 'NE-1205', 's1205'],
-  ['letters that several have', 'Stud', 's7'],
-  ['letters that nobody has', 'xyz', 's7'],
+  ['letters that several have', 'Stud', ''],
+  ['letters that nobody has', 'xyz', ''],
   ['nothing', '{Backspace}', ''],
 ])('leaving the field with %s', async (_, typed, student) => {
   await userEvent.keyboard('{Tab}student 7 ')
@@ -71,4 +71,18 @@ test.each([
   await expect.element(page.getByRole('button', { name: 'Enroll s7' })).toBeVisible()
   await userEvent.keyboard(`${typed}{Tab}`)
   await expect.element(page.getByRole('button', { name: `Enroll ${student}`.trim(), exact: true })).toHaveFocus()
+})
+
+test('a search that was left without a choice sends nobody, until somebody is chosen', async () => {
+  await userEvent.keyboard('{Tab}student 7 ')
+  await expect.element(options.nth(1)).toHaveTextContent('Student 17 ')
+  await userEvent.keyboard('{Enter}Stud{Tab}')
+  await expect.element(page.getByText('Choose one from the list')).toBeVisible()
+  await expect.element(box).toHaveValue('Stud')
+  await userEvent.keyboard('{Enter}')
+  expect(send).not.toHaveBeenCalled()
+  // The form has led back to the field.
+  await expect.element(box).toHaveFocus()
+  await userEvent.keyboard('NE-1205{Tab}{Enter}')
+  expect(send).toHaveBeenCalledWith('s1205')
 })

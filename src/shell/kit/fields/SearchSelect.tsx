@@ -4,6 +4,7 @@ import {
   useDeferredValue,
   useId,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -13,6 +14,7 @@ import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { SearchInput } from './SearchInput.tsx'
 import { SearchSelectList } from './SearchSelectList.tsx'
 import { findOptions, type SearchOption } from './searchOptions.ts'
+import { VALIDITY_CHANGE } from './useTypedText.ts'
 
 interface SearchSelectProps {
   /** Keep the same array while nothing changes: it may be long. */
@@ -25,14 +27,18 @@ interface SearchSelectProps {
   ref?: Ref<HTMLInputElement>
 }
 
-/** Chooses one of very many, such as a student: typing searches them, and only the options in sight are drawn. */
+/**
+ * Chooses one of very many, such as a student: typing searches them, and only the options in sight are drawn. A search
+ * that was left without a choice stops the form: whoever was chosen before is no longer meant.
+ */
 export function SearchSelect({ options, isLoading = false, value, onChange, ref, ...attributes }: SearchSelectProps) {
   const listId = useId()
   const input = useRef<HTMLInputElement>(null)
   useImperativeHandle(ref, () => input.current!, [])
   const [open, setOpen] = useState(false)
-  /** What is searched for. Null while the field shows what is chosen. */
-  const [typed, setTyped] = useState<string | null>(null)
+  const [search, setSearch] = useState<string | null>(null)
+  /** What is searched for. Null while the field shows what is chosen, be it elsewhere after the search was left. */
+  const typed = !open && value ? null : search
   /** Place of the option that Enter chooses, or -1. */
   const [active, setActive] = useState(-1)
 
@@ -40,6 +46,11 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
   // Letters appear at once, and the list follows.
   const searched = useDeferredValue(typed ?? '')
   const matches = useMemo(() => findOptions(options, searched), [options, searched])
+  const problem = typed?.trim() ? 'Choose one from the list' : ''
+  useLayoutEffect(() => {
+    input.current!.setCustomValidity(problem)
+    input.current!.dispatchEvent(new Event(VALIDITY_CHANGE, { bubbles: true }))
+  }, [problem])
 
   function show() {
     if (open) return
@@ -49,7 +60,7 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
 
   function close() {
     setOpen(false)
-    setTyped(null)
+    setSearch(null)
   }
 
   function choose(next: string) {
@@ -64,10 +75,15 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
   }
 
   function leave() {
-    const found = typed?.trim() ? findOptions(options, typed) : []
-    if (typed === '') choose('')
-    else if (found.length === 1) choose(found[0]!.value)
-    else close()
+    const found = problem ? findOptions(options, typed!) : []
+    if (typed === '') return choose('')
+    if (found.length === 1) return choose(found[0]!.value)
+    // Where nothing is sent, what was chosen simply comes back.
+    if (!problem || !input.current!.form) return close()
+    setOpen(false)
+    if (value) onChange(fieldChange(''))
+    // The field around it then shows the reason at once.
+    input.current!.checkValidity()
   }
 
   function onKeyDown(event: KeyboardEvent) {
@@ -107,7 +123,7 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
         autoComplete="off"
         value={typed ?? chosen?.label ?? ''}
         onChange={({ target }) => {
-          setTyped(target.value)
+          setSearch(target.value)
           setActive(target.value.trim() ? 0 : -1)
           setOpen(true)
         }}
