@@ -53,7 +53,11 @@ function classAndSection({ grade, sectionLabel }: CertificateStudent) {
 }
 
 /** The texts that records hold, by the ids of the data fields. */
-export function buildCertificateDataRecord(student: CertificateStudent, issuer: CertificateIssuer) {
+export function buildCertificateDataRecord(
+  student: CertificateStudent,
+  issuer: CertificateIssuer,
+  issuedOn = toLocalDateKey(),
+) {
   const { className, section } = classAndSection(student)
   const { firstName = '', surname = '', attendance } = student
   return new Map<string, string | null | undefined>([
@@ -69,7 +73,7 @@ export function buildCertificateDataRecord(student: CertificateStudent, issuer: 
     ['institute.name', issuer.name],
     ['institute.address', issuer.address],
     ['institute.principalName', issuer.principalName],
-    ['institute.issueDate', formatShortDate(toLocalDateKey())],
+    ['institute.issueDate', formatShortDate(issuedOn)],
     ['academic.academicYear', issuer.academicYear],
     ['academic.class', className],
     ['academic.section', section],

@@ -1,6 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
+import { useToday } from '../../shell/useClock.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 import {
   applyCertificateNumber,
@@ -25,6 +26,7 @@ interface Issuance {
 
 /** The certificates with their numbers, or with those that they would get now. */
 export function useIssueRows({ instituteId, template, issuer, students, drafts, given }: Issuance) {
+  const today = useToday()
   const numbering = certificateNumbering.useSnapshot()
   const { data: ledger } = useIssuedCertificatesQuery(instituteId)
   /** Numbers in the service's ledger. */
@@ -34,8 +36,8 @@ export function useIssueRows({ instituteId, template, issuer, students, drafts, 
     [numbering, students.length, taken],
   )
   const records = useMemo(
-    () => students.map((student) => buildCertificateDataRecord(student, issuer)),
-    [students, issuer],
+    () => students.map((student) => buildCertificateDataRecord(student, issuer, today)),
+    [students, issuer, today],
   )
   const rows = students.map(
     ({ id, name, admissionNumber }, index): IssueRow => ({
