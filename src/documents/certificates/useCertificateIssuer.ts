@@ -1,14 +1,15 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
-import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
+import { openedInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { loadRegisteredTenant } from '../../core/tenant/scope.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import type { CertificateIssuer } from './fieldRows.ts'
 
-/** Null while it is being read. A certificate must never bear the name of another school. */
+/** Null while it is being read. A certificate must never bear the name of another school, or of its last principal. */
 export function useCertificateIssuer(instituteId: Uuid): CertificateIssuer | null {
-  const institute = useInstituteProfileQuery(instituteId)
+  const institute = useAdminQuery(openedInstituteProfileQuery(instituteId))
   const years = useCatalogYearsQuery(instituteId)
   const device = useDemoProfile()
   if (institute.isLoading || years.isLoading) return null
