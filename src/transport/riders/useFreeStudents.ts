@@ -1,5 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { hasLeft, useStudentsListQuery } from '../../data/students.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import { unlessAll } from '../../shell/useAddressFilters.ts'
@@ -11,7 +12,9 @@ export function useFreeStudents(
   { class: level, section }: Pick<RiderFilters, 'class' | 'section'>,
   riders: readonly TransportEnrollmentItem[],
 ) {
-  const query = useStudentsListQuery(instituteId, { classLabel: unlessAll(level), sectionLabel: unlessAll(section) })
+  const place = { classLabel: unlessAll(level), sectionLabel: unlessAll(section) }
+  // Those who need a seat have often been admitted today.
+  const query = useStudentsListQuery(instituteId, place, true, { staleTime: BUSY_FRESH_MS })
   // Those of the class before could be ticked by mistake.
   const students = query.isPlaceholderData ? undefined : query.data?.items
   const present = students?.filter((student) => !hasLeft(student)) ?? []
