@@ -31,7 +31,8 @@ export interface SetupChecklistState {
 
 export interface SetupChecklistValue {
   state: SetupChecklistState
-  reload: (options?: { force?: boolean }) => Promise<void>
+  /** What was counted before stays when it fails. */
+  reload: (options?: { force?: boolean }) => Promise<{ error: Error | null }>
 }
 
 export const SetupChecklistContext = createContext<SetupChecklistValue | null>(null)

@@ -2,7 +2,7 @@ import { RefreshCw } from 'lucide-react'
 import type { ButtonProps } from './kit/Button.tsx'
 import { TaskButton } from './TaskButton.tsx'
 
-interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled'> {
+interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled' | 'children'> {
   /** The `refetch` of a query. */
   onRefresh: () => Promise<{ error: Error | null }>
   /** For a failure that gives no reason. */
@@ -10,7 +10,12 @@ interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled'> {
 }
 
 /** Busy only for whoever pressed it: what is read again by itself would make it flicker. */
-export function RefreshButton({ onRefresh, failed = 'Failed to refresh', ...button }: RefreshButtonProps) {
+export function RefreshButton({
+  onRefresh,
+  failed = 'Failed to refresh',
+  children = 'Refresh',
+  ...button
+}: RefreshButtonProps) {
   async function refresh() {
     const { error } = await onRefresh()
     // What was there before stays, and looks as if it were new.
@@ -18,7 +23,7 @@ export function RefreshButton({ onRefresh, failed = 'Failed to refresh', ...butt
   }
   return (
     <TaskButton {...button} variant="outline" icon={<RefreshCw aria-hidden="true" />} run={refresh} failed={failed}>
-      Refresh
+      {children}
     </TaskButton>
   )
 }

@@ -1,5 +1,6 @@
 import { HardDrive } from 'lucide-react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { isListKnown } from '../../core/listState.ts'
 import { useStorageUsageQuery } from '../../data/storedFiles.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -75,7 +76,7 @@ export const AssetStorageOverview = institutePage({}, function AssetStorageOverv
           />
         </div>
       )}
-      {status !== 'loading' && status !== 'needs_institute' && <AssetList assets={assets} />}
+      {isListKnown({ status }) && <AssetList assets={assets} />}
     </PageStack>
   )
 })

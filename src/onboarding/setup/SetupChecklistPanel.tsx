@@ -1,29 +1,31 @@
-import { RefreshCw } from 'lucide-react'
-import { type ReactNode, useTransition } from 'react'
-import { nextSetupStep, type SetupChecklistState, type SetupChecklistStep } from '../../data/setupChecklist.ts'
-import { Button } from '../../shell/kit/Button.tsx'
+import type { ReactNode } from 'react'
+import {
+  nextSetupStep,
+  type SetupChecklistState,
+  type SetupChecklistStep,
+  type SetupChecklistValue,
+} from '../../data/setupChecklist.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { RefreshButton } from '../../shell/RefreshButton.tsx'
 import { SetupChecklistStepRow } from './SetupChecklistStepRow.tsx'
 import { SetupSummary } from './SetupSummary.tsx'
 import './setup.css'
 
 interface SetupChecklistPanelProps {
   state: SetupChecklistState
-  onRefresh?: () => Promise<void>
+  onRefresh?: () => ReturnType<SetupChecklistValue['reload']>
 }
 
 /** The whole checklist: how far the institute is, what comes next, and every step. */
 export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelProps) {
-  const [isRefreshing, startRefresh] = useTransition()
   const refreshButton = (label: string) =>
     onRefresh && (
-      <Button type="button" variant="outline" size="sm" loading={isRefreshing} onClick={() => startRefresh(onRefresh)}>
-        <RefreshCw aria-hidden />
+      <RefreshButton size="sm" onRefresh={onRefresh}>
         {label}
-      </Button>
+      </RefreshButton>
     )
 
   switch (state.status) {

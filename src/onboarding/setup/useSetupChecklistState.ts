@@ -59,13 +59,14 @@ export function useSetupChecklistState(): SetupChecklistValue {
 
   const reload = useCallback(
     async ({ force = false } = {}) => {
-      if (!instituteId) return
+      if (!instituteId) return { error: null }
       if (force) forgetSetupCounts(instituteId, client)
       const answer = await loadSetupChecklist(instituteId, client)
       show(answer)
-      if (answer.status !== 'ready') return
+      if (answer.status !== 'ready') return { error: new Error(answer.errorMessage ?? '') }
       // An older count is served at once while a new one runs. This waits for that one.
       show(await loadSetupChecklist(instituteId, client))
+      return { error: null }
     },
     [client, instituteId, show],
   )
