@@ -120,11 +120,14 @@ test.each<[string, () => Promise<unknown>, string[][], string[]]>([
   expect(await Promise.all(writes.map((request) => request.json()))).toEqual(sent.length > 0 ? [sent] : [])
 })
 
-test.each([
-  ['an action that can be repeated', { record: 'payment 1' }, 'fine', 2],
-  ['a create that nobody recognises', {}, 'Internal Server Error', 1],
-])('after an error of the service, %s is sent as often as it may be', async (_, options, outcome, times) => {
-  answer = () => (requests.length === 1 ? json({ error: { message: 'Internal Server Error' } }, 500) : json('fine'))
+const breakDown = () => json({ error: { message: 'Internal Server Error' } }, 500)
+
+test.each<[string, Answer, object, string, number]>([
+  ['an action that can be repeated', breakDown, { record: 'payment 1' }, 'fine', 2],
+  ['one that cannot wait', failToConnect, { record: 'payment 1', skipOfflineQueue: true }, 'fine', 2],
+  ['a create that nobody recognises', breakDown, {}, 'Internal Server Error', 1],
+])('without a clear answer, %s is sent as often as it may be', async (_, fail, options, outcome, times) => {
+  answer = (request) => (requests.length === 1 ? fail(request) : json('fine'))
   const call = client.post('/payments/1/void', {}, options)
   expect(await call.catch((error: Error) => error.message)).toBe(outcome)
   expect(requests).toHaveLength(times)

@@ -5,7 +5,7 @@ import {
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type CreateAttempt, type CreateMemory, createOnce, rememberCreates, UndecidedCreate } from './create.ts'
-import { ApiClientError, isUnanswered, mayHaveArrived, networkError } from './error.ts'
+import { ApiClientError, isUnanswered, isWorthRepeating, mayHaveArrived, networkError } from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
 import { type ApiWrite, hasLeftLists, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
@@ -173,13 +173,13 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     }
   }
 
-  /** After an error of the service nobody knows how far it has come. What can be repeated without harm goes out again. */
+  /** Nobody knows how far it has come. What can be repeated without harm goes out again, if it cannot wait. */
   async function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
     const isRepeated = isWrite(call.method) && !call.options.recognise && !isDoubtful(call)
     try {
       return await sendOnce(call, url, token)
     } catch (error) {
-      if (!isRepeated || !(error instanceof ApiClientError) || ![500, 502, 504].includes(error.status)) throw error
+      if (!isRepeated || !isWorthRepeating(error) || !isOnline()) throw error
       return sendOnce(call, url, token).catch((failure: unknown) => {
         if (hasLeftLists(call.options, failure)) return undefined as Result
         throw failure

@@ -36,7 +36,16 @@ export const NOT_FETCHED = 'This could not be fetched. Check your connection and
 /** No answer arrived: there is no network, or the service cannot be reached. */
 export const isUnanswered = (error: unknown) => error instanceof ApiClientError && error.status === 0
 
-export const unansweredError = (message: string) => networkError(message, { unanswered: true })
+export const unansweredError = (message: string, isBrokenOff = false) =>
+  networkError(message, { unanswered: true, isBrokenOff })
+
+/** The connection broke off. Unlike a slow service, it may do better at once. */
+const isBrokenOff = (error: ApiClientError) =>
+  (error.details as { isBrokenOff?: boolean } | null | undefined)?.isBrokenOff === true
+
+/** For what can be repeated without harm. */
+export const isWorthRepeating = (error: unknown) =>
+  error instanceof ApiClientError && ([500, 502, 504].includes(error.status) || isBrokenOff(error))
 
 /** The request went out, and neither the service nor a gateway before it (502, 504) can tell whether it was done. */
 export function mayHaveArrived(error: unknown): boolean {

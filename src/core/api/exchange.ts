@@ -41,9 +41,10 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
       throw error
     }
     await pageStays()
-    const failure = unansweredError(NO_ANSWER_MESSAGES[deadline.cause() ?? 'failed'])
+    const cause = deadline.cause() ?? 'failed'
+    const failure = unansweredError(NO_ANSWER_MESSAGES[cause], cause === 'failed')
     // Once an answer has begun, the service has done the write: sending it later would do it twice.
-    if (!response && deadline.cause() !== 'cancelled') await onNoAnswer?.(failure)
+    if (!response && cause !== 'cancelled') await onNoAnswer?.(failure)
     throw failure
   } finally {
     deadline.close()
