@@ -52,6 +52,25 @@ test('typing finds an option, and the same letter again the next one', async () 
   await expect.element(page.getByRole('button', { name: 'Person: Mira Shah' })).toHaveFocus()
 })
 
+test.each([
+  ['{Tab}', 'Section'],
+  ['{Shift>}{Tab}{/Shift}', 'Name'],
+])('letters and %s choose a class and lead to the field beside it', async (leave, neighbour) => {
+  await render(
+    <>
+      <input aria-label="Name" />
+      <Select aria-label="Class" defaultValue="Class 2">
+        {classes}
+      </Select>
+      <input aria-label="Section" />
+    </>,
+  )
+  await userEvent.keyboard(`{Tab}{Tab}class 7${leave}`)
+  await expect.element(page.getByRole('textbox', { name: neighbour })).toHaveFocus()
+  await expect.element(page.getByRole('button', { name: 'Class: Class 7' })).toBeVisible()
+  await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
+})
+
 test('reads options as a native select would', async () => {
   await render(
     <Select aria-label="Class" value="none">

@@ -1,4 +1,4 @@
-import { type RefObject, useId, useLayoutEffect } from 'react'
+import { type KeyboardEvent, type RefObject, useId, useLayoutEffect } from 'react'
 import { FloatingPanel } from '../panels/FloatingPanel.tsx'
 import { showChosen } from '../panels/showChosen.ts'
 import { walkOptions } from '../panels/typeAhead.ts'
@@ -20,6 +20,16 @@ interface SelectListProps {
 export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoose, onClose }: SelectListProps) {
   const groupId = useId()
   useLayoutEffect(() => showChosen(ref.current), [ref])
+
+  /** Tab takes the option that was typed and goes on from the field, as in a native list. */
+  function takeByTab({ key }: KeyboardEvent) {
+    const option = document.activeElement
+    if (key !== 'Tab' || !(option instanceof HTMLButtonElement)) return
+    trigger.current?.focus()
+    if (option.ariaSelected === 'true') onClose()
+    else option.click()
+  }
+
   return (
     <FloatingPanel
       id={id}
@@ -30,7 +40,10 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
       tabIndex={-1}
       aria-labelledby={labelledBy}
       className="tv-select__list"
-      onKeyDown={walkOptions}
+      onKeyDown={(event) => {
+        walkOptions(event)
+        takeByTab(event)
+      }}
       onClose={onClose}
     >
       {groups.map((group, index) => (
