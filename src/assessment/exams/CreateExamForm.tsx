@@ -56,7 +56,7 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
       if (form.check()) setIsPreview(true)
     }
     return (
-      <FormDialog form={{ ...form, save: preview }} size="lg" title="Create exam" submitLabel="Preview">
+      <FormDialog key="plan" form={{ ...form, save: preview }} size="lg" title="Create exam" submitLabel="Preview">
         <ExamPlanFields form={form} catalogue={catalogue} />
       </FormDialog>
     )
@@ -69,6 +69,7 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
   }
   return (
     <FormDialog
+      key="preview"
       form={{ ...form, save: () => save(true) }}
       size="lg"
       title="Preview exam timetable"

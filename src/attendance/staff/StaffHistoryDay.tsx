@@ -18,6 +18,13 @@ interface StaffHistoryDayProps {
   onEdit: () => void
 }
 
+/** A past day is opened to see who was away. */
+const awayFirst = (marks: StaffAttendanceHistoryDay['marks']) =>
+  marks.toSorted(
+    (a, b) =>
+      Number(a.status === 'present') - Number(b.status === 'present') || a.teacherName.localeCompare(b.teacherName),
+  )
+
 export function StaffHistoryDay({ instituteId, day, onEdit }: StaffHistoryDayProps) {
   const { busy, reopen } = useStaffDayWrites()
   const { date, submittedAt, marks } = day
@@ -52,7 +59,7 @@ export function StaffHistoryDay({ instituteId, day, onEdit }: StaffHistoryDayPro
         }
       />
       <SubmittedStrip day={day} />
-      <StaffMarkList rows={marks} />
+      <StaffMarkList rows={awayFirst(marks)} />
     </>
   )
 }

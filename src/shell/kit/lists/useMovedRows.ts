@@ -3,6 +3,10 @@ import { useLayoutEffect, useRef } from 'react'
 /** Longer than a hand needs to hold back a press that it has begun. */
 export const STILL_MS = 700
 
+/** Lets no press through to what has just come under the pointer. It keeps its focus, and can be scrolled. */
+export const standStill = (element: HTMLElement | null) =>
+  element?.animate({ pointerEvents: ['none', 'none'] }, STILL_MS)
+
 /**
  * For the element around the rows of a list. A decided row leaves, and the next one moves up under the pointer: rows that
  * have just moved take no press, or the second tap of somebody impatient would decide that one as well.
@@ -14,8 +18,7 @@ export function useMovedRows<Around extends HTMLElement>(ids: readonly string[])
   useLayoutEffect(() => {
     const hasMoved = before.current.some((id, place) => place < ids.length && id !== ids[place])
     before.current = ids
-    // Unlike an inert list, this one keeps its focus and can be scrolled.
-    if (hasMoved) around.current?.animate({ pointerEvents: ['none', 'none'] }, STILL_MS)
+    if (hasMoved) standStill(around.current)
   })
 
   return around

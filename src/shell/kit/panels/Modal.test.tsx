@@ -139,6 +139,29 @@ test('a second press in the place of the first, after the dialog has closed, pre
   expect(away).toHaveBeenCalledOnce()
 })
 
+test('the next step in the place of a dialog takes no press at once', async () => {
+  await page.viewport(390, 700)
+  const steps = ['Preview', 'Publish']
+  function Steps() {
+    const [step, setStep] = useState(0)
+    const next = (
+      <button type="button" onClick={() => setStep(1)}>
+        {steps[step]}
+      </button>
+    )
+    return <Modal key={step} open onClose={noop} title="Exam" footer={next} />
+  }
+  await render(<Steps />)
+  const { x, y } = page.getByRole('button', { name: 'Preview' }).element().getBoundingClientRect()
+  const pressed = () => document.elementFromPoint(x + 5, y + 5)?.textContent
+  expect(pressed()).toBe('Preview')
+  await page.getByRole('button', { name: 'Preview' }).click()
+  const publish = page.getByRole('button', { name: 'Publish' })
+  await expect.element(publish).toBeVisible()
+  expect(pressed()).not.toBe('Publish')
+  await vi.waitFor(() => expect(pressed()).toBe('Publish'))
+})
+
 test('selecting text in a field and letting go outside keeps the dialog', async () => {
   await page.viewport(1000, 700)
   await render(<AddStudent />)
