@@ -1,7 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
+import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { enrollmentsQuery } from '../../data/enrollments.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -43,7 +45,11 @@ export function SeatsCard({ instituteId }: { instituteId: Uuid | null }) {
   const catalogue = useCatalogClassesQuery(instituteId)
   const offered = useOfferedSeats(instituteId)
   const academicYearId = classOptions[0]?.academicYearId
-  const enrollments = useEnrollmentsListQuery(instituteId, { academicYearId }, academicYearId !== undefined)
+  const enrollments = useAdminQuery({
+    ...enrollmentsQuery(instituteId, { academicYearId }, academicYearId !== undefined),
+    // Families are told these figures, while colleagues enroll others.
+    staleTime: BUSY_FRESH_MS,
+  })
   const seats = useListRows(enrollments, (rows) =>
     seatsByClass({
       classOptions,
