@@ -48,7 +48,11 @@ function StudentTick({ student: { id, name, grade, admissionNumber } }: { studen
   return (
     <Checkbox
       className="tv-student-tick"
-      label={name}
+      label={
+        <span className="tv-truncate tv-student-tick__name" title={name}>
+          {name}
+        </span>
+      }
       hint={[grade, admissionNumber].filter(Boolean).join(' · ')}
       checked={ticks.has(id)}
       onChange={(isTicked) => ticks.tick(id, isTicked)}
