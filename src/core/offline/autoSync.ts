@@ -3,8 +3,8 @@ import { flushSoon, planNextFlush, refreshFailures, settleInterruptedWrites } fr
 import { adoptEarlierQueue, isQueueKey } from './storedQueue.ts'
 import {
   announceSyncChange,
-  countPendingOfflineWrites,
   currentPhase,
+  getOfflineSyncSnapshot,
   IDLE_PHASE,
   OFFLINE_PHASE,
   setPhase,
@@ -13,8 +13,9 @@ import {
 /** Sends what waits for the signed-in user: at the start of the page and after each sign-in. */
 export function resumeOfflineSync(app?: string): void {
   announceSyncChange()
-  if (countPendingOfflineWrites(app) > 0) flushSoon(app)
-  else planNextFlush(app)
+  const { pending, items } = getOfflineSyncSnapshot(app)
+  // What met a bad line or the end of a session may fare better now.
+  if (pending > 0 || items.some(({ triesAgain }) => triesAgain)) flushSoon(app)
 }
 
 export function startOfflineAutoSync(app?: string): () => void {
