@@ -13,7 +13,7 @@ interface ReportCategoriesProps {
 
 export function ReportCategories({ chosen, onChoose }: ReportCategoriesProps) {
   return (
-    <Card>
+    <Card className="tv-report-home">
       <CardHeader
         title="Student Reports Home"
         hint="Focused student export categories · year-scoped enrollment exports live under Academic Management"
