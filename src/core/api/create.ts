@@ -97,9 +97,7 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
-    if (made === null && recognise.once) {
-      return send().catch((refusal: unknown) => ownOf(create, { ...attempt, before: [] }, refusal))
-    }
+    if (made === null && recognise.once) return send().catch((refusal: unknown) => ownOf(create, attempt, refusal))
     // The service has done with it.
     if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
     // The line is still down.
@@ -109,22 +107,16 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
   throw isAwaited ? notRecorded(error) : error
 }
 
-/**
- * The record, if a refusal is due to itself. Where nobody knows which were there before, it must hold all that was sent:
- * a colleague's may bear the same number.
- */
-async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
-  const found = isConflictError(refusal) ? await recordsLike(client, recognise).catch(() => []) : []
-  const own = found.find((record) =>
-    before ? !before.includes(record.id) : isFields(body) && isLike(record, recordFields(body)),
-  )
+/** The record, if a refusal is due to itself. */
+async function ownOf<Result>(create: Create<Result>, attempt: CreateAttempt, refusal: unknown): Promise<Result> {
+  const own = isConflictError(refusal) && (await findMade(create, attempt).catch(() => null))
   if (!own) throw refusal
-  return own as Result
+  return own
 }
 
 async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>, before: string[]) {
   const found = await recordsLike(client, recognise).catch(() => [])
-  const sent = Object.keys(isFields(body) ? recordFields(body) : {})
+  const sent = Object.keys(fieldsOf(body))
   const added = found.filter(({ id }) => !before.includes(id))
   const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
   if (contents.size < added.length) onTwin?.()
@@ -154,12 +146,18 @@ export class UndecidedCreate extends Error {
   }
 }
 
-/** The record, if it has arrived; null if it has not. */
-async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
+/**
+ * The record, if it has arrived; null if it has not. Where nobody knows which were there before, it must hold all that
+ * was sent: a colleague's may bear the same number.
+ */
+async function findMade<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt) {
   const found = await recordsLike(client, recognise)
   if (found.length > 0 && !before && !recognise.once) throw new UndecidedCreate(found)
-  return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
+  const made = found.find((record) => (before ? !before.includes(record.id) : isLike(record, fieldsOf(body))))
+  return (made as Result | undefined) ?? null
 }
+
+const fieldsOf = (body: unknown) => (isFields(body) ? recordFields(body) : {})
 
 /** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
 async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
