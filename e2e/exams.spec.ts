@@ -26,6 +26,7 @@ test('an exam for several classes is planned, put in order and published', async
   await press(page, 'Save as draft')
 
   await page.getByRole('link', { name }).click()
+  await expect(page.getByText('Class 1 · A, Class 9 · A, Class 9 · B')).toBeVisible()
   await press(page, 'Edit')
   await page
     .getByRole('listitem')

@@ -98,6 +98,8 @@ export interface ExamTimetable
   examId: Uuid
   examName: string
   status: ExamDto['scheduleStatus']
+  /** Empty for the whole year. */
+  sectionIds: Uuid[]
   slots: ExamTimetableSlot[]
   updatedAt: IsoTime
 }
@@ -212,8 +214,9 @@ function examPaperSlot(paper: ExamPaperDto, index: number, subject: string | und
 export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid, string>): ExamTimetable {
   const { id: examId, subjectSchedules: papers, scheduleStatus: status, updatedAt } = exam
   const { name: examName, ...heading } = examHeading(exam)
+  const sectionIds = exam.audienceScope === 'year' ? [] : exam.targetSections.map(({ sectionId }) => sectionId)
   const slots = papers.map((paper, index) => examPaperSlot(paper, index, subjectNames.get(paper.subjectId)))
-  return { id: `tt-${examId}`, examId, examName, ...heading, status, slots, updatedAt }
+  return { id: `tt-${examId}`, examId, examName, ...heading, status, sectionIds, slots, updatedAt }
 }
 
 /** Exams without papers have a row and no timetable. */

@@ -15,6 +15,7 @@ import { EXAMS_TEXTS } from './examTexts.ts'
 import { formatPaperDateSpan, isExamClosed } from './examWording.ts'
 
 const SHOWN_SUBJECTS = 4
+const SHOWN_SECTIONS = 4
 
 const BADGES: StatusBadges<ExamTimetable['status']> = {
   draft: { label: 'Draft', tone: 'warning' },
@@ -68,7 +69,8 @@ interface TimetableCardProps {
 }
 
 function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
-  const { examId, examName, grade, slots, status } = timetable
+  const { examId, examName, grade, section, sectionIds, slots, status } = timetable
+  const isForFew = sectionIds.length > 0 && sectionIds.length <= SHOWN_SECTIONS
   const more = slots.length - SHOWN_SUBJECTS
   return (
     <li className={`tv-record-card tv-exam-card ${isClosed ? 'tv-exam-card--closed' : ''}`}>
@@ -78,7 +80,7 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
         </Link>
         {isClosed ? <Badge>Outdated</Badge> : <StatusBadge badges={BADGES} status={status} />}
       </div>
-      <p className="tv-text-small tv-muted">{grade}</p>
+      <p className="tv-text-small tv-muted">{isForFew && section !== 'All' ? section : grade}</p>
       <dl className="tv-fact-lines">
         <dt>Dates</dt>
         <dd>{formatPaperDateSpan(slots)}</dd>

@@ -1,4 +1,8 @@
+import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { byId } from '../../data/byId.ts'
+import { NO_CLASSES, sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type ExamTimetable, useExamsListQuery } from '../../data/exams.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
@@ -8,5 +12,21 @@ const NO_TIMETABLES: ExamTimetable[] = []
 export function useExams(instituteId: Uuid | null) {
   const query = useExamsListQuery(instituteId)
   const exams = useListRows(query)
-  return { exams, timetables: (exams.rowsValid && query.data?.timetables) || NO_TIMETABLES }
+  const timetables = (exams.rowsValid && query.data?.timetables) || NO_TIMETABLES
+  const { data: classes = NO_CLASSES } = useCatalogClassesQuery(
+    instituteId,
+    timetables.some(({ sectionIds }) => sectionIds.length > 0),
+  )
+  return { exams, timetables: useMemo(() => withSectionNames(timetables, classes), [timetables, classes]) }
+}
+
+/** Whoever is asked when a child writes needs to know which sections an exam is for, not only how many. */
+function withSectionNames(timetables: ExamTimetable[], { classes, sections }: typeof NO_CLASSES) {
+  const classesById = byId(classes)
+  return timetables.map((timetable) => {
+    const names = sections
+      .filter(({ id }) => timetable.sectionIds.includes(id))
+      .map((section) => sectionName(section, classesById))
+    return names.length > 0 ? { ...timetable, section: names.sort(inNumericOrder).join(', ') } : timetable
+  })
 }

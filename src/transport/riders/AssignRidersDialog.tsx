@@ -77,9 +77,9 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
   const found = free.filter((student) => isTicked(student) || isFound([student.name, student.admissionNumber]))
   const shown = found.filter((student, index) => index < SHOWN_AT_ONCE || isTicked(student))
 
-  function choosePlace(next: Pick<RiderFilters, 'class' | 'section'>) {
+  function choosePlace(next: Pick<RiderFilters, 'class' | 'section'>, name = '') {
     setChosen(next)
-    setTyped('')
+    setTyped(name)
     change({ studentIds: [] })
   }
 
@@ -129,7 +129,20 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
         }))}
         chosen={values.studentIds}
         onChange={(studentIds) => change({ studentIds })}
-        empty={emptyText}
+        empty={
+          free.length === 0 ? (
+            emptyText
+          ) : (
+            <>
+              No match for “{typed.trim()}” among those without a bus.{' '}
+              {Object.values(place).some((each) => each !== 'all') && (
+                <Button type="button" size="sm" onClick={() => choosePlace({ class: 'all', section: 'all' }, typed)}>
+                  Search all classes
+                </Button>
+              )}
+            </>
+          )
+        }
       />
       {found.length > shown.length && (
         <p className="tv-text-small tv-muted">{found.length - shown.length} more: type a name to find them.</p>
