@@ -16,6 +16,7 @@ type LinkSearch = {
   view?: string
   academicYearId?: string
   status?: string
+  student?: string
   templateId?: unknown
 } & SearchSchemaInput
 

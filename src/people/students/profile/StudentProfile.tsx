@@ -1,3 +1,7 @@
+import { Link } from '@tanstack/react-router'
+import { useRoutePermission } from '../../../core/access/permissions.ts'
+import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { useAuth } from '../../../core/auth/AuthProvider.tsx'
 import { fullMoment } from '../../../core/format/dateFormat.ts'
 import { formatShortDate } from '../../../core/format/dates.ts'
 import { wordLabel } from '../../../core/format/words.ts'
@@ -24,6 +28,7 @@ const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
 /** Everything that is known about a student. */
 export function StudentProfile({ student }: { student: StudentDetailItem }) {
   const { id, name, status, accessStatus } = student
+  const maySeeFees = useRoutePermission(useAuth().user, '/fees') !== 'none'
   return (
     <div className="tv-split">
       <Card>
@@ -66,6 +71,8 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
               ['Blood group', student.bloodGroup],
               ['Emergency contact', phoneLink(student.emergencyContact)],
               ['Legacy code', student.legacyCode],
+              // What parents at the counter ask for.
+              ...(maySeeFees ? [['Fees', <FeeAccountLink key="fees" studentId={id} />] as const] : []),
             ]}
           />
         </CardBody>
@@ -85,3 +92,9 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
     </div>
   )
 }
+
+const FeeAccountLink = ({ studentId }: { studentId: Uuid }) => (
+  <Link to="/fees" search={{ view: 'students', student: studentId }} className="tv-link">
+    Paid and due
+  </Link>
+)
