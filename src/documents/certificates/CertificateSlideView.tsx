@@ -49,7 +49,7 @@ export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
             fontFamily: text.fontFamily && `${JSON.stringify(text.fontFamily)}, serif`,
             fontSize: `calc(${text.fontSizePt} * 100cqh / ${heightEmu / EMU_PER_POINT})`,
             lineHeight: 1.15,
-            whiteSpace: 'pre-wrap',
+            whiteSpace: text.isOneLine ? 'pre' : 'pre-wrap',
           }}
         >
           {text.text}

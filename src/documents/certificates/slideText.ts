@@ -59,14 +59,22 @@ export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: Sl
   })
 }
 
+/** What slide programs leave free around the text of a box that says nothing of it. */
+const INSETS = { lIns: 91_440, rIns: 91_440, tIns: 45_720, bIns: 45_720 }
+
+/** Boxes that were made with one click grow with their text. */
+export const isOneLine = (shapeXml: string) => attributeOf(shapeXml, 'a:bodyPr', 'wrap') === 'none'
+
 /** By what the design's own size is to be multiplied for a text. */
 export function textScale(shapeXml: string, text: string): number {
   const [frame = ''] = elementsOf(shapeXml, 'a:xfrm')
-  const side = (attribute: string) => Number(attributeOf(frame, 'a:ext', attribute)) / EMU_PER_POINT
+  const inset = (side: keyof typeof INSETS) => Number(attributeOf(shapeXml, 'a:bodyPr', side) ?? INSETS[side])
+  const width = Number(attributeOf(frame, 'a:ext', 'cx')) - inset('lIns') - inset('rIns')
+  const height = Number(attributeOf(frame, 'a:ext', 'cy')) - inset('tIns') - inset('bIns')
   const fontSize = Number(attributeOf(shapeXml, 'a:rPr', 'sz')) / 100
-  if (!fontSize || !side('cx')) return 1
+  if (!fontSize || !(width > 0) || isOneLine(shapeXml)) return 1
   const fontFamily = attributeOf(shapeXml, 'a:latin', 'typeface')
-  return shrinkToFit(text, { width: side('cx'), height: side('cy'), fontSize, fontFamily })
+  return shrinkToFit(text, { width: width / EMU_PER_POINT, height: height / EMU_PER_POINT, fontSize, fontFamily })
 }
 
 const FONT_SIZE = /(<a:rPr(?=\s)[^>]*?\ssz=")(\d+)/g

@@ -1,4 +1,4 @@
-import { attributeOf, elementsOf, type FieldValueMap, textScale, walkSlideTextBoxes } from './slideText.ts'
+import { attributeOf, elementsOf, type FieldValueMap, isOneLine, textScale, walkSlideTextBoxes } from './slideText.ts'
 import type { ZipEntryMap } from './zip.ts'
 
 const DEFAULT_WIDTH_EMU = 12_192_000
@@ -26,6 +26,8 @@ export interface SlideText extends SlidePlace {
   valign: 'top' | 'middle' | 'bottom'
   color: string
   fontFamily?: string
+  /** However long it is. The design's own text may have had several. */
+  isOneLine?: boolean
 }
 
 /** What a slide shows, as far as a page can draw it. */
@@ -84,8 +86,9 @@ function textsOf(xml: string, slide: number, size: SlideSize, values: FieldValue
   walkSlideTextBoxes(xml, slide, ({ id, shapeXml, previewText }) => {
     const place = placeOf(shapeXml, size)
     const value = values.get(id)?.trim()
-    const scale = value ? textScale(shapeXml, value) : 1
-    if (place) texts.push({ ...place, ...lookOf(shapeXml, scale), targetId: id, text: value || previewText })
+    const look = lookOf(shapeXml, value ? textScale(shapeXml, value) : 1)
+    const text = value ? { text: value, isOneLine: isOneLine(shapeXml) } : { text: previewText }
+    if (place) texts.push({ ...place, ...look, targetId: id, ...text })
     return shapeXml
   })
   return texts

@@ -1,5 +1,6 @@
 const LINE_HEIGHT = 1.15
-const SMALLEST = 0.4
+/** Smaller, a name would be lost beside the other texts. */
+const SMALLEST = 0.6
 const STEP = 0.05
 const MEASURED_PX = 100
 
