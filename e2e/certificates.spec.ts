@@ -131,7 +131,7 @@ test('certificates of a new design reach the ledger, also without network and wh
   const templates: { name: string }[] = await service.get(`/documents/templates?${inSchool}&type=certificate`)
   expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
 
-  await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delayMs: 1000 } })
+  await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delay_ms: 1000 } })
   await issue()
   await page.reload()
   await expect.poll(issued).toBe(6)

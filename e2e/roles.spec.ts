@@ -133,3 +133,11 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await expect(clerk).toHaveURL('/welcome')
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })
+
+test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
+  const monitor = await openAs('joseph.mathew', '/leave')
+  await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()
+  await expect(monitor.getByRole('link', { name: 'Leave reports' })).toHaveCount(0)
+  const principal = await openAs('vidya.hegde', '/leave')
+  await expect(principal.getByRole('link', { name: 'Leave reports' })).toBeVisible()
+})

@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useCareerJobsQuery, useCareersListQuery } from '../data/careers.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -11,6 +10,7 @@ import { CAREER_FILTERS } from './hiring/careerFilters.ts'
 import { JobsCard } from './hiring/JobsCard.tsx'
 import { PortalButton } from './portal/PortalButton.tsx'
 import './admissions.css'
+import { PageLink } from '../shell/PageLink.tsx'
 
 export const component = institutePage(CAREER_FILTERS, function CareersPage(page) {
   const { instituteId } = page
@@ -40,11 +40,7 @@ export const component = institutePage(CAREER_FILTERS, function CareersPage(page
         <JobsCard instituteId={instituteId} />
         {instituteId && (
           <p className="tv-text-small tv-muted">
-            After you hire them, manage the record under{' '}
-            <Link to="/teachers" className="tv-link">
-              Teachers
-            </Link>
-            .
+            After you hire them, manage the record under <PageLink to="/teachers">Teachers</PageLink>.
           </p>
         )}
       </PageStack>

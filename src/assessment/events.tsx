@@ -4,11 +4,11 @@ import { isListKnown } from '../core/listState.ts'
 import { type EventListItem, useEventsListQuery } from '../data/events.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../shell/kit/lists/ListSkeleton.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
+import { PageButtonLink } from '../shell/PageLink.tsx'
 import { WriteButton } from '../shell/WriteButton.tsx'
 import { EventCard } from './events/EventCard.tsx'
 import { EventDialog } from './events/EventDialog.tsx'
@@ -57,9 +57,9 @@ export const component = institutePage({}, function EventsPage({ instituteId }) 
       subtitle="Create / publish / cancel events"
       actions={
         <>
-          <ButtonLink to="/calendar">
+          <PageButtonLink to="/calendar">
             <CalendarDays aria-hidden="true" /> Calendar view
-          </ButtonLink>
+          </PageButtonLink>
           {create}
         </>
       }

@@ -4,8 +4,8 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Button } from '../shell/kit/Button.tsx'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
+import { PageButtonLink } from '../shell/PageLink.tsx'
 import { LeaveAnalytics } from './leave/LeaveAnalytics.tsx'
 import { LeaveHistoryDialog } from './leave/LeaveHistoryDialog.tsx'
 import { LeaveKeyFigures } from './leave/LeaveKeyFigures.tsx'
@@ -26,9 +26,9 @@ export const component = institutePage(LEAVE_FILTERS, function LeavePage({ insti
           <Button type="button" onClick={() => setIsHistoryOpen(true)}>
             <History aria-hidden="true" /> Leave history
           </Button>
-          <ButtonLink to="/reports" variant="primary">
+          <PageButtonLink to="/reports" variant="primary">
             <ChartColumn aria-hidden="true" /> Leave reports
-          </ButtonLink>
+          </PageButtonLink>
         </>
       }
     >

@@ -4,9 +4,9 @@ import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/teacherPerformance.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
+import { PageButtonLink } from '../shell/PageLink.tsx'
 import { RefreshButton } from '../shell/RefreshButton.tsx'
 import { FacultyRankings, type RankedTeacher } from './performance/FacultyRankings.tsx'
 import { PerformanceTiles } from './performance/PerformanceTiles.tsx'
@@ -36,9 +36,9 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
       titleActions={
         <>
           {instituteId && <RefreshButton onRefresh={query.refetch} />}
-          <ButtonLink variant="outline" to="/reports">
+          <PageButtonLink variant="outline" to="/reports">
             <FileSpreadsheet aria-hidden="true" /> {MODULE_LABELS.reports}
-          </ButtonLink>
+          </PageButtonLink>
         </>
       }
     >

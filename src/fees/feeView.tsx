@@ -4,10 +4,10 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { ListViewState } from '../core/listState.ts'
 import type { FeeStudentRow } from '../data/feeStudents.ts'
 import type { Fees } from '../data/useFeesSnapshot.ts'
-import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
+import { PageButtonLink } from '../shell/PageLink.tsx'
 import { CreatePlanButton } from './CreatePlanButton.tsx'
 import { FeesOnTheWay } from './FeesOnTheWay.tsx'
 import { useFeeDesk, useMayEditFees } from './useFeeDesk.ts'
@@ -72,9 +72,9 @@ function NoYear() {
         title="Create an academic year before managing fees."
         hint="Academic year must be selected first."
         action={
-          <ButtonLink to="/academic-management" search={{ view: 'years' }}>
+          <PageButtonLink to="/academic-management" search={{ view: 'years' }}>
             Academic years
-          </ButtonLink>
+          </PageButtonLink>
         }
       />
     </Card>

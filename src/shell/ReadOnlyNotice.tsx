@@ -1,7 +1,5 @@
 import { Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { useApiAccess } from '../core/access/permissions.ts'
-import { isPageOpen } from '../core/openPages.ts'
 import {
   activeReadOnlyReasons,
   type PlatformReadOnlyState,
@@ -9,7 +7,7 @@ import {
   usePlatformReadOnlyState,
 } from '../core/readOnly.ts'
 import { useShownPath } from './frame/routerState.ts'
-import { ButtonLink } from './kit/ButtonLink.tsx'
+import { PageButtonLink } from './PageLink.tsx'
 
 interface ReadOnlyBannerProps {
   state: PlatformReadOnlyState
@@ -44,17 +42,15 @@ const REMEDY = '/academic-management'
 /** Stands above every signed-in page while nothing may be changed, and leads whom it is open to to the remedy. */
 export function ReadOnlyNotice() {
   const isThere = useShownPath() === REMEDY
-  useApiAccess()
   return (
     <ReadOnlyBanner
       state={usePlatformReadOnlyState()}
       className="tv-read-only--above-page"
       actions={
-        !isThere &&
-        isPageOpen(REMEDY) && (
-          <ButtonLink to={REMEDY} search={{ view: 'years' }} variant="primary" size="sm">
+        !isThere && (
+          <PageButtonLink to={REMEDY} search={{ view: 'years' }} variant="primary" size="sm">
             Academics
-          </ButtonLink>
+          </PageButtonLink>
         )
       }
     />

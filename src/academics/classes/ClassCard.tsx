@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react'
 import type { ClassSectionListItem } from '../../data/classes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 interface ClassCardProps {
   section: ClassSectionListItem
@@ -60,7 +61,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
         >
           View class
         </ButtonLink>
-        <ButtonLink
+        <PageButtonLink
           to="/timetable"
           search={{ id }}
           size="sm"
@@ -69,7 +70,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
           aria-label={`Timetable of ${name}`}
         >
           Timetable
-        </ButtonLink>
+        </PageButtonLink>
       </div>
     </li>
   )

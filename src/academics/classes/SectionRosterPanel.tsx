@@ -1,4 +1,4 @@
-import { Link, linkOptions } from '@tanstack/react-router'
+import { linkOptions } from '@tanstack/react-router'
 import { Plus, Users } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
@@ -14,6 +14,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { PageLink } from '../../shell/PageLink.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 
 const studentLink = ({ studentId }: EnrollmentDto) => linkOptions({ to: '/students/$id', params: { id: studentId } })
@@ -24,9 +25,7 @@ const columns: DataColumn<WithProfile<EnrollmentDto>>[] = [
     head: 'Student',
     cell: (enrollment) => (
       <div className="tv-truncate">
-        <Link {...studentLink(enrollment)} className="tv-link">
-          {enrollment.studentName}
-        </Link>
+        <PageLink {...studentLink(enrollment)}>{enrollment.studentName}</PageLink>
         {enrollment.profile && <span className="tv-muted tv-text-small"> · {enrollment.profile}</span>}
       </div>
     ),
@@ -81,11 +80,7 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         }}
       />
       <p className="tv-class-section__note">
-        Institute-wide enrollments are also available on{' '}
-        <Link to="/enrollments" className="tv-link">
-          Enrollments
-        </Link>
-        .
+        Institute-wide enrollments are also available on <PageLink to="/enrollments">Enrollments</PageLink>.
       </p>
       {isEnrolling && (
         <EnrollDialog

@@ -1,10 +1,7 @@
-import { useRoutePermission } from '../../core/access/permissions.ts'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
 import { useAccessAssigneesQuery } from '../../data/permissionsAccess.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
@@ -13,6 +10,7 @@ import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import { LoginIdentity, LoginStatus } from '../permissions/loginLook.tsx'
 
 const PEOPLE = { teacher: 'Teacher', staff: 'Staff' }
@@ -41,13 +39,11 @@ const columns: DataColumn<AccessAssigneeRecord>[] = [
 export const StaffAccounts = institutePage({}, function StaffAccounts({ instituteId }) {
   const logins = useListRows(useAccessAssigneesQuery(instituteId))
   const isKnown = isListKnown(logins)
-  const mayOpenRoles = useRoutePermission(useAuth().user, '/permissions') !== 'none'
-  const manageLink = (label: string) =>
-    mayOpenRoles && (
-      <ButtonLink to="/permissions" size="sm">
-        {label}
-      </ButtonLink>
-    )
+  const manageLink = (label: string) => (
+    <PageButtonLink to="/permissions" size="sm">
+      {label}
+    </PageButtonLink>
+  )
   const countOf = (status: AccessAssigneeRecord['membershipStatus']) =>
     isKnown && logins.items.filter(({ membershipStatus }) => membershipStatus === status).length
 

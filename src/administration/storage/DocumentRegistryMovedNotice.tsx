@@ -1,7 +1,7 @@
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 export function DocumentRegistryMovedNotice() {
   return (
@@ -10,9 +10,9 @@ export function DocumentRegistryMovedNotice() {
       <CardBody className="tv-stack">
         <p>Document templates, generation, and publishing are managed in the Documents module.</p>
         <div>
-          <ButtonLink variant="primary" to="/documents" search={{ view: 'templates' }}>
+          <PageButtonLink variant="primary" to="/documents" search={{ view: 'templates' }}>
             Open Documents module
-          </ButtonLink>
+          </PageButtonLink>
         </div>
         <p className="tv-muted tv-text-small">
           File uploads for logos and general files remain on the Overview tab. Generated documents and templates are

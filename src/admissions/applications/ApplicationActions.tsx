@@ -1,7 +1,7 @@
 import { isUuid } from '../../core/api/ids.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import type { AdmissionDecision } from './applicationWrites.ts'
@@ -60,9 +60,9 @@ export function ApplicationActions({ application, size, onConvert }: Application
         </WriteButton>
       )}
       {isUuid(convertedStudentId) && (
-        <ButtonLink to="/students/$id" params={{ id: convertedStudentId }} size={size} variant="ghost">
+        <PageButtonLink to="/students/$id" params={{ id: convertedStudentId }} size={size} variant="ghost">
           Open student
-        </ButtonLink>
+        </PageButtonLink>
       )}
     </>
   )

@@ -1,6 +1,6 @@
-import { Link } from '@tanstack/react-router'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { PageLink } from '../../shell/PageLink.tsx'
 import { ApplicationFigures } from './ApplicationFigures.tsx'
 import { ApplicationsCard } from './ApplicationsCard.tsx'
 import { APPLICATION_FILTERS } from './applicationFilters.ts'
@@ -11,15 +11,8 @@ export const ApplicationsView = institutePage(APPLICATION_FILTERS, (page) => (
     <ApplicationsCard {...page} />
     {page.instituteId && (
       <p className="tv-text-small tv-muted">
-        After you add them as a student, manage the record under{' '}
-        <Link to="/students" className="tv-link">
-          Students
-        </Link>{' '}
-        · parent login under{' '}
-        <Link to="/parents" className="tv-link">
-          Parents
-        </Link>
-        .
+        After you add them as a student, manage the record under <PageLink to="/students">Students</PageLink> · parent
+        login under <PageLink to="/parents">Parents</PageLink>.
       </p>
     )}
   </PageStack>

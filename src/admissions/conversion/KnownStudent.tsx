@@ -1,7 +1,7 @@
-import { Link } from '@tanstack/react-router'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { studentsQuery } from '../../data/students.ts'
+import { PageLink } from '../../shell/PageLink.tsx'
 
 interface KnownStudentProps {
   instituteId: Uuid
@@ -16,9 +16,9 @@ export function KnownStudent({ instituteId, name, dateOfBirth }: KnownStudentPro
   if (!student) return null
   return (
     <p role="status" className="tv-text-small tv-warning-text">
-      <Link to="/students/$id" params={{ id: student.id }} target="_blank" className="tv-link">
+      <PageLink to="/students/$id" params={{ id: student.id }} target="_blank">
         {student.name}
-      </Link>
+      </PageLink>
       , born on the same day, is already in {student.grade}.
     </p>
   )

@@ -4,7 +4,6 @@ import { counted } from '../../core/format/counted.ts'
 import { type CareerListItem, useCareersListQuery, waitsForHiring } from '../../data/careers.ts'
 import { PersonName } from '../../people/PersonName.tsx'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
@@ -13,6 +12,7 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { PortalButton } from '../portal/PortalButton.tsx'
@@ -35,9 +35,9 @@ const candidateColumns = (onHire: ((application: CareerListItem) => void) | null
     cell: (application) => {
       if (application.convertedTeacherId) {
         return (
-          <ButtonLink to="/teachers" search={{ q: application.name }} size="sm" variant="ghost">
+          <PageButtonLink to="/teachers" search={{ q: application.name }} size="sm" variant="ghost">
             Open teacher
-          </ButtonLink>
+          </PageButtonLink>
         )
       }
       if (!onHire || !waitsForHiring(application)) return null

@@ -3,12 +3,12 @@ import type { CSSProperties } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ExamListItem, ExamStatus } from '../../data/exams.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import { AddFirstPaper } from './AddFirstPaper.tsx'
 import { DeleteExamButton } from './DeleteExamButton.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'
@@ -35,9 +35,9 @@ export function ExamPipeline({ instituteId, exams }: ExamsProps) {
       <CardHeader
         title="Examination pipeline"
         action={
-          <ButtonLink to="/marks" size="sm">
+          <PageButtonLink to="/marks" size="sm">
             Go to Marks
-          </ButtonLink>
+          </PageButtonLink>
         }
       />
       <ListPanel

@@ -3,12 +3,12 @@ import { counted } from '../../core/format/counted.ts'
 import { formatDayLabel } from '../../core/format/dates.ts'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import { useUtcToday } from '../../shell/useClock.ts'
 import { RegisterTable } from './RegisterTable.tsx'
 import { useNamedRegisters } from './useNamedRegisters.ts'
@@ -39,7 +39,9 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
         <CardHeader
           title="Today’s registers"
           hint={isKnown && `${counted(shown.countText, 'section register')} for ${formatDayLabel(today)}`}
-          action={<ButtonLink to="/student-attendance">Open {MODULE_LABELS.attendance.toLowerCase()}</ButtonLink>}
+          action={
+            <PageButtonLink to="/student-attendance">Open {MODULE_LABELS.attendance.toLowerCase()}</PageButtonLink>
+          }
         />
         <RegisterTable list={shown} />
       </Card>

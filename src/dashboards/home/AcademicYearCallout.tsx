@@ -1,14 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { useOpenPages } from './useOpenPages.ts'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 /** Without an active year nothing can be written. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
-  const mayOpenYears = useOpenPages().has('/academic-management')
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
   if (data?.items.some(({ status }) => status === 'active')) return null
   if (data) {
@@ -18,11 +16,9 @@ export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
           title="Academic year required"
           hint="Create or activate an academic year to unlock day-to-day Admin writes."
           action={
-            mayOpenYears && (
-              <ButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
-                Set academic year
-              </ButtonLink>
-            )
+            <PageButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
+              Set academic year
+            </PageButtonLink>
           }
         />
       </Card>

@@ -1,8 +1,8 @@
-import { Link } from '@tanstack/react-router'
 import { CalendarDays } from 'lucide-react'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 import { reportCategoryDescription, STUDENT_REPORT_CATEGORIES } from './reportRules.ts'
 
 interface ReportCategoriesProps {
@@ -33,9 +33,11 @@ export function ReportCategories({ chosen, onChoose }: ReportCategoriesProps) {
           ))}
         </fieldset>
         <p className="tv-muted tv-text-small">{reportCategoryDescription(chosen)}</p>
-        <Link to="/academic-management" search={{ view: 'years' }} className="tv-link tv-report-years">
-          <CalendarDays aria-hidden="true" /> Academic years
-        </Link>
+        <div>
+          <PageButtonLink to="/academic-management" search={{ view: 'years' }} size="sm">
+            <CalendarDays aria-hidden="true" /> Academic years
+          </PageButtonLink>
+        </div>
       </CardBody>
     </Card>
   )

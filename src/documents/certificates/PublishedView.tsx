@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { useCallback, useMemo, useState } from 'react'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
@@ -24,6 +23,7 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { PageLink } from '../../shell/PageLink.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { ShownTemplate } from '../ShownTemplate.tsx'
 import { ISSUED_TEXTS } from './certificateTexts.ts'
@@ -51,9 +51,9 @@ const columns: DataColumn<IssuedCertificateListItem>[] = [
     cell: ({ studentId, studentName, admissionNumber }) => (
       <CellLines more={[admissionNumber ?? '']}>
         {studentId ? (
-          <Link to="/students/$id" params={{ id: studentId }} className="tv-link">
+          <PageLink to="/students/$id" params={{ id: studentId }}>
             {studentName}
-          </Link>
+          </PageLink>
         ) : (
           studentName
         )}

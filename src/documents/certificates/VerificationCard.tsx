@@ -1,9 +1,10 @@
 import { ExternalLink } from 'lucide-react'
 import { portalUrl } from '../../data/device/portals.ts'
-import { ButtonAnchor, ButtonLink } from '../../shell/kit/ButtonLink.tsx'
+import { ButtonAnchor } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 export function VerificationCard() {
   const verifyPage = portalUrl('harbelle', '/verify-certificate')
@@ -24,9 +25,9 @@ export function VerificationCard() {
               Open verify page <ExternalLink aria-hidden="true" />
             </ButtonAnchor>
           )}
-          <ButtonLink variant="outline" to="/documents" search={{ view: 'templates' }}>
+          <PageButtonLink variant="outline" to="/documents" search={{ view: 'templates' }}>
             Official school documents (incl. TC)
-          </ButtonLink>
+          </PageButtonLink>
         </div>
       </CardBody>
     </Card>

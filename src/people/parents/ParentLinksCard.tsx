@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { fullMoment } from '../../core/format/dateFormat.ts'
 import { guardianRelationshipLabel, type LabelledParent } from '../../data/parents.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -9,6 +8,7 @@ import type { ParentLink } from '../parentWrites.ts'
 import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
 import './parents.css'
+import { PageLink } from '../../shell/PageLink.tsx'
 
 /** The students of a parent, those of the past included. */
 export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
@@ -21,9 +21,9 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
           {parent.links.map((link) => (
             <li key={link.id} className="tv-parent-links__link">
               <div className="tv-grow">
-                <Link to="/students/$id" params={{ id: link.studentId }} className="tv-link">
+                <PageLink to="/students/$id" params={{ id: link.studentId }}>
                   {parent.linkStudentLabels[link.studentId]}
-                </Link>
+                </PageLink>
                 <p className="tv-text-small tv-muted">{rolesOf(link)}</p>
               </div>
               <Badge tone={link.status === 'active' ? 'success' : 'neutral'}>{link.status}</Badge>

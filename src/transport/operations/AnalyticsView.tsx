@@ -1,4 +1,3 @@
-import { Link } from '@tanstack/react-router'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { useTransportAnalyticsOpsQuery } from '../../data/transport/transportAnalytics.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
@@ -12,6 +11,7 @@ import { PageSkeleton } from '../../shell/kit/PageSkeleton.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
+import { PageLink } from '../../shell/PageLink.tsx'
 import { useServiceDay } from '../../shell/useClock.ts'
 import { toView } from '../toView.ts'
 
@@ -63,10 +63,7 @@ export const component = institutePage({}, function AnalyticsView({ instituteId 
         <CardHeader title={`${MODULE_LABELS.transport} snapshot`} hint="Live vehicles overview" />
         <CardBody className="tv-text-small tv-muted">
           Showing route configuration, enrollments, trips, and emergencies for {figures.tripDate}. CSV exports live in{' '}
-          <Link to="/reports" className="tv-link">
-            Reports
-          </Link>
-          .
+          <PageLink to="/reports">Reports</PageLink>.
         </CardBody>
       </Card>
     </PageStack>

@@ -1,6 +1,7 @@
 import { Button } from '../../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
 import { Modal } from '../../../shell/kit/panels/Modal.tsx'
+import { PageButtonLink } from '../../../shell/PageLink.tsx'
 
 /** In place of the form for a new student: there is no class to put the student in. */
 export function NoClassesYetDialog({ onClose }: { onClose: () => void }) {
@@ -30,12 +31,12 @@ export function NoClassesYetDialog({ onClose }: { onClose: () => void }) {
           <li>Then return here to add students</li>
         </ol>
         <div className="tv-row">
-          <ButtonLink to="/academic-management" search={{ view: 'years' }} size="sm" onClick={onClose}>
+          <PageButtonLink to="/academic-management" search={{ view: 'years' }} size="sm" onClick={onClose}>
             Academic year
-          </ButtonLink>
-          <ButtonLink to="/classes" size="sm" onClick={onClose}>
+          </PageButtonLink>
+          <PageButtonLink to="/classes" size="sm" onClick={onClose}>
             Classes & sections
-          </ButtonLink>
+          </PageButtonLink>
           <ButtonLink to="/setup" variant="primary" size="sm" onClick={onClose}>
             Setup checklist
           </ButtonLink>

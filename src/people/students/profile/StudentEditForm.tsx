@@ -1,16 +1,14 @@
-import { useRoutePermission } from '../../../core/access/permissions.ts'
-import { useAuth } from '../../../core/auth/AuthProvider.tsx'
 import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { PageForm } from '../../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../../shell/form/useForm.ts'
-import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
 import { Field } from '../../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../../shell/kit/fields/TextInput.tsx'
+import { PageButtonLink } from '../../../shell/PageLink.tsx'
 import { ACCESS_OPTIONS } from '../../portalAccess.tsx'
 import { GENDER_OPTIONS, STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import type { StudentEditForm as Values } from './studentEditForm.ts'
@@ -68,17 +66,14 @@ const STATUS_OPTIONS = optionsOf(Object.entries(STUDENT_STATUS_LABELS).map(([val
 
 /** What the enrollment holds is changed there. */
 function PlaceInClass({ student }: { student: StudentDetailItem }) {
-  const mayOpen = useRoutePermission(useAuth().user, '/enrollments') !== 'none'
   const { classLabel, sectionLabel, rollNo } = student
   const place = [classLabel, sectionLabel && `Section ${sectionLabel}`, rollNo && `Roll no. ${rollNo}`]
   return (
     <div className="tv-row tv-row--between">
       <p>{place.filter(Boolean).join(' · ') || 'Not enrolled in a class'}</p>
-      {mayOpen && (
-        <ButtonLink to="/enrollments" search={{ q: student.name }} size="sm">
-          Change in enrollments
-        </ButtonLink>
-      )}
+      <PageButtonLink to="/enrollments" search={{ q: student.name }} size="sm">
+        Change in enrollments
+      </PageButtonLink>
     </div>
   )
 }

@@ -1,12 +1,10 @@
-import { Link } from '@tanstack/react-router'
-import { useRoutePermission } from '../../../core/access/permissions.ts'
-import { useAuth } from '../../../core/auth/AuthProvider.tsx'
 import { guardianRelationshipLabel } from '../../../data/parents.ts'
 import { type GuardianLinkDto, type StudentDetailItem, useStudentGuardiansQuery } from '../../../data/students.ts'
 import { Card } from '../../../shell/kit/Card.tsx'
 import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { SkeletonBlock } from '../../../shell/kit/SkeletonBlock.tsx'
+import { PageLink } from '../../../shell/PageLink.tsx'
 import { emailLink, phoneLink } from '../../contactLinks.tsx'
 
 export function StudentGuardiansCard({ student }: { student: Pick<StudentDetailItem, 'id' | 'instituteId'> }) {
@@ -31,16 +29,11 @@ export function StudentGuardiansCard({ student }: { student: Pick<StudentDetailI
 function Guardian({ guardian }: { guardian: GuardianLinkDto }) {
   const { parentId, parentName, relationship, isPrimary, isEmergencyContact, phone, email } = guardian
   const roles = [guardianRelationshipLabel(relationship), isPrimary && 'Primary', isEmergencyContact && 'Emergency']
-  const mayOpen = useRoutePermission(useAuth().user, '/parents') !== 'none'
   return (
     <li className="tv-student-guardians__guardian">
-      {mayOpen ? (
-        <Link to="/parents/$id" params={{ id: parentId }} className="tv-link">
-          {parentName}
-        </Link>
-      ) : (
-        parentName
-      )}
+      <PageLink to="/parents/$id" params={{ id: parentId }}>
+        {parentName}
+      </PageLink>
       <p className="tv-text-small tv-muted">{roles.filter(Boolean).join(' · ')}</p>
       {phone && <p className="tv-text-small">{phoneLink(phone)}</p>}
       {email && <p className="tv-text-small">{emailLink(email)}</p>}
