@@ -57,3 +57,30 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: /^Published/ }).click()
   await expect(sheet).toBeVisible()
 })
+
+test('two people begin the same sheet, and the scores of both are kept', async ({ openAs }) => {
+  const [page, colleague] = [await openAs('kavita.joshi', '/marks'), await openAs('vidya.hegde', '/marks')]
+  for (const one of [page, colleague]) {
+    await one.getByRole('button', { name: 'New mark entry' }).click()
+    await choose(one, 'Exam', 'Half-yearly')
+    await choose(one, 'Section', 'Class 6 · A')
+    await choose(one, 'Subject', 'Hindi')
+    await choose(one, 'Teacher', 'Akash Mishra')
+  }
+  await page
+    .getByLabel(/^Internal/)
+    .first()
+    .fill('18')
+  await colleague
+    .getByLabel(/^External/)
+    .first()
+    .fill('60')
+  await colleague.getByRole('button', { name: 'Save draft' }).click()
+  await expect(colleague.getByText('Mark entry created')).toBeVisible()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Save draft adds your scores to it.')).toBeVisible()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · A' })
+  await sheet.getByRole('button', { name: 'Details' }).click()
+  await expect(page.getByRole('row', { name: '18 60 78 78%' })).toBeVisible()
+})

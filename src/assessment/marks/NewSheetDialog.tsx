@@ -3,7 +3,7 @@ import { isQueuedOffline } from '../../core/api/error.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { hasMarkParts } from '../../data/exams.ts'
-import { useSectionMarksQuery } from '../../data/marks.ts'
+import { isMarksEntryEditable, useSectionMarksQuery } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
@@ -16,7 +16,7 @@ import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { createMarksEntry, submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
 import { ScoresDialog } from './ScoresDialog.tsx'
-import { enteredScore, type ScoreValues, totalErrors } from './scoreEntry.ts'
+import { changedScores, enteredScore, type ScoreValues, totalErrors } from './scoreEntry.ts'
 import { useSectionRoster } from './useSectionRoster.ts'
 import { useSheetChoices } from './useSheetChoices.ts'
 
@@ -64,7 +64,10 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
       if (submits.current) await submitMarksEntry(id)
     },
     changes: ['marks'],
-    done: () => (submits.current ? 'Mark entry created and submitted' : 'Mark entry created'),
+    done: () => {
+      if (taken) return 'Scores added to the marks sheet'
+      return submits.current ? 'Mark entry created and submitted' : 'Mark entry created'
+    },
     failed: 'Failed to create mark entry',
     refreshAfterFailure: true,
     onClose,
@@ -82,12 +85,21 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
 
   const place = placeOf(values)
   // The service refuses a second one. Nobody should type all scores before that is told.
-  const isTaken = sheets.some((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
+  const taken = sheets.find((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
+  /** Somebody else may have made the sheet while they were typed. */
+  const typed = changedScores(roster.items, values)
+  const mayJoin = taken && typed.length > 0 && isMarksEntryEditable(taken.status)
 
   async function keepSheet({ subjectId, teacherId, maxMarks, ...entered }: NewSheetValues): Promise<Uuid> {
     const section = sections.find(({ id }) => id === sectionId)
     if (!section || !maxMarks) throw new Error('Select a valid section')
-    if (isTaken) throw new Error('This marks sheet exists already')
+    if (taken) {
+      if (!mayJoin) throw new Error('This marks sheet exists already')
+      // The scores that are there have not been seen here: nobody submits them unread.
+      submits.current = false
+      await updateMarksEntry(taken.id, { scores: typed })
+      return taken.id
+    }
     // Without them the sheet would lose what was typed, or lack its students.
     if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts(examId)))
@@ -160,8 +172,15 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           <NumberField {...field('maxMarks')} min={1} decimals={2} />
         </Field>
       </FormGrid>
-      {isTaken && (
-        <FormError>This marks sheet exists already. Close this form and open the sheet to enter its scores.</FormError>
+      {taken && (
+        <FormError>
+          This marks sheet exists already.{' '}
+          {mayJoin
+            ? 'Save draft adds your scores to it.'
+            : typed.length > 0
+              ? 'It is submitted: your scores cannot be added.'
+              : 'Close this form and open the sheet to enter its scores.'}
+        </FormError>
       )}
       {!sectionId && <p className="tv-text-small tv-muted">Select a section to load enrolled students.</p>}
       {sectionId && roster.status !== 'ready' && (
@@ -174,7 +193,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           {() => null}
         </ListPanel>
       )}
-      {sectionId && roster.status === 'ready' && !isTaken && (
+      {sectionId && roster.status === 'ready' && (!taken || typed.length > 0) && (
         <ScoreGrid form={form} rows={roster.items} hasParts={hasParts(examId)} />
       )}
     </ScoresDialog>

@@ -49,7 +49,7 @@ export async function updateMarksEntry(
 ) {
   const body: ScoresBody = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
-    becomes: changedFields({ maxMarks, scores: allScores }),
+    becomes: { maxMarks, scores: allScores },
     complete: withWholeScores,
   })
 }
