@@ -2,7 +2,7 @@ import type { PagePath } from '../../core/pageLabels.ts'
 
 /** What people come for, in the words of those who do not know the menu yet. The page's own name is searched as well. */
 export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
-  '/students': 'add new admit child pupil',
+  '/students': 'add new admit child pupil export list',
   '/teachers': 'add new staff faculty',
   '/parents': 'guardian father mother phone number',
   '/accounts': 'login password',
@@ -11,7 +11,7 @@ export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/academic-management': 'academic year promotion promote graduation transfer',
   '/timetable': 'periods lessons',
   '/student-attendance': 'mark take register absent present',
-  '/teacher-attendance': 'mark register absent present',
+  '/teacher-attendance': 'mark register absent present teacher ill sick',
   '/exams': 'plan tests papers dates',
   '/marks': 'enter publish approve results scores',
   '/messages': 'chat answer reply',
@@ -21,12 +21,12 @@ export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/modules': 'switch on off hide pages',
   '/storage': 'files upload recycle bin restore deleted',
   '/transport': 'bus seat driver stop route sos emergency',
-  '/leave': 'approve absence',
-  '/fees': 'take collect payment receipt dues who owes overdue pending',
+  '/leave': 'approve absence teacher ill sick',
+  '/fees': 'take collect payment void refund receipt dues who owes overdue pending',
   '/admissions': 'admit applications applicants',
   '/careers': 'jobs hire candidates',
   '/templates': 'print bonafide transfer leaving design',
-  '/documents': 'print papers',
+  '/documents': 'print papers letter bonafide transfer leaving certificate',
   '/calendar': 'holidays',
   '/reports': 'export download csv',
   '/settings': 'school name logo address timezone help support contact feedback',

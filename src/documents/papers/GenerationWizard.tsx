@@ -31,7 +31,8 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
 
   const active = templates.items.filter(({ status }) => status === 'active')
   const template = active.find(({ id }) => id === wantedId) ?? active[0]
-  const step = batch ? 3 : template && template.id === acceptedId ? 2 : 1
+  const isDone = batch?.items.every(isPublished)
+  const step = batch ? (isDone ? 4 : 3) : template && template.id === acceptedId ? 2 : 1
 
   // The next step begins above the button that leads to it.
   const head = useRef<HTMLDivElement>(null)
@@ -80,7 +81,7 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
           }}
         />
       )}
-      {(busy || batch?.items.some((item) => !isPublished(item))) && <LeaveWarning />}
+      {(busy || (batch && !isDone)) && <LeaveWarning />}
     </Card>
   )
 }

@@ -9,6 +9,7 @@ import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 import { type Batch, type BatchItem, hasFailed, isPublished } from './batch.ts'
+import { DownloadPaperButton } from './DownloadPaperButton.tsx'
 import { PaperPreview } from './PaperPreview.tsx'
 import type { useBatch } from './useBatch.ts'
 
@@ -35,6 +36,7 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
   const { student, document, status, errorMessage } = item
   const unpublished = items.filter((each) => !isPublished(each))
   const failures = items.filter(hasFailed).length
+  const isDone = unpublished.length === 0
 
   return (
     <section aria-labelledby="paper-preview">
@@ -42,12 +44,16 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
         <header className="tv-row tv-row--between">
           <div>
             <h4 ref={takeFocus} id="paper-preview" tabIndex={-1} className="tv-strong">
-              Preview before publishing
+              {isDone ? 'Published' : 'Preview before publishing'}
             </h4>
-            <p className="tv-text-small tv-muted">Review each item. Nothing is published until you confirm.</p>
+            <p className="tv-text-small tv-muted">
+              {isDone
+                ? 'Download a document to print it.'
+                : 'Review each item. Nothing is published until you confirm.'}
+            </p>
           </div>
           <div role="status" className="tv-row">
-            {unpublished.length === 0 && (
+            {isDone && (
               <Link to="/documents" search={{ view: 'published', templateId: template.id }} className="tv-link">
                 Open published documents
               </Link>
@@ -99,9 +105,9 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
           type="button"
           variant="ghost"
           disabled={busy}
-          onClick={() => (unpublished.length > 0 ? setIsAsking(true) : onDiscard())}
+          onClick={() => (isDone ? onDiscard() : setIsAsking(true))}
         >
-          Cancel
+          {isDone ? 'New documents' : 'Cancel'}
         </Button>
         <div className="tv-btn-group">
           {failures > 0 && (
@@ -109,24 +115,24 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
               Retry failed ({failures})
             </Button>
           )}
-          <Button
-            type="button"
-            variant="outline"
-            loading={status === 'publishing'}
-            disabled={(busy && status !== 'publishing') || isPublished(item)}
-            onClick={() => void publish([item])}
-          >
-            Publish this
-          </Button>
-          <Button
-            type="button"
-            variant="primary"
-            loading={busy}
-            disabled={unpublished.length === 0}
-            onClick={() => void publish(unpublished)}
-          >
-            Publish all remaining
-          </Button>
+          {document && isPublished(item) ? (
+            <DownloadPaperButton documentId={document.id} />
+          ) : (
+            <Button
+              type="button"
+              variant="outline"
+              loading={status === 'publishing'}
+              disabled={busy && status !== 'publishing'}
+              onClick={() => void publish([item])}
+            >
+              Publish this
+            </Button>
+          )}
+          {!isDone && (
+            <Button type="button" variant="primary" loading={busy} onClick={() => void publish(unpublished)}>
+              Publish all remaining
+            </Button>
+          )}
         </div>
       </div>
       {isAsking && (

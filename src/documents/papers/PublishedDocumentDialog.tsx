@@ -1,12 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { Download } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
-import {
-  type GeneratedDocumentItem,
-  getGeneratedDocumentSignedUrl,
-  publishedDocumentsQuery,
-} from '../../data/documents.ts'
+import { type GeneratedDocumentItem, publishedDocumentsQuery } from '../../data/documents.ts'
 import { showRow } from '../../data/showRow.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -15,8 +10,8 @@ import { FactList } from '../../shell/kit/FactList.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
-import { TaskButton } from '../../shell/TaskButton.tsx'
+import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
+import { DownloadPaperButton } from './DownloadPaperButton.tsx'
 import { republishGeneratedDocument } from './paperWrites.ts'
 
 interface PublishedDocumentDialogProps {
@@ -44,11 +39,6 @@ export function PublishedDocumentDialog({ instituteId, document, onClose }: Publ
     onSaved: (title) => title === null && onClose(),
   })
 
-  async function download() {
-    const { signedUrl } = await getGeneratedDocumentSignedUrl(id, OPENING_LIMIT_MS)
-    openInNewWindow(signedUrl)
-  }
-
   return (
     <Modal
       open
@@ -57,14 +47,8 @@ export function PublishedDocumentDialog({ instituteId, document, onClose }: Publ
       onClose={() => form.leave()}
       footer={
         <>
-          <TaskButton
-            variant="outline"
-            icon={<Download aria-hidden="true" />}
-            run={download}
-            failed="Download unavailable"
-          >
-            Download
-          </TaskButton>
+          {/* Most come for the paper. Enter in the title would send it to the family once more. */}
+          <DownloadPaperButton ref={takeFocus} documentId={id} />
           <Button type="submit" form={form.id} variant="primary" loading={form.busy} disabled={!instituteId}>
             Republish
           </Button>

@@ -1,0 +1,26 @@
+import { Download } from 'lucide-react'
+import type { Ref } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { getGeneratedDocumentSignedUrl } from '../../data/documents.ts'
+import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
+import { TaskButton } from '../../shell/TaskButton.tsx'
+
+/** Opens the paper itself, to print or to save. */
+export function DownloadPaperButton({ documentId, ref }: { documentId: Uuid; ref?: Ref<HTMLButtonElement> }) {
+  async function download() {
+    const { signedUrl } = await getGeneratedDocumentSignedUrl(documentId, OPENING_LIMIT_MS)
+    openInNewWindow(signedUrl)
+  }
+
+  return (
+    <TaskButton
+      ref={ref}
+      variant="outline"
+      icon={<Download aria-hidden="true" />}
+      run={download}
+      failed="Download unavailable"
+    >
+      Download
+    </TaskButton>
+  )
+}
