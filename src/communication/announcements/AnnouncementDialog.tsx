@@ -24,10 +24,12 @@ interface AnnouncementDialogProps {
   /** What becomes of it without a schedule. Null once it is published, and nothing is left to plan. */
   unscheduled: { label: string; placeholder: string; hint: string } | null
   saveDraft?: () => void
+  /** Leaves what was written for another class. */
+  saveAndGoOn?: () => void
 }
 
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
-  const { form, audience, pins, unscheduled, saveDraft } = props
+  const { form, audience, pins, unscheduled, saveDraft, saveAndGoOn } = props
   const { values, field, errors, change, busy } = form
   const [now] = useState(() => localMinute(new Date()))
   return (
@@ -36,11 +38,18 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
       title="Compose announcement"
       submitLabel={values.schedule ? 'Schedule' : (unscheduled?.label ?? 'Save changes')}
       extraAction={
-        saveDraft && (
-          <Button type="button" disabled={busy} onClick={saveDraft}>
-            Save draft
-          </Button>
-        )
+        <>
+          {saveDraft && (
+            <Button type="button" disabled={busy} onClick={saveDraft}>
+              Save draft
+            </Button>
+          )}
+          {saveAndGoOn && (
+            <Button type="button" disabled={busy} onClick={saveAndGoOn}>
+              Publish & next class
+            </Button>
+          )}
+        </>
       }
     >
       <Field label="Title" required error={errors.title}>

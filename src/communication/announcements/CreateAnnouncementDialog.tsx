@@ -45,11 +45,12 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
     onClose,
   })
 
-  function save(asDraft: boolean) {
+  function save(asDraft: boolean, onSaved?: () => void) {
     if (form.busy) return
     isDraft.current = asDraft
-    form.save()
+    form.save(onSaved)
   }
+  const { audience: readers, classScope } = form.values
   return (
     <AnnouncementDialog
       form={{ ...form, save: () => save(false) }}
@@ -57,6 +58,12 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
       pins={['no', 'day', 'week']}
       unscheduled={PUBLISHES}
       saveDraft={() => save(true)}
+      // The service takes one class for each. Nobody should have to write the same again for the next.
+      saveAndGoOn={
+        readers === 'Classes' && classScope === 'selected'
+          ? () => save(false, () => form.change({ ...form.values, sectionKeys: [] }))
+          : undefined
+      }
     />
   )
 }

@@ -14,6 +14,7 @@ import { FactList } from '../../../shell/kit/FactList.tsx'
 import { PageStack } from '../../../shell/kit/PageStack.tsx'
 import { phoneLink } from '../../contactLinks.tsx'
 import { PersonAvatar } from '../../PersonAvatar.tsx'
+import { isOnlyInProfile } from '../otherStatus.ts'
 import { StudentPlace } from '../StudentPlace.tsx'
 import { STUDENT_STATUS_LABELS } from '../studentWording.ts'
 import { StudentGuardiansCard } from './StudentGuardiansCard.tsx'
@@ -41,7 +42,8 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
           }
           action={
             <dl className="tv-student-profile__badges">
-              <dt>Enrollment</dt>
+              {/* The enrollment may have ended while the profile is still active. */}
+              <dt>{isOnlyInProfile(student) ? 'Profile' : 'Enrollment'}</dt>
               <dd>
                 <Badge tone={STATUS_TONES[status]}>{STUDENT_STATUS_LABELS[status]}</Badge>
               </dd>
