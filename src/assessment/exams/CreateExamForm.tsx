@@ -36,6 +36,7 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
   const [blank] = useState(() => firstPlan(catalogue))
   const form = useForm({
     blank,
+    keptAs: `exam ${instituteId}`,
     rules: planErrors,
     send: (plan) =>
       saveExam({ academicYearId: plan.academicYearId, ...examOfPlan(plan, catalogue.sections) }, publishes.current),

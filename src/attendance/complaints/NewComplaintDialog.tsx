@@ -21,6 +21,7 @@ const PRIORITY_OPTIONS = [
 export function NewComplaintDialog({ instituteId, onClose }: { instituteId: Uuid; onClose: () => void }) {
   const form = useForm({
     blank: { title: '', body: '', category: 'general', priority: 'medium' as ComplaintDto['priority'] },
+    keptAs: `complaint ${instituteId}`,
     rules: ({ title, body }) => (title.trim() ? { body: !body.trim() && MISSING } : { title: MISSING }),
     send: ({ title, body, category, priority }) =>
       createComplaint({

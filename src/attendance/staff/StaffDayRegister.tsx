@@ -16,7 +16,8 @@ import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { MarksFoot } from '../MarksFoot.tsx'
-import type { StaffDayRow, TypedMarks } from './dayMarks.ts'
+import { RefusedMarks } from '../RefusedMarks.tsx'
+import { refusedMarks, type StaffDayRow, type TypedMarks } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'
 import { StaffMarkList } from './StaffMarkList.tsx'
 import { SubmittedStrip } from './SubmittedStrip.tsx'
@@ -47,6 +48,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
     return rows.filter(({ teacherName }) => isFound([teacherName]))
   }, [rows, search])
   const isSubmitted = day?.dayStatus === 'submitted'
+  const refused = isSubmitted ? refusedMarks(rows, typed) : {}
   const isOpen = instituteId !== null && list.status === 'ready' && !isSubmitted
   const mayReopen = instituteId !== null && isSubmitted && isStaffAttendanceEditable(day.submittedAt)
 
@@ -139,7 +141,16 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         busy={busy}
         onSave={() => ifAllMarked('Select status for all teachers', () => void send(false))}
         onSubmit={() => ifAllMarked('Mark all teachers before submitting', () => setIsAsking(true))}
-      />
+      >
+        {Object.keys(refused).length > 0 && (
+          <RefusedMarks
+            items={rows.map(({ teacherId, teacherName }) => ({ id: teacherId, name: teacherName }))}
+            refused={refused}
+            isFinal
+            onDiscard={forgetTyped}
+          />
+        )}
+      </MarksFoot>
       {typed !== NO_MARKS && <LeaveWarning onLeave={forgetTyped} />}
       {isAsking && (
         <ConfirmDialog

@@ -52,3 +52,12 @@ export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[]
     }
   })
 }
+
+/** What was marked here, and is missing in the day that somebody else has submitted meanwhile. */
+export const refusedMarks = (submitted: readonly StaffAttendanceMarkRow[], typed: TypedMarks) =>
+  Object.fromEntries(
+    submitted.flatMap(({ teacherId, status }) => {
+      const own = typed[teacherId]
+      return own && own.status !== status && !givesWay(own, status) ? [[teacherId, own.status]] : []
+    }),
+  )

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
 import { openSchool } from '../../data/testing.ts'
-import { staffDayRows, withStatus } from './dayMarks.ts'
+import { refusedMarks, staffDayRows, withStatus } from './dayMarks.ts'
 import { editWindowText, formatEditRemaining } from './editWindow.ts'
 import { type StaffMark, withWholeDay } from './staffDayWrites.ts'
 
@@ -60,6 +60,8 @@ test('"All present", pressed and not saved yet, leaves alone whom a colleague ha
   } as const
   const rows = staffDayRows({ marks, waiting: undefined, typed })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'present', 'absent'])
+  // Submitted by the colleague, the day lacks what was meant here.
+  expect(refusedMarks(marks, typed)).toEqual({ b: 'present', c: 'absent' })
 })
 
 test('a changed mark goes with those of others by now, and "All present" contradicts none of them', async () => {

@@ -1,9 +1,10 @@
-import { Button } from '../../shell/kit/Button.tsx'
-import type { Marks, RosterItem } from './sheets.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { Button } from '../shell/kit/Button.tsx'
 
 interface RefusedMarksProps {
-  items: readonly RosterItem[]
-  refused: Marks
+  items: readonly { id: Uuid; name: string }[]
+  /** By the id of the item. */
+  refused: Readonly<Record<Uuid, string>>
   /** The register is submitted: nothing can be added to it. */
   isFinal: boolean
   onDiscard: () => void
