@@ -100,3 +100,19 @@ test('two desks do not take the same money, however often the second one presses
   await second.getByRole('button', { name: 'Record payment' }).click()
   await expect(second.getByText('Enter a payment amount greater than zero')).toBeVisible()
 })
+
+test('the next in the queue does not cover a payment that is refused', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  await openAccount(page, 'Divya Menon', '7a')
+  const refusal = { error: { code: 'CONFLICT', message: 'The year is closed.' } }
+  await page.route('**/fees/payments', async (route) => {
+    await page.getByLabel('Search by name or roll no').fill('Dev Menon 7a')
+    await page.getByRole('option', { name: 'Dev Menon' }).click()
+    await route.fulfill({ status: 422, json: refusal })
+  })
+  // All that is due stands there already.
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(page.getByText('The year is closed.')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: 'Stay' }).click()
+  await expect(page.getByRole('heading', { name: 'Divya Menon' })).toBeVisible()
+})

@@ -22,7 +22,7 @@ export function Form({ form, children, ...rest }: FormProps) {
       }}
     >
       {children}
-      {form.isChanged && <LeaveWarning onLeave={form.startAgain} />}
+      {form.isChanged && <LeaveWarning isSending={form.busy} onLeave={form.startAgain} />}
       {form.leaving && (
         <ConfirmDialog
           danger

@@ -83,6 +83,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const id = useId()
   const toast = useToast()
   const { busy: isSending, write } = useWrite(...changed)
+  /** Also what nobody has typed, such as a payment of all that is due, is lost when it is refused. */
+  const [isTried, setIsTried] = useState(false)
   /** Nothing can be lost any more. */
   const [isSaved, setIsSaved] = useState(false)
   const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
@@ -95,10 +97,11 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const start = (record ?? {}) as Values
   const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs: options.keptAs })
   const { values, changes, errors, field, change, check } = fields
-  const isChanged = !isSaved && fields.isChanged
+  const isChanged = !isSaved && ((isNew && isTried) || fields.isChanged)
 
   function startAgain() {
     fields.startAgain()
+    setIsTried(false)
     setIsSaved(false)
     setLeaving(null)
   }
@@ -109,6 +112,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
     if (!check()) return
 
     async function send() {
+      setIsTried(true)
       const result = await options.send(isNew ? values : (changes as Values), values)
       setIsSaved(true)
       return result
@@ -135,7 +139,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       startAgain()
       onLeft()
     }
-    if (isChanged || hasUnreadable(id)) setLeaving({ discard, stay: () => setLeaving(null) })
+    if (fields.isChanged || hasUnreadable(id)) setLeaving({ discard, stay: () => setLeaving(null) })
     else discard()
   }
 
