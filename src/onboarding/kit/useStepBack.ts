@@ -1,4 +1,5 @@
-import { useBlocker } from '@tanstack/react-router'
+import { useRouter } from '@tanstack/react-router'
+import { useEffect, useEffectEvent } from 'react'
 import { useBackButton } from '../../shell/useBackButton.ts'
 
 interface StepBack {
@@ -11,15 +12,18 @@ interface StepBack {
 
 /** The browser's back button takes one step back, where leaving the page would lose everything typed so far. */
 export function useStepBack({ isFirstStep, busy, back, hasMuchToLose = false }: StepBack) {
+  const { history } = useRouter()
+  const stepBack = useEffectEvent(() => {
+    if (!busy) back()
+    return true
+  })
   // An open list comes first.
   useBackButton()
-  useBlocker({
-    disabled: isFirstStep,
-    enableBeforeUnload: hasMuchToLose,
-    shouldBlockFn: ({ action }) => {
-      if (action !== 'BACK') return false
-      if (!busy) back()
-      return true
-    },
-  })
+  useEffect(() => {
+    if (isFirstStep) return
+    return history.block({
+      enableBeforeUnload: hasMuchToLose,
+      blockerFn: ({ action }) => action === 'BACK' && stepBack(),
+    })
+  }, [history, isFirstStep, hasMuchToLose])
 }
