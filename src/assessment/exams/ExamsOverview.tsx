@@ -6,6 +6,8 @@ import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import type { ExamListItem, ExamTimetable } from '../../data/exams.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
+import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { CreateExamDialog } from './CreateExamDialog.tsx'
 import { ExamFigures } from './ExamFigures.tsx'
@@ -19,10 +21,12 @@ export interface ExamsProps {
 }
 
 export function ExamsOverview(props: ExamsProps) {
-  const { instituteId, exams } = props
+  const { instituteId, exams, timetables } = props
   const [isCreating, setIsCreating] = useState(false)
   // Why there are no exams to show is told once, in place of their timetables.
   const hasExams = ['loading', 'ready', 'empty'].includes(exams.status)
+  // An exam goes without a question: a second press must not take the one that has moved into its place.
+  const lists = useMovedRows<HTMLDivElement>([...timetables, ...exams.items].map(({ id }) => id))
   const create: ReactNode = instituteId && (
     <WriteButton variant="primary" onClick={() => setIsCreating(true)}>
       <Plus aria-hidden="true" /> Create exam
@@ -37,8 +41,10 @@ export function ExamsOverview(props: ExamsProps) {
       actions={create}
     >
       <ExamFigures {...props} />
-      <ExamTimetableCards {...props} create={create} />
-      {hasExams && <ExamPipeline {...props} />}
+      <PageStack ref={lists}>
+        <ExamTimetableCards {...props} create={create} />
+        {hasExams && <ExamPipeline {...props} />}
+      </PageStack>
       {instituteId && isCreating && <CreateExamDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
     </AppShell>
   )

@@ -12,6 +12,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
+import { standStill } from '../../shell/kit/lists/useMovedRows.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
@@ -107,7 +108,14 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         action={
           <>
             {(isOpen || (instituteId && list.status === 'loading')) && (
-              <Button type="button" variant="outline" disabled={!isOpen || busy} onClick={markAllPresent}>
+              // Where "Edit attendance" has been.
+              <Button
+                ref={standStill}
+                type="button"
+                variant="outline"
+                disabled={!isOpen || busy}
+                onClick={markAllPresent}
+              >
                 All present
               </Button>
             )}

@@ -3,9 +3,13 @@ import { useLayoutEffect, useRef } from 'react'
 /** Longer than a hand needs to hold back a press that it has begun. */
 export const STILL_MS = 700
 
-/** Lets no press through to what has just come under the pointer. It keeps its focus, and can be scrolled. */
-export const standStill = (element: HTMLElement | null) =>
+/**
+ * Lets no press through to what has just come under the pointer. It keeps its focus, and can be scrolled. Also the `ref`
+ * of a button that takes the place of another one once that is pressed.
+ */
+export function standStill(element: HTMLElement | null) {
   element?.animate({ pointerEvents: ['none', 'none'] }, STILL_MS)
+}
 
 /**
  * For the element around the rows of a list. A decided row leaves, and the next one moves up under the pointer: rows that
