@@ -7,7 +7,6 @@ import type { ExamListItem, ExamTimetable } from '../../data/exams.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
-import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { CreateExamDialog } from './CreateExamDialog.tsx'
 import { ExamFigures } from './ExamFigures.tsx'
@@ -41,10 +40,10 @@ export function ExamsOverview(props: ExamsProps) {
       actions={create}
     >
       <ExamFigures {...props} />
-      <PageStack ref={lists}>
+      <div ref={lists} className="tv-stack">
         <ExamTimetableCards {...props} create={create} />
         {hasExams && <ExamPipeline {...props} />}
-      </PageStack>
+      </div>
       {instituteId && isCreating && <CreateExamDialog instituteId={instituteId} onClose={() => setIsCreating(false)} />}
     </AppShell>
   )

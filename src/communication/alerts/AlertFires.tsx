@@ -3,7 +3,6 @@ import type { AlertFireDto } from '../../data/alertRules.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { useEndOfDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { useAlertFires } from './useAlertFires.ts'
 
 /** What the rules have raised, until somebody has seen to it. */
@@ -20,8 +19,6 @@ export const AlertFires = ({ instituteId, fired }: { instituteId: Uuid; fired: A
 
 function Fire({ instituteId, fire }: { instituteId: Uuid; fire: AlertFireDto }) {
   const { busy, handle } = useAlertFires(instituteId)
-  // When this one is handled, the next moves up under the pointer.
-  useEndOfDoubleClick()
   return (
     <li className="tv-alert-rule">
       <div className="tv-alert-rule__text">

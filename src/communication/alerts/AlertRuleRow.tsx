@@ -5,7 +5,6 @@ import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import { useEndOfDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { TRIGGER_ICONS } from './alertRuleWords.ts'
 import { deleteAlertRule, updateAlertRule } from './alertRuleWrites.ts'
@@ -19,8 +18,6 @@ interface AlertRuleRowProps {
 export function AlertRuleRow({ rule, mayChange, onEdit }: AlertRuleRowProps) {
   const { id, name, iconKey, priority, channels, desc, active } = rule
   const { busy, write } = useWrite('alerts')
-  // When this row is deleted, the next one moves up under the pointer.
-  useEndOfDoubleClick()
 
   const toggle = () =>
     void write(() => updateAlertRule(id, { active: !active }), {

@@ -11,6 +11,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { AlertFires } from './AlertFires.tsx'
@@ -32,6 +33,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   const isKnown = isListKnown(rules)
   const fired = (isKnown && data?.fired) || []
   const [open, setOpen] = useState<AlertRuleDto | 'new' | null>(null)
+  const lists = useMovedRows<HTMLDivElement>([...rules.items, ...fired].map(({ id }) => id))
 
   return (
     <>
@@ -40,43 +42,45 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
         <KpiCard label="Fired (evaluate)" value={isKnown ? fired.length : '…'} />
         <KpiCard label="Total rules" value={rules.countText} />
       </KpiGrid>
-      <Card>
-        <CardHeader
-          title="Alert rules"
-          hint="Rules persist in alert_rule. Evaluate checks attendance, complaints, transport emergencies, and school emergencies. Active fires persist until marked handled."
-          action={
-            instituteId && (
-              <>
-                <EvaluateButton instituteId={instituteId} disabled={!isKnown} />
-                <WriteButton variant="primary" size="sm" onClick={() => setOpen('new')}>
-                  <Plus aria-hidden="true" /> New rule
-                </WriteButton>
-              </>
-            )
-          }
-        />
-        <ListPanel
-          list={rules}
-          things="alert rules"
-          texts={TEXTS}
-          skeleton={<ListSkeleton label="Loading alert rules…" rows={3} />}
-          empty={{ title: 'No alert rules yet.' }}
-        >
-          {(items) => (
-            <ul aria-label="Alert rules">
-              {items.map((rule) => (
-                <AlertRuleRow
-                  key={rule.id}
-                  rule={rule}
-                  mayChange={instituteId !== null}
-                  onEdit={() => guardWriteAction(() => setOpen(rule))}
-                />
-              ))}
-            </ul>
-          )}
-        </ListPanel>
-      </Card>
-      {instituteId && fired.length > 0 && <AlertFires instituteId={instituteId} fired={fired} />}
+      <div ref={lists} className="tv-stack">
+        <Card>
+          <CardHeader
+            title="Alert rules"
+            hint="Rules persist in alert_rule. Evaluate checks attendance, complaints, transport emergencies, and school emergencies. Active fires persist until marked handled."
+            action={
+              instituteId && (
+                <>
+                  <EvaluateButton instituteId={instituteId} disabled={!isKnown} />
+                  <WriteButton variant="primary" size="sm" onClick={() => setOpen('new')}>
+                    <Plus aria-hidden="true" /> New rule
+                  </WriteButton>
+                </>
+              )
+            }
+          />
+          <ListPanel
+            list={rules}
+            things="alert rules"
+            texts={TEXTS}
+            skeleton={<ListSkeleton label="Loading alert rules…" rows={3} />}
+            empty={{ title: 'No alert rules yet.' }}
+          >
+            {(items) => (
+              <ul aria-label="Alert rules">
+                {items.map((rule) => (
+                  <AlertRuleRow
+                    key={rule.id}
+                    rule={rule}
+                    mayChange={instituteId !== null}
+                    onEdit={() => guardWriteAction(() => setOpen(rule))}
+                  />
+                ))}
+              </ul>
+            )}
+          </ListPanel>
+        </Card>
+        {instituteId && fired.length > 0 && <AlertFires instituteId={instituteId} fired={fired} />}
+      </div>
       {instituteId && open && (
         <AlertRuleDialog
           instituteId={instituteId}

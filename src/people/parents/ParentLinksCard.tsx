@@ -4,6 +4,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
 import type { ParentLink } from '../parentWrites.ts'
 import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
@@ -12,12 +13,13 @@ import { PageLink } from '../../shell/PageLink.tsx'
 
 /** The students of a parent, those of the past included. */
 export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
+  const links = useMovedRows<HTMLUListElement>(parent.links.map(({ id }) => id))
   return (
     <Card>
       <CardHeader title="Student links" hint={`Last updated ${fullMoment.format(new Date(parent.updatedAt))}`} />
       <CardBody className="tv-stack">
         {parent.links.length === 0 && <p className="tv-muted">No student links.</p>}
-        <ul>
+        <ul ref={links}>
           {parent.links.map((link) => (
             <li key={link.id} className="tv-parent-links__link">
               <div className="tv-grow">
