@@ -3,7 +3,9 @@ import { useListRows } from '../shell/kit/lists/listRows.ts'
 
 const same = (rows: unknown) => rows
 
+type LiveQuery<Row> = Pick<UseQueryResult<Row[]>, 'data' | 'error' | 'isPlaceholderData' | 'refetch'>
+
 /** The rows of one of the day's lists, which arrive as the service sends them. `shown` is that of `useListRows`. */
-export function useLiveRows<Row, Shown = Row>(query: UseQueryResult<Row[]>, shown = same as (rows: Row[]) => Shown[]) {
+export function useLiveRows<Row, Shown = Row>(query: LiveQuery<Row>, shown = same as (rows: Row[]) => Shown[]) {
   return useListRows({ ...query, data: query.data && { status: 'ready' as const, items: query.data } }, shown)
 }

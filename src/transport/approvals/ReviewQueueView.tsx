@@ -33,12 +33,14 @@ const wordsOf = (kind: TransportReviewItem['kind']) => ({
 
 export const component = institutePage({}, function ReviewQueueView({ instituteId }) {
   const { data: routes } = useTransportRoutesQuery(instituteId)
-  const { data: enrollments } = useTransportEnrollmentsQuery(instituteId)
+  const { data: enrollments, isLoading } = useTransportEnrollmentsQuery(instituteId)
+  const queue = useTransportReviewQueueQuery(instituteId)
   const named = useCallback(
     (queue: TransportReviewItem[]) => reviewRows(queue, byId(routes?.items ?? []), byId(enrollments?.items ?? [])),
     [routes, enrollments],
   )
-  const list = useLiveRows(useTransportReviewQueueQuery(instituteId), named)
+  // Nobody should decide on an id, or on a card that moves when its name arrives.
+  const list = useLiveRows(isLoading ? { ...queue, data: undefined } : queue, named)
   const around = useMovedRows<HTMLUListElement>(list.items.map(({ id }) => id))
 
   return (
