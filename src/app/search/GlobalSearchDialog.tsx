@@ -4,12 +4,13 @@ import { type KeyboardEvent, useDeferredValue, useLayoutEffect, useMemo, useRef,
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
+import { useStudentsListQuery } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
-import { matchGroups } from './match.ts'
+import { isSpelledSomehow, matchGroups } from './match.ts'
 import { ResultList } from './ResultList.tsx'
 import { usePeople } from './usePeople.ts'
 
@@ -51,6 +52,15 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const matches = useMemo(() => matchGroups(groups, matchedText), [groups, matchedText])
   const items = useMemo(() => matches.flatMap((group) => group.items), [matches])
   const active = items.find((item) => item.id === chosenId) ?? items[0]
+
+  const isEmpty = items.length === 0 && loading.length === 0 && failed.length === 0
+  // The service finds names only as they are written. Those that are spelled alike are found among all.
+  const everybody = useStudentsListQuery(
+    mayOpen('/students') ? activeInstituteId : null,
+    {},
+    isEmpty && isSpelledSomehow(text),
+  )
+  const isComparing = isEmpty && everybody.isLoading
 
   function choose({ to, studentId }: SearchItem) {
     onClose()
@@ -106,9 +116,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
             <X />
           </IconButton>
         </div>
-        {items.length === 0 && loading.length === 0 && failed.length === 0 && (
-          <p className="tv-search__empty">No results in this institute.</p>
-        )}
+        {isEmpty && !isComparing && <p className="tv-search__empty">No results in this institute.</p>}
         <ResultList
           groups={matches}
           active={active}
@@ -121,6 +129,11 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
           {loading.length > 0 && (
             <p className="tv-search__note">
               <Spinner /> Loading {loading.join(' and ')}…
+            </p>
+          )}
+          {isComparing && (
+            <p className="tv-search__note">
+              <Spinner /> Looking for similar names…
             </p>
           )}
           {hasMore && <p className="tv-search__note">There are more students. Type on to find them.</p>}

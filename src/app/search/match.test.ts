@@ -42,6 +42,9 @@ test.each([
   ['an employee id', 'emp-7', ['Sunil Rao']],
   ['a word for all of a kind', 'faculty', ['Sunil Rao', 'Divya Iyer']],
   ['nothing that occurs', 'xyz', []],
+  ['a name that is spelled otherwise', 'mira annand', ['Meera Anand']],
+  ['one letter too few', 'sunl', ['Sunil Rao']],
+  ['another name', 'anil rao', []],
 ])('%s', (_, text, labels) => {
   expect(matchGroups(groups, text).flatMap(({ items }) => items.map(({ label }) => label))).toEqual(labels)
 })

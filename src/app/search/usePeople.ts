@@ -61,9 +61,11 @@ function useStudents(instituteId: Uuid | null, typed: string) {
     retry: false,
     gcTime: 60_000,
   })
-  const isAnswered = found.isSuccess && !found.isPlaceholderData
+  const isAnswered = !isComplete && found.isSuccess && !found.isPlaceholderData
+  // Where the service finds nobody, a name that is spelled alike may be among those at hand.
+  const isFound = isAnswered && found.data.items.length > 0
   return {
-    rows: (isAnswered || !all ? found.data?.items : all) ?? NOBODY,
+    rows: (isFound || !all ? found.data?.items : all) ?? NOBODY,
     hasMore: isAnswered && found.data.hasMore,
     isLoading: !isComplete && (found.isLoading || found.isPlaceholderData || q !== typed.trim()),
     isError: !isComplete && found.isError,
