@@ -14,14 +14,14 @@ import { type IssueResult, type IssueRow, issueCertificates } from './issue.ts'
 import { syncIssuedCertificatesToLedger } from './ledger.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
 import { PreviewDialog } from './PreviewDialog.tsx'
+import type { useIssueRows } from './useIssueRows.ts'
 
 interface IssuePanelProps {
   instituteId: Uuid
   template: CertificateTemplate
   categoryName: string
   rows: readonly IssueRow[]
-  /** Numbers in the service's ledger. */
-  taken: readonly string[]
+  taken: ReturnType<typeof useIssueRows>['taken']
   /** Just as they are now. */
   isIssued: boolean
   onIssued: (issued: readonly IssuedCertificateRecord[]) => void

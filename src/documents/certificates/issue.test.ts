@@ -64,6 +64,14 @@ test('no number is given twice: not by another browser, and not where the storag
   expect(ledger().map(([number]) => number)).toEqual([1, 2, 3, 4].map((sequence) => `CERT/2026/00000${sequence}`))
 })
 
+test('a new device gives no number while nobody can tell which are taken', async () => {
+  const { instituteId } = school
+  const wanted = { template, categoryName: 'Merit', rows: [row('Asha')], instituteId, taken: null }
+  await school.failNext('/certificates', 503, 'Later')
+  await expect(issueCertificates(wanted)).rejects.toThrow('nobody can tell which numbers are taken')
+  expect(await issueCertificates(wanted)).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
+})
+
 test('whoever got a number that a colleague gave at the same moment is named', async () => {
   const { instituteId } = school
   const { issued } = await issue(row('Asha'))

@@ -1,5 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { loadAdminSession } from '../../core/auth/session.ts'
+import { isFailedResult } from '../../core/query/result.ts'
 import { loadIssuedCertificates } from '../../data/certificates.ts'
 import { announce } from '../../data/notices/announce.ts'
 import { downloadBlobToDevice, downloadTextToDevice } from '../../shell/download.ts'
@@ -50,8 +51,8 @@ interface Issue {
   categoryName: string
   rows: readonly IssueRow[]
   instituteId: Uuid
-  /** Numbers in the service's ledger, as far as the page knows them. */
-  taken: readonly string[]
+  /** Numbers in the service's ledger, as far as the page knows them. Null where neither it nor the device knows any. */
+  taken: readonly string[] | null
 }
 
 export interface IssueResult {
@@ -59,6 +60,8 @@ export interface IssueResult {
   kind: 'pptx' | 'zip' | 'html'
   issued: IssuedCertificateRecord[]
 }
+
+const NUMBERS_UNKNOWN = 'Not issued: nobody can tell which numbers are taken. Check your connection and try again.'
 
 /** Numbers certificates, and saves them on this device. Their numbers stay used when the file can't be saved. */
 export async function issueCertificates({
@@ -70,14 +73,15 @@ export async function issueCertificates({
 }: Issue): Promise<IssueResult> {
   const session = loadAdminSession()
   // Colleagues may have issued some since the page was opened. Without an answer the device goes by what it knows.
-  const { items } = await loadIssuedCertificates(instituteId)
+  const latest = await loadIssuedCertificates(instituteId)
+  if (!taken && isFailedResult(latest)) throw new Error(NUMBERS_UNKNOWN)
   const records = await inNumberingTurn(() =>
     issueCertificateRecords({
       template,
       categoryName,
       issuedBy: { id: session?.userId ?? 'admin', name: session?.name ?? '' },
       rows,
-      taken: [...taken, ...items.map(({ certificateNumber }) => certificateNumber)],
+      taken: [...(taken ?? []), ...latest.items.map(({ certificateNumber }) => certificateNumber)],
     }),
   )
   const numbered = rows.map((row, index) => ({

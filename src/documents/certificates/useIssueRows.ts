@@ -29,10 +29,14 @@ export function useIssueRows({ instituteId, template, issuer, students, drafts, 
   const today = useToday()
   const numbering = certificateNumbering.useSnapshot()
   const { data: ledger } = useIssuedCertificatesQuery(instituteId)
-  /** Numbers in the service's ledger. */
-  const taken = useMemo(() => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? [], [ledger])
+  const isNew = numbering.issued.length === 0
+  /** Numbers in the service's ledger. Null on a new device that has not heard of any: it would begin with the first. */
+  const taken = useMemo(
+    () => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? (isNew ? null : []),
+    [ledger, isNew],
+  )
   const numbers = useMemo(
-    () => previewNextCertificateNumbers(numbering, students.length, taken),
+    () => (taken ? previewNextCertificateNumbers(numbering, students.length, taken) : []),
     [numbering, students.length, taken],
   )
   const records = useMemo(
