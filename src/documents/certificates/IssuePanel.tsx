@@ -47,8 +47,14 @@ export function IssuePanel(props: IssuePanelProps) {
 
   async function issue() {
     async function send() {
-      const result = await issueCertificates({ template, categoryName, rows, instituteId, taken })
-      void note(result.issued)
+      const result = await issueCertificates({
+        template,
+        categoryName,
+        rows,
+        instituteId,
+        taken,
+        onSaved: (issued) => void note(issued),
+      })
       // A second click that comes late would give everybody another certificate.
       endDoubleClick()
       onIssued(result.issued)

@@ -34,6 +34,8 @@ function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
   const recognise: Recognition<LedgerCertificateDto> = {
     like: { certificateNumber, recipientName, studentId },
     once: true,
+    // None has had this new number before.
+    before: [],
     in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
   }
   return { body, recognise }
@@ -50,7 +52,7 @@ export async function createCertificateRecord(
 
 /** The same for a page that is being closed, whether or not the entry is on its way already. */
 export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertificateRecord) {
-  const attempt = { sentAt: Date.now() }
+  const attempt = { sentAt: Date.now(), before: [] }
   const entry = ledgerEntry(instituteId, record)
   return queueAdminWrite({ method: 'POST', path: CERTIFICATES_PATH, userId: signedInUserId(), attempt, ...entry })
 }

@@ -53,6 +53,8 @@ interface Issue {
   instituteId: Uuid
   /** Numbers in the service's ledger, as far as the page knows them. Null where neither it nor the device knows any. */
   taken: readonly string[] | null
+  /** Learns of them as soon as their files are saved, before anybody can close the page. */
+  onSaved?: (issued: readonly IssuedCertificateRecord[]) => void
 }
 
 export interface IssueResult {
@@ -70,6 +72,7 @@ export async function issueCertificates({
   rows,
   instituteId,
   taken,
+  onSaved,
 }: Issue): Promise<IssueResult> {
   const session = loadAdminSession()
   // Colleagues may have issued some since the page was opened. Without an answer the device goes by what it knows.
@@ -89,16 +92,14 @@ export async function issueCertificates({
     fields: applyCertificateNumber(row.fields, records[index]?.certificateNumber),
   }))
   const { filename, kind, files } = await saveCertificates(template, numbered, records)
-  const issued = await inNumberingTurn(() =>
-    updateIssuedCertificateFiles(
-      records.map(({ id }, index) => ({
-        id,
-        fileName: files[index] ?? filename,
-        fileKind: kind === 'html' ? 'html' : 'pptx',
-        bundleFileName: rows.length > 1 ? filename : undefined,
-      })),
-    ),
-  )
+  const saved = records.map((record, index) => ({
+    ...record,
+    fileName: files[index] ?? filename,
+    fileKind: kind === 'html' ? ('html' as const) : ('pptx' as const),
+    bundleFileName: rows.length > 1 ? filename : undefined,
+  }))
+  onSaved?.(saved)
+  const issued = await inNumberingTurn(() => updateIssuedCertificateFiles(saved))
   announce(({ notifyCertificateIssued }) => {
     for (const { id, certificateNumber, studentName } of issued) {
       notifyCertificateIssued({ certificateId: id, certificateName: template.name, studentName, certificateNumber })
