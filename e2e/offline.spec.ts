@@ -113,8 +113,8 @@ test('a change made offline waits for its own user', async ({ openAs }) => {
   await signOut(page)
   await signIn(page, 'vidya.hegde')
   await page.goto('/')
-  await expect.poll(() => authors).toEqual([vidya])
-  expect((await parent.read()).accessStatus).toBe('hold')
+  await expect.poll(async () => (await parent.read()).accessStatus).toBe('hold')
+  expect(authors).toEqual([vidya])
 })
 
 test('a change made offline shows once it is sent, whichever institute other tabs work in', async ({ openAs }) => {
