@@ -75,6 +75,8 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   }
 
   function onKeyDown(event: KeyboardEvent) {
+    // These keys still choose among the words of an input method, as for Indian scripts.
+    if (event.nativeEvent.isComposing) return
     const step = STEPS[event.key]
     if (step && active) {
       event.preventDefault()

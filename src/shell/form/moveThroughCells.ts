@@ -12,7 +12,7 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   const { target: input, key, shiftKey } = event
   // Any other control, such as a select, has its own use for these keys.
   if (!(input instanceof HTMLInputElement) || event.defaultPrevented) return
-  if (event.ctrlKey || event.altKey || event.metaKey) return
+  if (event.ctrlKey || event.altKey || event.metaKey || event.nativeEvent.isComposing) return
   const isEnter = key === 'Enter'
   const step = isEnter ? ([shiftKey ? -1 : 1, 0] as const) : STEPS[key]
   if (!step || (shiftKey && !isEnter)) return

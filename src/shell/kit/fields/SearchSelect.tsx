@@ -87,6 +87,8 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
   }
 
   function onKeyDown(event: KeyboardEvent) {
+    // These keys still choose among the words of an input method, as for Indian scripts.
+    if (event.nativeEvent.isComposing) return
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
     if (step) {
       event.preventDefault()
