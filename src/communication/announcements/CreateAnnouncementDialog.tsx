@@ -50,7 +50,7 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
     isDraft.current = asDraft
     form.save(onSaved)
   }
-  const { audience: readers, classScope } = form.values
+  const { audience: readers, classScope, sectionKeys } = form.values
   return (
     <AnnouncementDialog
       form={{ ...form, save: () => save(false) }}
@@ -60,7 +60,7 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
       saveDraft={() => save(true)}
       // The service takes one class for each. Nobody should have to write the same again for the next.
       saveAndGoOn={
-        readers === 'Classes' && classScope === 'selected'
+        readers === 'Classes' && classScope === 'selected' && sectionKeys.length > 0
           ? () => save(false, () => form.change({ ...form.values, sectionKeys: [] }))
           : undefined
       }
