@@ -16,13 +16,13 @@ interface AccountFiguresProps {
 }
 
 /**
- * From the search or a row of the section, unless somebody already types the next name. The account may be above that row,
- * and on a phone the keyboard would cover it.
+ * From the search, a row of the section or the heading of a page that a link has just opened, unless somebody already
+ * types the next name. The account may be above that row, and on a phone the keyboard would cover it.
  */
 function showWhoWasFound(card: HTMLElement | null) {
   const from = document.activeElement
   const isTyping = from instanceof HTMLInputElement && from.value !== ''
-  if (!card || isTyping || !from?.matches('input, [tabindex="0"]')) return
+  if (!card || isTyping || !from?.matches('input, h1, [tabindex="0"]')) return
   card.focus({ preventScroll: true })
   const reachesBelow = card.getBoundingClientRect().bottom > window.innerHeight * 0.85
   card.scrollIntoView({ block: reachesBelow ? 'start' : 'nearest' })
