@@ -23,7 +23,9 @@ const receiptColumn = (payments: FeePaymentRecord[]): Column => ({
       <>
         <span className="tv-strong">{payment.receiptNo}</span>
         {payment.note && <p className="tv-muted tv-text-tiny tv-counter-note">{payment.note}</p>}
-        {repeated && <p className="tv-warning-text tv-text-tiny">Same money as {repeated}? Then void this one.</p>}
+        {repeated && (
+          <p className="tv-warning-text tv-text-tiny tv-counter-note">Same money as {repeated}? Then void this one.</p>
+        )}
       </>
     )
   },
