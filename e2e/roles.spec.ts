@@ -141,3 +141,23 @@ test('nobody is offered a way to a page that is closed to their role', async ({ 
   const principal = await openAs('vidya.hegde', '/leave')
   await expect(principal.getByRole('link', { name: 'Leave reports' })).toBeVisible()
 })
+
+test('an administrator cannot give away the own rights, and a role ticked again stays the first', async ({
+  openAs,
+}) => {
+  const page = await openAs('arjun.menon', '/modules')
+  await page.getByRole('button', { name: 'Select institute…' }).click()
+  await page.getByRole('option', { name: /Neemgrove/ }).click()
+  await page.getByRole('switch', { name: 'Accounts' }).click()
+  await page.goto('/accounts')
+  await page.getByRole('button', { name: 'Actions for Arjun Menon' }).click()
+  await page.getByRole('menuitem', { name: 'Edit' }).click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByRole('checkbox', { name: /^Teacher/ }).check()
+  await dialog.getByRole('checkbox', { name: /^Institute administrator/ }).uncheck()
+  await dialog.getByRole('button', { name: 'Save' }).click()
+  await expect(dialog).toContainText('You would give up your own rights.')
+  await dialog.getByRole('checkbox', { name: /^Institute administrator/ }).check()
+  await dialog.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByRole('row').filter({ hasText: 'Arjun Menon' })).toContainText('Institute admin, teacher')
+})

@@ -21,12 +21,19 @@ interface MembershipDialogProps {
 export function MembershipDialog({ instituteId, membership, onClose }: MembershipDialogProps) {
   const { data: catalogue, isPending } = usePlatformRolesQuery(instituteId)
   const { status, roles } = membership
-  const isOwn = membership.userId === useAuth().user?.id
+  const { user } = useAuth()
+  const isOwn = membership.userId === user?.id
+  const [mainRole] = roles
+  /** Without an access role, the first role of the membership says what its holder may do. */
+  const losesRights = (chosen: readonly string[]) =>
+    isOwn && !user.accessRoleId && mainRole !== undefined && !chosen.includes(mainRole)
   const { values, errors, field, change, ...form } = useForm({
     record: { status, roles },
     rules: (typed) => ({
       status: isOwn && typed.status !== 'active' && 'You would lock yourself out.',
-      roles: typed.roles.length === 0 && 'Select at least one catalog role',
+      roles:
+        (typed.roles.length === 0 && 'Select at least one catalog role') ||
+        (losesRights(typed.roles) && 'You would give up your own rights. Ask a colleague to do it.'),
     }),
     send: (changes) => updateMembership(membership.id, changes),
     changes: ['accounts'],
@@ -47,7 +54,10 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
           error={errors.roles as string | undefined}
           options={(catalogue?.items ?? []).map(({ code, label }) => ({ value: code, label, hint: code }))}
           chosen={values.roles}
-          onChange={(chosen) => change({ roles: chosen })}
+          // A role that is ticked again gets its place back.
+          onChange={(chosen) =>
+            change({ roles: [...new Set([...roles.filter((code) => chosen.includes(code)), ...chosen])] })
+          }
           empty={isPending ? 'Loading roles…' : 'Role catalog unavailable — cannot assign roles safely.'}
         />
       </div>
