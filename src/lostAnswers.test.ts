@@ -124,7 +124,7 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       parentPhone: '9845012347',
       ...person,
     }),
-  teacher: ({ instituteId }) =>
+  teacher: ({ instituteId, sectionId, subjectId }) =>
     createTeacher({
       instituteId,
       displayName: 'Ottilie Sen',
@@ -132,6 +132,7 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       teachingScope: 'subject_teacher',
       portalAccessLevel: 'read_only',
       phone: '+91 98450-12345',
+      assignments: [{ sectionId, subjectId }],
     }),
   parent: ({ instituteId }) => createParent({ instituteId, name: 'Aabha Zutshi', phone: '9845012346' }),
   'parent’s link': ({ studentId }) => {

@@ -91,7 +91,7 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
   })
   const { display_name: displayName, phone } = body
   const list = pagePath('/api/v1/teachers', body.institute_id, { q: phone })
-  const recognise = { in: list, like: { displayName, phone }, once: true }
+  const recognise = { in: list, like: { displayName, phone }, once: true, hides: true }
   return client.post<TeacherDto>('/api/v1/teachers', body, { recognise })
 }
 

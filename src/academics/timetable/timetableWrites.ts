@@ -17,7 +17,7 @@ export async function createTimetableSlot(slot: SlotCreateInput, client = getAdm
   const { dayOfWeek, periodIndex } = slot
   const like = { sectionId, dayOfWeek, periodIndex, teacherAssignmentId }
   const list = withQuery('/api/v1/timetable', toWire({ instituteId, academicYearId, sectionId }))
-  const recognise = { in: list, like, once: true }
+  const recognise = { in: list, like, once: true, hides: true }
   return client.post<TimetableSlotDto>('/api/v1/timetable', toWire({ ...slot, ...place }), { recognise })
 }
 

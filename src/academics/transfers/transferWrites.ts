@@ -39,7 +39,9 @@ export async function initiateTransfer(input: TransferInput, client = getAdminAp
   // A student has one request that is open.
   const like = { destinationInstituteId, sourceStudentId, status: 'pending' } as const
   const list = withQuery('/api/v1/transfers', { institute_id: sourceInstituteId })
-  return client.post<TransferRequestDto>('/api/v1/transfers', body, { recognise: { in: list, like, once: true } })
+  return client.post<TransferRequestDto>('/api/v1/transfers', body, {
+    recognise: { in: list, like, once: true, hides: true },
+  })
 }
 
 export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {

@@ -39,7 +39,9 @@ export async function createMarksEntry(input: MarksEntryCreateInput, client = ge
   const body = toWire({ ...input, ...place, scores: given(input.scores, scoreBodies) })
   const like = { examId, sectionId, subjectId, teacherId: input.teacherId }
   const list = pagePath('/api/v1/marks/entries', instituteId, toWire({ examId, sectionId, subjectId }))
-  return client.post<MarksEntryDto>('/api/v1/marks/entries', body, { recognise: { in: list, like, once: true } })
+  return client.post<MarksEntryDto>('/api/v1/marks/entries', body, {
+    recognise: { in: list, like, once: true, hides: true },
+  })
 }
 
 export async function updateMarksEntry(

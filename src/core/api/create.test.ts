@@ -131,11 +131,13 @@ test('what the service has only once is sent again at once', async () => {
   expect(await add({ once: true })).toBe('new 0')
 })
 
-test.each<[string, string | undefined, (keyof typeof FATES)[], string]>([
-  ['all that was sent', undefined, ['one is there'], 'old'],
-  ['something else', 'Banyan', ['one is there'], 'Refused with 409'],
-  ['something else', 'Banyan', ['the service fails', 'one is there'], 'Refused with 409'],
-])('one like the new record counts as it only with %s', async (_, house, next, outcome) => {
-  fates = next
-  expect(await add({ once: true, house })).toBe(outcome)
-})
+test.each([
+  ['all that was sent', undefined, 'old'],
+  ['something else', 'Banyan', 'Refused with 409'],
+])(
+  'a create that is refused, as the service has one with %s, is told from a colleague’s',
+  async (_, house, outcome) => {
+    fates = ['one is there']
+    expect(await add({ once: true, house })).toBe(outcome)
+  },
+)

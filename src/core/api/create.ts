@@ -97,7 +97,10 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
-    if (made === null && recognise.once) return send().catch((refusal: unknown) => ownOf(create, attempt, refusal))
+    if (made === null && recognise.once) {
+      // None was there a moment ago.
+      return send().catch((refusal: unknown) => ownOf(create, { ...attempt, before: [] }, refusal))
+    }
     // The service has done with it.
     if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
     // The line is still down.
@@ -107,12 +110,18 @@ async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, er
   throw isAwaited ? notRecorded(error) : error
 }
 
-/** The record, if a refusal is due to itself. */
-async function ownOf<Result>(create: Create<Result>, attempt: CreateAttempt, refusal: unknown): Promise<Result> {
-  const own = isConflictError(refusal) && (await findMade(create, attempt).catch(() => null))
+/**
+ * The record, if a refusal is due to itself. Unless it is known which were there before, it must hold all that was sent:
+ * a colleague's may bear the same number.
+ */
+async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
+  const found = isConflictError(refusal) ? await recordsLike(client, recognise).catch(() => []) : []
+  const own = found.find((record) => (before ? !before.includes(record.id) : isLike(record, fieldsOf(body))))
   if (!own) throw refusal
-  return own
+  return own as Result
 }
+
+const fieldsOf = (body: unknown) => (isFields(body) ? recordFields(body) : {})
 
 async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>, before: string[]) {
   const found = await recordsLike(client, recognise).catch(() => [])
@@ -146,18 +155,12 @@ export class UndecidedCreate extends Error {
   }
 }
 
-/**
- * The record, if it has arrived; null if it has not. Where nobody knows which were there before, it must hold all that
- * was sent: a colleague's may bear the same number.
- */
-async function findMade<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt) {
+/** The record, if it has arrived; null if it has not. */
+async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
   const found = await recordsLike(client, recognise)
   if (found.length > 0 && !before && !recognise.once) throw new UndecidedCreate(found)
-  const made = found.find((record) => (before ? !before.includes(record.id) : isLike(record, fieldsOf(body))))
-  return (made as Result | undefined) ?? null
+  return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
 }
-
-const fieldsOf = (body: unknown) => (isFields(body) ? recordFields(body) : {})
 
 /** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
 async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {

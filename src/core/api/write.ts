@@ -45,7 +45,10 @@ export interface Recognition<Result = unknown> {
   like: Partial<Result>
   /** The service refuses a second one like it. Otherwise those that are there already are looked up first. */
   once?: boolean
-  /** Its record does not show all that is sent, such as a password: nobody could tell it from one that is there already. */
+  /**
+   * Its record does not show all that is sent, such as a password, or shows it in other words: nobody could tell it from
+   * one that is there already. So those are looked up first all the same.
+   */
   hides?: boolean
   /** The ids of those that are there already, where the writer has just read them. */
   before?: string[]
