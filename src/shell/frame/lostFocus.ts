@@ -2,7 +2,8 @@ import type { AnyRouter } from '@tanstack/react-router'
 import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 
 const ROW = '[data-row], tr, li, [role="listitem"]'
-const CONTROLS = 'a[href], button, input, select, textarea, [tabindex="0"]'
+/** No phone numbers or addresses: the next Enter would call or write to somebody. */
+const CONTROLS = 'a[href]:not([href^="tel:"], [href^="mailto:"]), button, input, select, textarea, [tabindex="0"]'
 
 const SCROLLING_MS = 250
 
