@@ -29,6 +29,6 @@ export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/documents': 'print papers letter bonafide transfer leaving certificate',
   '/calendar': 'holidays',
   '/reports': 'export download csv',
-  '/settings': 'school name logo address timezone help support contact feedback',
+  '/settings': 'school name logo address timezone help support contact suggestion',
   '/profile-settings': 'my account password theme dark mode text size sound',
 }
