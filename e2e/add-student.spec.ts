@@ -37,7 +37,10 @@ test('two sisters are added one after the other, and their mother appears among 
 
   await expect(page.getByLabel('First name')).toBeFocused()
   await expect(page.getByRole('button', { name: /Aabha Zutshi.*1 linked child/ })).toBeVisible()
-  await enterChild(page, 'Uma', '502')
+  await enterChild(page, 'Ila', '502')
+  await expect(page.getByText('Ila Zutshi (Class 1-A) is a student already.')).toBeVisible()
+  await page.getByLabel('First name').fill('Uma')
+  await expect(page.getByText('is a student already')).toBeHidden()
   const created: string[] = []
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/students')) created.push(request.url())

@@ -60,6 +60,8 @@ export function NewStudentParentFields({ instituteId, form }: NewStudentParentFi
           <ParentMatches
             instituteId={instituteId}
             phone={values.parentPhone}
+            // Once saved, the student is known as well.
+            studentName={form.busy ? '' : `${values.firstName} ${values.surname}`}
             chosenId={chosenId}
             onChoose={(parent) => void choose(parent)}
           />

@@ -1,18 +1,21 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
-import { type ParentDto, parentDtoToListItem } from '../../../data/parents.ts'
+import { singleSpaced } from '../../../core/format/searchText.ts'
+import { type ParentDto, parentDtoToListItem, useParentDetailQuery } from '../../../data/parents.ts'
 import { useParentsByPhone } from './parentLookup.ts'
 
 interface ParentMatchesProps {
   instituteId: Uuid
   /** All ten digits. */
   phone: string
+  /** Of the new student, as far as it is written. */
+  studentName: string
   chosenId: Uuid | null
   onChoose: (parent: ParentDto) => void
 }
 
 /** Tells whether the phone number belongs to a known parent, which makes the new student a sibling. */
-export function ParentMatches({ instituteId, phone, chosenId, onChoose }: ParentMatchesProps) {
+export function ParentMatches({ instituteId, phone, studentName, chosenId, onChoose }: ParentMatchesProps) {
   const { data: parents = [], isPending, isError } = useParentsByPhone(instituteId, phone)
   return (
     <div role="status" className="tv-parent-matches">
@@ -27,9 +30,28 @@ export function ParentMatches({ instituteId, phone, chosenId, onChoose }: Parent
         >
           <span className="tv-strong">{parent.name}</span>
           <span className="tv-text-tiny tv-muted">{describe(parent)}</span>
+          <LinkedChildren instituteId={instituteId} parentId={parent.id} studentName={studentName} />
         </button>
       ))}
     </div>
+  )
+}
+
+/** Who is with the school already: a child that is added again gets a second roll number and a second bill. */
+function LinkedChildren({
+  instituteId,
+  parentId,
+  studentName,
+}: Pick<ParentMatchesProps, 'instituteId' | 'studentName'> & { parentId: Uuid }) {
+  const { data } = useParentDetailQuery(instituteId, parentId)
+  const children = Object.values(data?.parent?.linkStudentLabels ?? {})
+  const name = singleSpaced(studentName).toLowerCase()
+  const known = children.find((child) => child.toLowerCase().replace(/ \([^)]*\)$/, '') === name)
+  return (
+    <>
+      <span className="tv-text-tiny tv-muted">{children.join(' · ')}</span>
+      {known && <strong className="tv-text-small tv-danger-text">{known} is a student already.</strong>}
+    </>
   )
 }
 
