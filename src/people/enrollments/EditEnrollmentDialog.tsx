@@ -34,7 +34,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
     failed: 'Failed to update enrollment',
     onClose,
   })
-  const { field, errors } = form
+  const { values, field, errors } = form
   // It may be inactive by now, which is no reason to move the student.
   const own = { value: sectionId, label: `${enrollment.classLabel} · ${enrollment.sectionLabel}` }
   return (
@@ -52,7 +52,11 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
           {optionsOf(sections.some(({ value }) => value === sectionId) ? sections : [own, ...sections])}
         </Select>
       </Field>
-      <Field label="Status">
+      <Field
+        label="Status"
+        // The bus would go on waiting for somebody who has left.
+        hint={status === 'active' && values.status !== 'active' && 'Seat on the bus and profile are ended separately'}
+      >
         <Select {...field('status')}>{optionsOf(ENROLLMENT_STATUS_OPTIONS)}</Select>
       </Field>
     </FormDialog>
