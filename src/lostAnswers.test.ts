@@ -22,7 +22,11 @@ import { createEnrollment } from './people/enrollmentWrites.ts'
 import { createParent, createParentLink } from './people/parentWrites.ts'
 import { createStudent } from './people/studentWrites.ts'
 import { createTeacher } from './people/teacherWrites.ts'
-import { createTransportDriver, createTransportVehicle } from './transport/transportWrites.ts'
+import {
+  createTransportDriver,
+  createTransportEnrollment,
+  createTransportVehicle,
+} from './transport/transportWrites.ts'
 
 let school: School
 beforeAll(async () => {
@@ -255,6 +259,14 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       notes: null,
       assignedVehicleId: null,
     }),
+  'bus seat': ({ instituteId }) => {
+    const { transportRoutes, transportEnrollments, students } = school.world
+    const student = students
+      .where({ instituteId, status: 'active' })
+      .find(({ id }) => transportEnrollments.where({ studentId: id }).length === 0)
+    const routeId = transportRoutes.where({ instituteId })[0]!.id
+    return createTransportEnrollment({ instituteId, studentId: student!.id, routeId })
+  },
   'document template': ({ instituteId }) =>
     createDocumentTemplate({ instituteId, type: 'document', name: ' Bank letter', activateNow: false }),
   'admission programme': ({ instituteId }) =>
