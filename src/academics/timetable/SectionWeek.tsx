@@ -1,10 +1,11 @@
-import { useCallback, useDeferredValue, useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TimetableBundle, TimetableSlotItem } from '../../data/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { usePainted } from '../../shell/kit/usePainted.ts'
 import { useOfflineSync } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { AssignPeriodDialog } from './AssignPeriodDialog.tsx'
 import { DailyTimetable } from './DailyTimetable.tsx'
@@ -44,7 +45,7 @@ export function SectionWeek(props: SectionWeekProps) {
   const [chosenTeachers, setChosenTeachers] = useState<ChosenTeachers>({})
   const { publish, busy } = usePublish(instituteId)
   // It stands below the window: the week is painted first.
-  const showsTable = useDeferredValue(true, false)
+  const showsTable = usePainted()
 
   const slots = useMemo(() => slotsOfSection(bundle, sectionId), [bundle, sectionId])
   const [stored] = useState(() => loadSectionBellSchedule(sectionId, instituteId))

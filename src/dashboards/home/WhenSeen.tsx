@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useDeferredValue, useState } from 'react'
+import { usePainted } from '../../shell/kit/usePainted.ts'
 
 interface Place {
   /** In pixels, as it was last. */
@@ -27,7 +28,8 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
   const [known] = useState(() => opened.get(name))
   const [isSeen, setIsSeen] = useState(known !== undefined)
   // Opened again, the first screen is painted before the rest is drawn.
-  const isDrawn = useDeferredValue(isSeen, isSeen && !known?.isFar)
+  const isPainted = usePainted(!known?.isFar)
+  const isDrawn = useDeferredValue(isSeen && isPainted)
 
   const watch = useCallback(
     (place: HTMLDivElement | null) => {

@@ -1,7 +1,8 @@
 import { Camera, ChevronDown, ImageUp } from 'lucide-react'
-import { type ReactNode, useDeferredValue, useId } from 'react'
+import { type ReactNode, useId } from 'react'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { usePainted } from '../../shell/kit/usePainted.ts'
 import { PersonAvatar } from '../PersonAvatar.tsx'
 import type { PhotoSource } from './photoSources.ts'
 import { photoCaption, photoInitials } from './photoWording.ts'
@@ -25,7 +26,7 @@ interface PhotoRowProps {
 }
 
 export function PhotoRow({ isFar, ...row }: PhotoRowProps) {
-  const isDrawn = useDeferredValue(true, !isFar)
+  const isDrawn = usePainted(!isFar)
   return isDrawn ? <DrawnRow {...row} /> : <li className="tv-photo-row" />
 }
 

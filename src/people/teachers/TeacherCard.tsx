@@ -1,8 +1,8 @@
 import { KeyRound, MessageSquare } from 'lucide-react'
-import { useDeferredValue } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { usePainted } from '../../shell/kit/usePainted.ts'
 import { PersonAvatar } from '../PersonAvatar.tsx'
 import { TeacherStatusBadge } from './TeacherBadges.tsx'
 import { teacherIdentity, teacherRoleLabel } from './teacherWording.ts'
@@ -19,7 +19,7 @@ interface TeacherCardProps {
 const SHOWN_SUBJECTS = 2
 
 export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: TeacherCardProps) {
-  const isDrawn = useDeferredValue(true, !isFar)
+  const isDrawn = usePainted(!isFar)
   const { id, name, role, status, subjects, classes, photoAssetPath } = teacher
   if (!isDrawn) return <li className="tv-record-card tv-teacher-card" />
   return (

@@ -1,5 +1,6 @@
-import { Fragment, memo, type ReactNode, useDeferredValue, useMemo } from 'react'
+import { Fragment, memo, type ReactNode, useMemo } from 'react'
 import { useTextFactor } from '../../textSize.tsx'
+import { usePainted } from '../usePainted.ts'
 import { DataCards } from './DataCards.tsx'
 import { LoadMore, type LoadMoreProps } from './LoadMore.tsx'
 import { openable } from './openable.ts'
@@ -80,7 +81,7 @@ function WideTable<Row extends DataRow>({
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
   // The rows in sight come first, the others once those are painted.
-  const isPainted = useDeferredValue(true, false)
+  const isPainted = usePainted()
   const isWhole = !rowHeight || (isPainted && rows.length <= FEW_ROWS)
   const overscan = isPainted ? 4 : 0
   const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan, likelyHeight: 640 })
