@@ -131,6 +131,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
   '/permissions': ({ start, instituteId }) =>
     import('../data/permissionsAccess.ts').then((data) => start(data.permissionsAccessQuery(instituteId))),
+  '/photos': ({ start, instituteId }) =>
+    import('../data/photos.ts').then((data) => start(data.photoPeopleQuery(instituteId, 'teacher'))),
   '/profile-settings': ({ start, instituteId }) =>
     import('../data/profiles.ts').then((data) => start(data.profileQuery(instituteId, signedInUserId() ?? undefined))),
   '/reports': ({ start, instituteId }) =>

@@ -42,6 +42,7 @@ const CHANGES: Record<string, AdminQueryRoot> = {
   'messages/recipients': 'accounts',
   notifications: 'notifications',
   parents: 'parents',
+  'photos/teachers': 'teachers',
   profiles: 'accounts',
   reports: 'reports',
   retention: 'retention',
@@ -76,6 +77,7 @@ test('every query is read again after a change of whatever it asks for', async (
     marksEntryPages: 'waiting',
     marksSheetQuery: school.idOf('marksEntries'),
     parentQuery: school.idOf('parents'),
+    photoPeopleQuery: 'teacher',
     transportTripQuery: school.idOf('transportTrips'),
     tripParticipantsQuery: school.idOf('transportTrips'),
   }

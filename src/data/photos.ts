@@ -5,8 +5,10 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { requestedWord, searchFor } from '../core/format/searchText.ts'
+import { adminQueryClient } from '../core/query/client.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { isSignedUrlUsable, shouldReplaceSignedUrl, signedUrlStaleTime } from './signedUrls.ts'
+import { type AdminQuery, instituteEnabled } from '../core/query/useAdminQuery.ts'
+import { isSignedUrlUsable, photoListStaleTime, shouldReplaceSignedUrl, signedUrlStaleTime } from './signedUrls.ts'
 
 export type PhotoKind = 'student' | 'teacher' | 'driver'
 
@@ -97,6 +99,49 @@ export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: Per
     if (shouldReplaceSignedUrl(links)) {
       client.setQueryData(key, { photoSignedUrl: nextUrl, photoExpiresAt: nextExpiresAt })
     }
+  }
+}
+
+/** Whose photos: all of a kind that bear the name, and of students those of one section. */
+export interface PhotoGroup {
+  q: string
+  classId: Uuid
+  sectionId: Uuid
+}
+
+function photosOf(instituteId: Uuid, kind: PhotoKind, { q, classId, sectionId }: PhotoGroup) {
+  const request = { instituteId, q }
+  switch (kind) {
+    case 'teacher':
+      return { queryKey: adminQueryKeys.photosTeachers(instituteId, q), read: () => listTeacherPhotos(request) }
+    case 'driver':
+      return { queryKey: adminQueryKeys.photosDrivers(instituteId, q), read: () => listDriverPhotos(request) }
+    case 'student':
+      return {
+        queryKey: adminQueryKeys.photosStudents(instituteId, classId, sectionId, q),
+        read: () => listStudentPhotos({ ...request, classId, sectionId }),
+      }
+  }
+}
+
+const EVERYBODY: PhotoGroup = { q: '', classId: '', sectionId: '' }
+
+export function photoPeopleQuery(
+  instituteId: Uuid,
+  kind: PhotoKind,
+  group: PhotoGroup = EVERYBODY,
+): AdminQuery<PersonPhotoDto[]> {
+  const { queryKey, read } = photosOf(instituteId, kind, group)
+  return {
+    queryKey,
+    async queryFn() {
+      const people = await read()
+      keepPhotoLinks(adminQueryClient(), kind, people)
+      return people
+    },
+    enabled: instituteEnabled(instituteId),
+    staleTime: ({ state }) => photoListStaleTime(state.data ?? [], state.dataUpdatedAt),
+    refetchOnReconnect: 'always',
   }
 }
 

@@ -1,11 +1,12 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { type PhotoGroup, type PhotoKind, photoPeopleQuery } from '../../data/photos.ts'
 import { CardsSkeleton } from '../../shell/kit/lists/CardsSkeleton.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PhotoRow } from './PhotoRow.tsx'
 import { PHOTO_GROUPS } from './photoWording.ts'
-import { type PhotoGroup, usePhotoPeople } from './usePhotoPeople.ts'
 import type { usePhotoUpload } from './usePhotoUpload.ts'
 
 /** Rows that an office screen shows at once. */
@@ -13,14 +14,15 @@ const FIRST_SCREEN = 30
 
 interface PhotoPeopleProps {
   instituteId: Uuid
+  kind: PhotoKind
   group: PhotoGroup
   photos: ReturnType<typeof usePhotoUpload>
 }
 
-export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
+export function PhotoPeople({ instituteId, kind, group, photos }: PhotoPeopleProps) {
   const [openId, setOpenId] = useState<Uuid | null>(null)
-  const { things, empty } = PHOTO_GROUPS[group.kind]
-  const query = usePhotoPeople(instituteId, group)
+  const { things, empty } = PHOTO_GROUPS[kind]
+  const query = useAdminQuery(photoPeopleQuery(instituteId, kind, group))
   const people = useListRows({ ...query, data: query.data && { status: 'ready', items: query.data } })
 
   return (
@@ -38,7 +40,7 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
             <PhotoRow
               key={person.id}
               isFar={index >= FIRST_SCREEN}
-              kind={group.kind}
+              kind={kind}
               person={person}
               isOpen={person.id === openId}
               pending={photos.pending}
@@ -46,7 +48,7 @@ export function PhotoPeople({ instituteId, group, photos }: PhotoPeopleProps) {
                 setOpenId(person.id === openId ? null : person.id)
                 photos.clearStatus()
               }}
-              onPick={(source) => void photos.upload(source, group.kind, person)}
+              onPick={(source) => void photos.upload(source, kind, person)}
             />
           ))}
         </ul>

@@ -71,7 +71,8 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
             // Other people begin with every row closed.
             key={`${kind} ${place.sectionId}`}
             instituteId={instituteId}
-            group={{ kind, q: filters.q, ...place }}
+            kind={kind}
+            group={{ q: filters.q, ...place }}
             photos={photos}
           />
         ) : (
