@@ -140,7 +140,7 @@ export const ADMIN_MODULE_CATALOG: readonly AdminModuleEntry[] = entries.map((en
 const DEFAULT_OFF_MODULE_IDS = ['storage', 'attendance', 'accounts', 'homework-logs']
 
 /** Module id -> whether it is on. */
-type EnabledModules = Readonly<Record<string, boolean>>
+export type EnabledModules = Readonly<Record<string, boolean>>
 
 const DEFAULT_ENABLED_MODULES: EnabledModules = Object.fromEntries(
   ADMIN_MODULE_CATALOG.map((entry) => [entry.id, !DEFAULT_OFF_MODULE_IDS.includes(entry.id)]),

@@ -1,7 +1,7 @@
-import { useMemo } from 'react'
-import { getRolePermissionForPath, useApiAccess } from './access/permissions.ts'
-import { isRouteModuleEnabled, useEnabledModules } from './moduleCatalog.ts'
+import { getApiRolePermission, useApiAccess } from './access/permissions.ts'
+import { type EnabledModules, isRouteModuleEnabled, useEnabledModules } from './moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavSection } from './navigation.ts'
+import { rememberLast } from './rememberLast.ts'
 
 export function visibleNavigation(sections: readonly NavSection[], isOpen: (route: string) => boolean): NavSection[] {
   return sections
@@ -9,19 +9,14 @@ export function visibleNavigation(sections: readonly NavSection[], isOpen: (rout
     .filter((section) => section.items.length > 0)
 }
 
+/** Home, the menu and the set-up ask for it again with every page. The permissions are looked up in the access state. */
+const openNavigation = rememberLast((hasRole: boolean, _access: object, modules: EnabledModules) =>
+  visibleNavigation(
+    ADMIN_NAV_SECTIONS,
+    (route) => isRouteModuleEnabled(route, modules) && (!hasRole || getApiRolePermission(route) !== 'none'),
+  ),
+)
+
 /** The menu as this user sees it: without switched-off modules, and without what the access role closes. */
-export function useVisibleNavigation(accessRoleId: string | undefined) {
-  const modules = useEnabledModules()
-  const access = useApiAccess()
-  return useMemo(
-    () =>
-      visibleNavigation(
-        ADMIN_NAV_SECTIONS,
-        (route) =>
-          isRouteModuleEnabled(route, modules) &&
-          (!accessRoleId || getRolePermissionForPath(accessRoleId, route) !== 'none'),
-      ),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the permissions are looked up in the access state
-    [accessRoleId, access, modules],
-  )
-}
+export const useVisibleNavigation = (accessRoleId: string | undefined) =>
+  openNavigation(Boolean(accessRoleId), useApiAccess(), useEnabledModules())
