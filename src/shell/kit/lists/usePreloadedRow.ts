@@ -4,7 +4,7 @@ import { scheduleIdleTask } from '../../../core/idleTask.ts'
 import { fetchPageFile } from '../../frame/fetchPageFile.ts'
 
 /** Pointers on their way elsewhere cross many rows. */
-const REST_MS = 100
+const REST_MS = 50
 
 /**
  * Fetches the code of the page to which the rows lead, and the data for the row on which the mouse rests. Give the result
