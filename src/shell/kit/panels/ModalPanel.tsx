@@ -1,7 +1,6 @@
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { openDialog, openDialogs, topLayer } from '../../layers.ts'
-import { standStill } from '../lists/useMovedRows.ts'
 import { useEndOfDoubleClick, useEndOfPresses } from './doubleClick.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
 
@@ -26,12 +25,7 @@ export function ModalPanel({ className, children, onClose, ...rest }: ModalPanel
   useRoomAboveKeyboard(dialog)
   useEndOfDoubleClick()
   useEndOfPresses()
-  useLayoutEffect(() => {
-    const close = openDialog(dialog.current!)
-    // The next step in the place of the one before: a second tap on "Next" must not confirm what nobody has read.
-    if (takesOver && openDialogs.get().length === 1) standStill(dialog.current!)
-    return close
-  }, [takesOver])
+  useLayoutEffect(() => openDialog(dialog.current!), [])
 
   return createPortal(
     // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions -- a press beside the panel closes it

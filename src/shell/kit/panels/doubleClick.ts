@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { openDialogs } from '../../layers.ts'
-import { STILL_MS } from '../lists/useMovedRows.ts'
+import { STILL_MS, standStill } from '../lists/useMovedRows.ts'
 
 /** Two taps of a finger on the same button lie no further apart. */
 const SAME_PLACE_PX = 24
@@ -32,8 +32,8 @@ export function useEndOfDoubleClick() {
 }
 
 /**
- * For a dialog whose last press takes a while to close it: a second one in its place, of somebody impatient, must not
- * press what lay under the dialog. On phones that is the way to another page.
+ * For a dialog that a press closes, perhaps after a while: a second one, of somebody impatient, must press neither what
+ * lay under the dialog, on phones the way to another page, nor the next step in its place, which nobody has read yet.
  */
 export function useEndOfPresses() {
   useEffect(() => {
@@ -43,9 +43,13 @@ export function useEndOfPresses() {
     }
     const kinds = ['pointerdown', 'keydown']
     for (const kind of kinds) document.addEventListener(kind, note, true)
+    const open = openDialogs.get()
     return () => {
       for (const kind of kinds) document.removeEventListener(kind, note, true)
-      if (last instanceof PointerEvent) holdPlace(last)
+      const next = openDialogs.get().find((dialog) => !open.includes(dialog))
+      if (!(last instanceof PointerEvent)) return
+      if (next) standStill(next)
+      else holdPlace(last)
     }
   }, [])
 }
@@ -53,8 +57,8 @@ export function useEndOfPresses() {
 function holdPlace({ clientX, clientY }: PointerEvent) {
   let isHeld = true
   const hold = (event: MouseEvent) => {
-    // Who presses elsewhere, or in the next dialog, goes on with something new.
-    isHeld &&= Math.hypot(event.clientX - clientX, event.clientY - clientY) < SAME_PLACE_PX && !openDialogs.get().length
+    // Who presses elsewhere goes on with something new.
+    isHeld &&= Math.hypot(event.clientX - clientX, event.clientY - clientY) < SAME_PLACE_PX
     if (!isHeld) return
     event.preventDefault()
     event.stopPropagation()
