@@ -5,6 +5,7 @@ import {
   type SetupChecklistStep,
   type SetupChecklistValue,
 } from '../../data/setupChecklist.ts'
+import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -31,7 +32,7 @@ export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelPro
   switch (state.status) {
     case 'needs_institute':
       return (
-        <Notice hint="Select an institute to continue">
+        <Notice hint="Select an institute to continue" below={<InstituteChoice />}>
           Choose an institute first, then finish the setup steps in order.
         </Notice>
       )
@@ -94,12 +95,20 @@ function Steps({ title, hint, steps, next }: StepsProps) {
   )
 }
 
-function Notice({ hint, action, children }: { hint: string; action?: ReactNode; children: ReactNode }) {
+interface NoticeProps {
+  hint: string
+  action?: ReactNode
+  children: ReactNode
+  below?: ReactNode
+}
+
+function Notice({ hint, action, children, below }: NoticeProps) {
   return (
     <Card>
       <CardHeader title="Institute setup" hint={hint} action={action} />
-      <CardBody>
+      <CardBody className="tv-stack">
         <p className="tv-setup__notice">{children}</p>
+        {below && <div className="tv-row">{below}</div>}
       </CardBody>
     </Card>
   )
