@@ -114,6 +114,7 @@ test('what is changed in one tab shows in the other', async ({ openAs }) => {
 
 test('who may only read is told at the first press, and nothing is sent', async ({ openAs }) => {
   const page = await openAs('sunil.pillai', '/students')
+  await expect(page.getByText('View only', { exact: true })).toBeVisible()
   const notice = page.getByText('View only — this role has Read access.')
   await page.getByRole('button', { name: 'Add Student' }).click()
   await expect(notice).toHaveCount(1)

@@ -134,6 +134,11 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })
 
+test('a mistyped address says so also to whom the home page is closed', async ({ openAs }) => {
+  const coordinator = await openAs('ravi.das', '/attendence')
+  await expect(coordinator.getByRole('heading', { name: '404' })).toBeVisible()
+})
+
 test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
   const monitor = await openAs('joseph.mathew', '/leave')
   await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { hasMarkParts } from '../../data/exams.ts'
+import { areExamsOpen, hasMarkParts } from '../../data/exams.ts'
 import { isMarksEntryEditable, useSectionMarksQuery } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -144,7 +144,12 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
       save={save}
     >
       <FormGrid>
-        <Field label="Exam" required error={errors.examId}>
+        <Field
+          label="Exam"
+          required
+          error={errors.examId}
+          hint={areExamsOpen() ? undefined : 'Not open to your role: ask your administrator'}
+        >
           <Select value={examId} onChange={({ target }) => chooseExam(target.value)}>
             <option value="">Select exam</option>
             {optionsOf(choices.exams.map(({ id, name }) => ({ value: id, label: name })))}

@@ -1,5 +1,8 @@
+import { Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { isPlatformReadOnly, usePlatformReadOnlyState } from '../../core/readOnly.ts'
 import { useBackButton } from '../useBackButton.ts'
+import { useWriteGuard } from '../writeGuard.tsx'
 import { MobileActions } from './MobileActions.tsx'
 import { ModuleAccentScope } from './ModuleAccentScope.tsx'
 import { PageTransition } from './PageTransition.tsx'
@@ -42,7 +45,9 @@ export function AppShell({
             <header className={`tv-page-header ${pinsActions ? 'tv-page-header--pinned' : ''}`}>
               {title && (
                 <div className="tv-module-hero">
-                  <p className="tv-module-hero__eyebrow">{eyebrow}</p>
+                  <p className="tv-module-hero__eyebrow">
+                    {eyebrow} <ViewOnlyMark />
+                  </p>
                   <h1 className="tv-module-hero__title">{title}</h1>
                   {subtitle && <p className="tv-module-hero__sub">{subtitle}</p>}
                 </div>
@@ -58,5 +63,17 @@ export function AppShell({
       </PageTransition>
       {mobileActions && <MobileActions>{mobileActions}</MobileActions>}
     </div>
+  )
+}
+
+/** Says it before a button does. An institute without an active year has a notice over the page. */
+function ViewOnlyMark() {
+  const { refusal } = useWriteGuard()
+  const isToldAbove = isPlatformReadOnly(usePlatformReadOnlyState())
+  if (!refusal || isToldAbove) return null
+  return (
+    <span className="tv-view-only" title={refusal}>
+      <Lock aria-hidden="true" /> View only
+    </span>
   )
 }

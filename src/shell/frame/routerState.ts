@@ -25,9 +25,12 @@ export const useRouterBusy = (concerned = true) => useSyncExternalStore(busy.sub
 
 /**
  * The path of the page on screen. The router's location already names the next page while that one still loads.
+ * Empty for a mistyped address: that page is closed to nobody, while the router calls it "/" like Home.
  */
 export function useShownPath() {
-  return useMatches({ select: (matches) => withoutTrailingSlash(matches.at(-1)?.pathname ?? '/') })
+  return useMatches({
+    select: (matches) => (matches.length > 1 ? withoutTrailingSlash(matches.at(-1)!.pathname) : ''),
+  })
 }
 
 function withoutTrailingSlash(path: string) {
