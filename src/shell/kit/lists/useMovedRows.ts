@@ -23,7 +23,7 @@ export function useMovedRows<Around extends HTMLElement>(ids: readonly string[])
     const hasMoved = before.current.some((id, place) => place < ids.length && id !== ids[place])
     before.current = ids
     if (hasMoved) standStill(around.current)
-  })
+  }, [ids])
 
   return around
 }
