@@ -1,7 +1,8 @@
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
+import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { sheetOwner } from './marksColumns.tsx'
@@ -36,6 +37,9 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     onClose,
   })
 
+  /** Typed before a phone dropped the page. Meanwhile the sheet may have got others. */
+  const [isRestored] = useState(form.isChanged)
+
   async function saveScores(values: ScoreValues) {
     const scores = changedScores(students, values)
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
@@ -55,6 +59,14 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
 
   return (
     <ScoresDialog form={form} title="Edit mark entry" subtitle={`${sheet.subject} · ${sheetOwner(sheet)}`} save={save}>
+      {isRestored && form.isChanged && (
+        <div role="status" className="tv-status-strip tv-status-strip--warning">
+          <span className="tv-status-strip__text">What you had typed here and not saved is filled in again.</span>
+          <Button type="button" size="sm" onClick={form.startAgain}>
+            Discard it
+          </Button>
+        </div>
+      )}
       <Field label="Max marks" required error={form.errors.maxMarks} className="tv-w-sm">
         <NumberField {...form.field('maxMarks')} min={1} decimals={2} />
       </Field>
