@@ -107,10 +107,13 @@ test('whose access has ended is signed out by the next start', async () => {
   expect(keptOnDevice()).toEqual([])
 })
 
-test('a sign-in that breaks off after the password leaves no session', async () => {
+test.each([
+  ['/api/v1/me', 'The service failed.'],
+  ['/auth/v1/user', 'The sign-in service did not answer.'],
+])('a sign-in that breaks off after the password, at %s, leaves no session', async (path, reason) => {
   const page = await openPage()
-  await control('POST', '/dev/faults', { path: '/api/v1/me', status: 500, times: 9 })
-  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow()
+  await control('POST', '/dev/faults', { path, status: 503, times: 9 })
+  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow(reason)
   await control('DELETE', '/dev/faults')
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })

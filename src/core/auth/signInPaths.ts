@@ -41,11 +41,14 @@ export async function signInWithEmail(
 function refusalText(error: AuthError | null): string {
   if (error?.code === 'invalid_credentials') return 'Incorrect email or password.'
   if (error?.status === 429) return 'Too many attempts. Wait a few minutes, then try again.'
-  if (error?.name === 'AuthRetryableFetchError') {
-    return 'The sign-in service did not answer. Check your connection, then try again.'
-  }
-  return error?.message || 'Sign-in failed. Check your email and password.'
+  return outageText(error) ?? (error?.message || 'Sign-in failed. Check your email and password.')
 }
+
+/** The library's own words for an outage are "{}". */
+const outageText = (error: AuthError | null) =>
+  error?.name === 'AuthRetryableFetchError'
+    ? 'The sign-in service did not answer. Check your connection, then try again.'
+    : undefined
 
 export async function signInStaffWithPassword(login: StaffPasswordLogin): Promise<IdentityResult> {
   return openStaffSession(() => verifyStaffPasswordLogin(login), login.instituteId)
@@ -61,7 +64,7 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
   const hosted = await getSupabaseBrowserClient()
   const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
-  if (error) throw new Error(error.message || 'Unable to establish staff session.')
+  if (error) throw new Error(outageText(error) ?? (error.message || 'Unable to establish staff session.'))
   return hydrateNewSession(accessToken, instituteId)
 }
 
