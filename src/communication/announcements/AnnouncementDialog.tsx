@@ -1,5 +1,5 @@
 import { X } from 'lucide-react'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
@@ -25,13 +25,14 @@ interface AnnouncementDialogProps {
   unscheduled: { label: string; placeholder: string; hint: string } | null
   saveDraft?: () => void
   /** Leaves what was written for another class. */
-  saveAndGoOn?: () => void
+  saveAndGoOn?: (onSaved: () => void) => void
 }
 
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
   const { form, audience, pins, unscheduled, saveDraft, saveAndGoOn } = props
   const { values, field, errors, change, busy } = form
   const [now] = useState(() => localMinute(new Date()))
+  const classes = useRef<HTMLDivElement>(null)
   return (
     <FormDialog
       form={form}
@@ -45,7 +46,13 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
             </Button>
           )}
           {saveAndGoOn && (
-            <Button type="button" disabled={busy} onClick={saveAndGoOn}>
+            <Button
+              type="button"
+              disabled={busy}
+              onClick={() =>
+                saveAndGoOn(() => classes.current?.querySelector<HTMLElement>('[role="combobox"]')?.focus())
+              }
+            >
               Publish & next class
             </Button>
           )}
@@ -79,7 +86,11 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
           </Select>
         </Field>
       </FormGrid>
-      <AudienceClasses choice={values} onChange={change} audience={audience} error={errors.sectionKeys} />
+      {values.audience === 'Classes' && (
+        <div ref={classes} className="tv-form-stack">
+          <AudienceClasses choice={values} onChange={change} audience={audience} error={errors.sectionKeys} />
+        </div>
+      )}
       {unscheduled && (
         <Field label="Schedule" hint={`${unscheduled.hint} · 12-hour AM/PM`} error={errors.schedule}>
           <div className="tv-row tv-row--nowrap">

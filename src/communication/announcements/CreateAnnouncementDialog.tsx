@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+import { flushSync } from 'react-dom'
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { audienceLabel } from '../../data/audienceLabel.ts'
@@ -61,7 +62,11 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
       // The service takes one class for each. Nobody should have to write the same again for the next.
       saveAndGoOn={
         readers === 'Classes' && classScope === 'selected' && sectionKeys.length > 0
-          ? () => save(false, () => form.change({ ...form.values, sectionKeys: [] }))
+          ? (onSaved) =>
+              save(false, () => {
+                flushSync(() => form.change({ ...form.values, sectionKeys: [] }))
+                onSaved()
+              })
           : undefined
       }
     />
