@@ -10,6 +10,7 @@ import {
 import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
+import { component as AcademicYearsView } from './years/AcademicYearsView.tsx'
 
 type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]
 
@@ -21,7 +22,7 @@ export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
     shortLabel: 'Years',
     subtitle: 'Create, activate, archive, and manage academic sessions',
     icon: CalendarRange,
-    content: lazyPage(() => import('./years/AcademicYearsView.tsx')),
+    content: AcademicYearsView,
   },
   {
     view: 'promotion',

@@ -2,6 +2,7 @@ import { Banknote, Bus, House, ListPlus, Megaphone, Users } from 'lucide-react'
 import type { FEES_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { lazyPage } from '../shell/lazyPage.tsx'
+import { component as OverviewView } from './overview/OverviewView.tsx'
 
 export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]
 
@@ -13,7 +14,7 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
     shortLabel: 'Home',
     title: 'Fees',
     icon: House,
-    content: lazyPage(() => import('./overview/OverviewView.tsx')),
+    content: OverviewView,
   },
   {
     view: 'class-fees',

@@ -24,6 +24,7 @@ import { transportVehiclesQuery } from '../data/transport/transportVehicles.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { lazyPage } from '../shell/lazyPage.tsx'
+import { component as DashboardView } from './operations/DashboardView.tsx'
 
 export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]
 
@@ -47,7 +48,7 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
     shortLabel: 'Home',
     title: 'Transport',
     icon: Gauge,
-    content: lazyPage(() => import('./operations/DashboardView.tsx')),
+    content: DashboardView,
   },
   {
     view: 'vehicles',

@@ -2,6 +2,7 @@ import { ChartColumn, FileSpreadsheet, Radar } from 'lucide-react'
 import type { ATTENDANCE_VIEW_CONFIG } from '../../core/searchViews.ts'
 import type { HubView } from '../../shell/frame/HubPage.tsx'
 import { lazyPage } from '../../shell/lazyPage.tsx'
+import { component as TodayRegistersPanel } from './TodayRegistersPanel.tsx'
 
 type AttendanceView = (typeof ATTENDANCE_VIEW_CONFIG)['views'][number]
 
@@ -13,7 +14,7 @@ export const ATTENDANCE_VIEWS: readonly HubView<AttendanceView>[] = [
     shortLabel: 'Monitor',
     subtitle: 'Read-only · Not submitted alerts · class status overview',
     icon: Radar,
-    content: lazyPage(() => import('./TodayRegistersPanel.tsx')),
+    content: TodayRegistersPanel,
   },
   {
     view: 'reports',

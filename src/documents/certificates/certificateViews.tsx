@@ -8,6 +8,7 @@ import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import { type ListTexts, listStateText } from '../../shell/kit/lists/listStateText.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
 import { ISSUED_TEXTS, TEMPLATE_TEXTS } from './certificateTexts.ts'
+import { component as TemplatesView } from './TemplatesView.tsx'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
 
 const countOf = (list: ListRows<unknown>, things: string, texts: ListTexts) =>
@@ -31,7 +32,7 @@ export const CERTIFICATE_VIEW_TABS: readonly HubView<(typeof CERTIFICATES_VIEW_C
     title: 'Certificate templates',
     subtitle: <TemplateCount />,
     icon: Award,
-    content: lazyPage(() => import('./TemplatesView.tsx')),
+    content: TemplatesView,
   },
   {
     view: 'published',

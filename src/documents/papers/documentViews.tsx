@@ -5,6 +5,7 @@ import type { DOCUMENTS_VIEW_CONFIG } from '../../core/searchViews.ts'
 import type { HubView } from '../../shell/frame/HubPage.tsx'
 import { listStateText } from '../../shell/kit/lists/listStateText.ts'
 import { lazyPage } from '../../shell/lazyPage.tsx'
+import { component as TemplatesView } from './TemplatesView.tsx'
 import { TEMPLATE_TEXTS, usePaperTemplates } from './usePaperTemplates.ts'
 
 function TemplateCount() {
@@ -20,7 +21,7 @@ export const DOCUMENT_VIEW_TABS: readonly HubView<(typeof DOCUMENTS_VIEW_CONFIG)
     title: 'Document templates',
     subtitle: <TemplateCount />,
     icon: FileText,
-    content: lazyPage(() => import('./TemplatesView.tsx')),
+    content: TemplatesView,
   },
   {
     view: 'published',

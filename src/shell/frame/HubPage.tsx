@@ -19,7 +19,7 @@ export interface HubView<View extends string = string> {
   title?: string
   subtitle?: ReactNode
   icon: LucideIcon
-  /** From `lazyPage`. */
+  /** The first comes with the page, the others from `lazyPage`. */
   content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
 
