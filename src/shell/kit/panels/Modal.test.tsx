@@ -111,9 +111,8 @@ test('a press on the backdrop closes an open list and leaves the dialog', async 
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
-test('a second press in the place of the first, after the dialog has closed, presses nothing behind it', async () => {
+test('once a press has closed a dialog, its place presses nothing behind it for a moment', async () => {
   await page.viewport(390, 700)
-  const away = vi.fn()
   function Save() {
     const [open, setOpen] = useState(true)
     const save = (
@@ -123,20 +122,18 @@ test('a second press in the place of the first, after the dialog has closed, pre
     )
     return (
       <>
-        <button type="button" aria-label="Away" style={{ position: 'fixed', inset: 0 }} onClick={away} />
+        <button type="button" aria-label="Away" style={{ position: 'fixed', inset: 0 }} />
         <Modal open={open} onClose={noop} title="Add student" footer={save} />
       </>
     )
   }
   await render(<Save />)
   const { x, y } = page.getByRole('button', { name: 'Save' }).element().getBoundingClientRect()
-  await page.getByRole('button', { name: 'Save' }).click({ position: { x: 5, y: 5 } })
+  const pressedAt = (top: number) => document.elementFromPoint(x + 9, top)?.ariaLabel
+  await page.getByRole('button', { name: 'Save' }).click({ position: { x: 9, y: 9 } })
   await expect.element(dialog).not.toBeInTheDocument()
-  const behind = page.getByRole('button', { name: 'Away' })
-  await behind.click({ position: { x: x + 9, y: y + 9 } })
-  expect(away).not.toHaveBeenCalled()
-  await behind.click({ position: { x: x + 9, y: y - 90 } })
-  expect(away).toHaveBeenCalledOnce()
+  expect([pressedAt(y + 9), pressedAt(y - 90)]).toEqual([null, 'Away'])
+  await vi.waitFor(() => expect(pressedAt(y + 9)).toBe('Away'))
 })
 
 test('the next step in the place of a dialog takes no press at once', async () => {

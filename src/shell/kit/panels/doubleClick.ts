@@ -2,8 +2,8 @@ import { useEffect } from 'react'
 import { openDialogs } from '../../layers.ts'
 import { STILL_MS, standStill } from '../lists/useMovedRows.ts'
 
-/** Two taps of a finger on the same button lie no further apart. */
-const SAME_PLACE_PX = 24
+/** Two taps of a finger on the same button lie within it. */
+const COVER_PX = 48
 
 const ignoreSecond = (event: MouseEvent) => {
   // In a field that is being typed in, it selects a word.
@@ -54,16 +54,12 @@ export function useEndOfPresses() {
   }, [])
 }
 
+/** With something over it for a moment, the place is seen to be taken, by scripts too. */
 function holdPlace({ clientX, clientY }: PointerEvent) {
-  let isHeld = true
-  const hold = (event: MouseEvent) => {
-    // Who presses elsewhere goes on with something new.
-    isHeld &&= Math.hypot(event.clientX - clientX, event.clientY - clientY) < SAME_PLACE_PX
-    if (!isHeld) return
-    event.preventDefault()
-    event.stopPropagation()
-  }
-  const held = { capture: true, signal: AbortSignal.timeout(STILL_MS) }
-  document.addEventListener('mousedown', hold, held)
-  document.addEventListener('click', hold, held)
+  const cover = document.createElement('div')
+  const [left, top] = [clientX, clientY].map((middle) => `${middle - COVER_PX / 2}px`)
+  const size = `${COVER_PX}px`
+  Object.assign(cover.style, { position: 'fixed', left, top, width: size, height: size, zIndex: 2_147_483_647 })
+  document.body.append(cover)
+  setTimeout(() => cover.remove(), STILL_MS)
 }
