@@ -139,6 +139,24 @@ test('a mistyped address says so also to whom the home page is closed', async ({
   await expect(coordinator.getByRole('heading', { name: '404' })).toBeVisible()
 })
 
+test('a limited role is refused nothing that its pages ask for by themselves', async ({ openAs }) => {
+  const coordinator = await openAs('kavita.joshi', '/logo.svg')
+  const refused: string[] = []
+  coordinator.on('response', (answer) => {
+    if (answer.status() === 403) refused.push(answer.url())
+  })
+  for (const path of ['/', '/marks?bucket=published', '/classes', '/academic-management?view=settings']) {
+    await coordinator.goto(path)
+    await expect(coordinator.getByRole('main').getByRole('heading').first()).toBeVisible()
+    await coordinator.waitForLoadState('networkidle')
+  }
+  expect(refused).toEqual([])
+  // The service writes this file only for those who may write reports.
+  await coordinator.goto('/academic-management?view=years')
+  await expect(coordinator.getByRole('heading', { name: 'Select academic year to view' })).toBeVisible()
+  await expect(coordinator.getByRole('button', { name: 'CSV (server)' })).toHaveCount(0)
+})
+
 test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
   const monitor = await openAs('joseph.mathew', '/leave')
   await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()

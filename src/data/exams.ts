@@ -1,4 +1,3 @@
-import { getApiRolePermission } from '../core/access/permissions.ts'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
@@ -249,9 +248,6 @@ export async function loadExamsList(instituteId: Uuid | null): Promise<ExamsResu
   }
   return loadForInstitute(instituteId, { items: [], timetables: [] }, load, 'Failed to load exams')
 }
-
-/** Marks belong to exams, which may be closed to those who enter them: asking would only be refused. */
-export const areExamsOpen = () => getApiRolePermission('/exams') !== 'none'
 
 export const examsQuery = instituteQuery(adminQueryKeys.exams, loadExamsList)
 export const useExamsListQuery = adminQueryHook(examsQuery)

@@ -1,3 +1,4 @@
+import { isOpenToRole } from '../core/access/permissions.ts'
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import type { ApiClient } from '../core/api/client.ts'
@@ -18,7 +19,7 @@ import { type ById, byId } from './byId.ts'
 import { type ClassDto, classCatalogueQuery, NO_CLASSES, type SectionDto } from './classes.ts'
 import { type EnrollmentDto, listEnrollments } from './enrollments.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
-import { areExamsOpen, type ExamListItem, examsQuery, hasMarkParts, tellExamsApart } from './exams.ts'
+import { type ExamListItem, examsQuery, hasMarkParts, tellExamsApart } from './exams.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { readKnown } from './readKnown.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -172,7 +173,7 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
 
 export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
   const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
-    areExamsOpen() ? orNone(readKnown(examsQuery(instituteId)).then(({ items }) => items)) : [],
+    isOpenToRole('/exams') ? orNone(readKnown(examsQuery(instituteId)).then(({ items }) => items)) : [],
     orNone(readKnown(subjectCatalogueQuery(instituteId))),
     orNone(readKnown(teacherDirectoryQuery(instituteId))),
     readKnown(classCatalogueQuery(instituteId)).catch(() => NO_CLASSES),

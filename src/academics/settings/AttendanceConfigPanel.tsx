@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
@@ -26,7 +27,7 @@ const TEXTS = {
 export function AttendanceConfigPanel() {
   const { activeInstituteId: instituteId } = useInstituteContext()
   const list = useListRows(useAttendanceConfigQuery(instituteId))
-  const { data: members } = useAccountsMembershipsQuery(instituteId)
+  const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
   const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))

@@ -1,15 +1,18 @@
 import { FileDown } from 'lucide-react'
+import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { createReportJob, downloadReportJob } from '../../data/reportJobs.ts'
 import { downloadBlobToDevice } from '../../shell/download.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 
-/** The service writes the file, and notes who has taken it. */
+/** The service writes the file, and notes who has taken it. It does so for those who may write reports. */
 export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid | undefined }) {
   const { activeInstituteId: instituteId } = useInstituteContext()
   const { busy, write } = useWrite('reports')
+  const mayExport = useRoutePermission(useAuth().user, '/reports') === 'full'
 
   async function save() {
     const job = await createReportJob({
@@ -22,6 +25,7 @@ export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid |
     return downloadBlobToDevice(fileName, blob).filename
   }
 
+  if (!mayExport) return null
   return (
     <Button
       type="button"

@@ -43,7 +43,7 @@ export function quickLinks(sections: readonly NavSection[]): SearchItem[] {
     link('/students', GraduationCap, 'All Students', 'students roster list'),
     link('/teachers', Contact, 'All Teachers', 'teachers faculty staff'),
     link('/setup', ListChecks, 'Setup', 'institute checklist first steps'),
-  ].filter(({ to }) => to === '/' || to === '/setup' || open.has(to))
+  ].filter(({ to }) => to === '/setup' || open.has(to))
 }
 
 export function buildSearchPageItems(sections: readonly NavSection[]): SearchItem[] {

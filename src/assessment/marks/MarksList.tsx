@@ -1,7 +1,8 @@
 import { ClipboardCheck } from 'lucide-react'
 import { useMemo, useState } from 'react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { areExamsOpen, tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
+import { tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
 import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -48,7 +49,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
   const { bucket } = filters
   const { heading, empty, hint } = TEXTS[bucket]
   const isPartial = bucket === 'published'
-  const { data: exams } = useExamsListQuery(instituteId, isPartial && areExamsOpen())
+  const { data: exams } = useExamsListQuery(instituteId, isPartial && isOpenToRole('/exams'))
   const { data: teachers } = useTeacherDirectoryQuery(instituteId, isPartial)
   const known = isPartial && {
     exams: tellExamsApart(exams?.items ?? []).map(({ id, name }) => ({ value: id, label: name })),

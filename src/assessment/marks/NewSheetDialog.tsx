@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { areExamsOpen, hasMarkParts } from '../../data/exams.ts'
+import { hasMarkParts } from '../../data/exams.ts'
 import { isMarksEntryEditable, useSectionMarksQuery } from '../../data/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -148,7 +149,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           label="Exam"
           required
           error={errors.examId}
-          hint={areExamsOpen() ? undefined : 'Not open to your role: ask your administrator'}
+          hint={isOpenToRole('/exams') ? undefined : 'Not open to your role: ask your administrator'}
         >
           <Select value={examId} onChange={({ target }) => chooseExam(target.value)}>
             <option value="">Select exam</option>

@@ -1,8 +1,9 @@
 import { timetableSectionOptions } from '../../academics/timetable/sectionOptions.ts'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { areExamsOpen, type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
+import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
 import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
@@ -12,7 +13,7 @@ export function useSheetChoices(instituteId: Uuid) {
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const { data: subjects = [] } = useCatalogSubjectsQuery(instituteId)
   const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
-  const { data: exams } = useExamsListQuery(instituteId, areExamsOpen())
+  const { data: exams } = useExamsListQuery(instituteId, isOpenToRole('/exams'))
   const sections = timetableSectionOptions(catalogue, years)
   const names = subjectNames(subjects)
 

@@ -76,6 +76,9 @@ export function getApiRolePermission(path: string): RoutePermissionLevel {
   return (route === undefined ? undefined : permissions[route]) ?? 'none'
 }
 
+/** Before a page asks for what belongs to another one: the service would only refuse it. */
+export const isOpenToRole = (path: string) => getApiRolePermission(path) !== 'none'
+
 /** Callers ask only for users with an access role: to all others every page is open. */
 export function getRolePermissionForPath(_accessRoleId: string | null | undefined, path: string): RoutePermissionLevel {
   return getApiRolePermission(path)
