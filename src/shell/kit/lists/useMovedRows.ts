@@ -3,12 +3,23 @@ import { useLayoutEffect, useRef } from 'react'
 /** Longer than a hand needs to hold back a press that it has begun. */
 export const STILL_MS = 700
 
+const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
+
 /**
  * Lets no press through to what has just come under the pointer. It keeps its focus, and can be scrolled. Also the `ref`
  * of a button that takes the place of another one once that is pressed.
  */
 export function standStill(element: HTMLElement | null) {
-  element?.animate({ pointerEvents: ['none', 'none'] }, STILL_MS)
+  if (!element) return
+  clearTimeout(ends.get(element))
+  // Not an animation: after one, Chromium sometimes goes on letting no press through.
+  element.style.pointerEvents = 'none'
+  ends.set(
+    element,
+    setTimeout(() => {
+      element.style.pointerEvents = ''
+    }, STILL_MS),
+  )
 }
 
 /**
