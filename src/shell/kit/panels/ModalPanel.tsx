@@ -1,7 +1,8 @@
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { openDialog, openDialogs, topLayer } from '../../layers.ts'
-import { useEndOfDoubleClick, useEndOfPresses } from './doubleClick.ts'
+import { useEndOfDoubleClick } from './doubleClick.ts'
+import { useEndOfPresses } from './useEndOfPresses.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
 
 interface ModalPanelProps extends Omit<ComponentProps<'dialog'>, 'ref' | 'open'> {
