@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useState } from 'react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
@@ -8,6 +9,7 @@ import {
   type LedgerCertificateDto,
   useIssuedCertificatesQuery,
 } from '../../data/certificates.ts'
+import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -99,6 +101,7 @@ const revokeColumn = (
 export const component = institutePage({ q: '', templateId: 'all' }, function PublishedView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
   const { user } = useAuth()
+  const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))
   const isPhone = usePhone()
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
   const { items: templates } = useCertificateTemplates(instituteId)
@@ -108,17 +111,17 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
+      const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
+      if (user) names.set(user.id, user.name)
       return certificates
         .filter(
           ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
             (wantedId === 'all' || templateId === wantedId) &&
             isFound([studentName, admissionNumber, templateName, certificateNumber, status]),
         )
-        .map((certificate) =>
-          user && certificate.issuedByUserId === user.id ? { ...certificate, issuedBy: user.name } : certificate,
-        )
+        .map((certificate) => ({ ...certificate, issuedBy: names.get(certificate.issuedByUserId ?? '') ?? 'Member' }))
     },
-    [q, wantedId, user],
+    [q, wantedId, user, members],
   )
   const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
   const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])
