@@ -50,6 +50,23 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await expect(cards.getByText(title)).toHaveCount(0)
 })
 
+test('what is half written in one window stays when another one sends its own', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  const other = await page.context().newPage()
+  await other.goto('/complaints')
+  for (const [window, title] of [
+    [page, 'Cold soup'],
+    [other, 'Broken swing'],
+  ] as const) {
+    await window.getByRole('button', { name: 'New complaint' }).click()
+    await window.getByLabel('Title').fill(title)
+  }
+  await other.getByLabel('Body').fill('Since Monday.')
+  await other.getByRole('button', { name: 'Create', exact: true }).click()
+  await expect(other.getByText('Complaint created')).toBeVisible()
+  await expect(page.getByLabel('Title')).toHaveValue('Cold soup')
+})
+
 test('the privacy log lists the complaints of the board', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/complaints')
   await expect(page.getByRole('button', { name: /Fee receipt/ })).toBeVisible()
