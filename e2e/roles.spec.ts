@@ -134,6 +134,21 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })
 
+test('who may open nothing is told whom to ask, and is led to the first page that opens', async ({ openAs }) => {
+  const clerk = await openAs('sunil.pillai', '/logo.svg')
+  const open = { permissions: {} as Record<string, string>, instituteWide: false, assignedSectionKeys: [] }
+  await clerk.route('**/me/access/permissions?*', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    await route.fulfill({ json: { data: { ...data, ...open } } })
+  })
+  await clerk.clock.install()
+  await clerk.goto('/students')
+  await expect(clerk.getByText('No page is open to your role yet')).toBeVisible()
+  open.permissions = { '/students': 'read' }
+  await clerk.clock.fastForward(20_000)
+  await expect(clerk).toHaveURL('/students')
+})
+
 test('a mistyped address says so also to whom the home page is closed', async ({ openAs }) => {
   const coordinator = await openAs('ravi.das', '/attendence')
   await expect(coordinator.getByRole('heading', { name: '404' })).toBeVisible()

@@ -1,3 +1,4 @@
+import { Lock } from 'lucide-react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
@@ -5,6 +6,7 @@ import { useSetupChecklist } from '../data/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Card } from '../shell/kit/Card.tsx'
+import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
 import { useToday } from '../shell/useClock.ts'
 import { AcademicYearCallout } from './home/AcademicYearCallout.tsx'
@@ -25,9 +27,10 @@ import './home/home.css'
 export const component = institutePage({}, function HomePage({ instituteId }) {
   const today = useToday()
   const { state: setup } = useSetupChecklist()
-  const isOpen = useOpenPages().has('/')
+  const openPages = useOpenPages()
+  if (openPages.size === 0) return <NothingOpen />
   // Those to whom Home is closed are on their way to the first page of their menu.
-  if (!isOpen) return null
+  if (!openPages.has('/')) return null
   return (
     <AppShell>
       <AttentionProvider instituteId={instituteId} today={today}>
@@ -45,6 +48,20 @@ export const component = institutePage({}, function HomePage({ instituteId }) {
     </AppShell>
   )
 })
+
+function NothingOpen() {
+  return (
+    <AppShell eyebrow="Intelligence" title="Home">
+      <Card>
+        <EmptyState
+          icon={<Lock />}
+          title="No page is open to your role yet"
+          hint="Ask your principal or administrator to open the pages that you need, under Roles. They appear here by themselves."
+        />
+      </Card>
+    </AppShell>
+  )
+}
 
 function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
   return (
