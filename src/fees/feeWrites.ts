@@ -88,7 +88,10 @@ export async function upsertFeeConcession(
   return client.put<FeeConcessionDto>('/api/v1/fees/concessions', { ...place, amount, note }, { record })
 }
 
-export async function deleteFeeConcession({ id, studentId, categoryId }: FeeOverride, client = getAdminApiClient()) {
+export async function deleteFeeConcession(
+  { id, studentId, categoryId }: Pick<FeeOverride, 'id' | 'studentId' | 'categoryId'>,
+  client = getAdminApiClient(),
+) {
   const path = `/api/v1/fees/concessions/${requireUuid(id, 'concession_id')}`
   await client.delete(path, { record: concessionRecord(studentId, categoryId) })
 }

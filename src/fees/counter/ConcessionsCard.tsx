@@ -12,7 +12,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
-import { type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
+import { type ConcessionForm, concessionFormOf, noteName, resetConcession, saveConcessions } from './concessions.ts'
 import { ResetConcession } from './ResetConcession.tsx'
 
 type Column = EntryColumn<StudentFeeLineDto>
@@ -35,14 +35,18 @@ const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
     ),
 })
 
-const concessionColumn = (form: FormOf<ConcessionForm>, overrides: FeeOverride[], mayEdit: boolean): Column => ({
+const concessionColumn = (
+  form: FormOf<ConcessionForm>,
+  reset: (line: StudentFeeLineDto) => Promise<void>,
+  mayEdit: boolean,
+): Column => ({
   head: 'Concession',
   cell: (line) =>
     line.overridden && (
       <ResetConcession
         name={line.name}
-        concession={overrides.find(({ categoryId }) => categoryId === line.feeComponentId)}
         mayEdit={mayEdit}
+        reset={() => reset(line)}
         // What was typed in the line goes with its concession.
         onReset={() => form.change(concessionFormOf([line]))}
       />
@@ -68,6 +72,8 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
     failed: 'Failed to save concession',
     refreshAfterFailure: true,
   })
+  const reset = ({ feeComponentId }: StudentFeeLineDto) =>
+    resetConcession({ feePlanId: planId, studentId: student.id, feeComponentId, overrides })
   const hasLines = lines.length > 0
 
   return (
@@ -99,7 +105,7 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
               money('Paid', ({ paidAmount }) => paidAmount),
               money('Balance', ({ balanceAmount }) => balanceAmount),
               noteColumn(mayEdit ? form : null),
-              concessionColumn(form, overrides, mayEdit),
+              concessionColumn(form, reset, mayEdit),
             ]}
           />
         </Form>

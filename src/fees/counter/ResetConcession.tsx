@@ -1,27 +1,21 @@
-import type { FeeOverride } from '../../data/feeSnapshot.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
-import { deleteFeeConcession } from '../feeWrites.ts'
 
 interface ResetConcessionProps {
   /** Of the fee. */
   name: string
-  concession: FeeOverride | undefined
   mayEdit: boolean
+  reset: () => Promise<void>
   onReset: () => void
 }
 
 /** Marks a fee that is not what the class pays, and takes that back. */
-export function ResetConcession({ name, concession, mayEdit, onReset }: ResetConcessionProps) {
+export function ResetConcession({ name, mayEdit, reset, onReset }: ResetConcessionProps) {
   const { busy, write } = useWrite('fees')
 
-  async function reset() {
-    const send = async () => {
-      if (!concession) throw new Error('No concession found to reset for this line')
-      await deleteFeeConcession(concession)
-    }
-    const isReset = await write(send, { done: `${name} reset to class default`, failed: 'Failed to reset concession' })
+  async function press() {
+    const isReset = await write(reset, { done: `${name} reset to class default`, failed: 'Failed to reset concession' })
     if (isReset) onReset()
   }
 
@@ -29,7 +23,7 @@ export function ResetConcession({ name, concession, mayEdit, onReset }: ResetCon
     <div className="tv-counter-actions">
       <Badge tone="warning">Concession</Badge>
       {mayEdit && (
-        <Button type="button" size="sm" loading={busy} onClick={() => void reset()}>
+        <Button type="button" size="sm" loading={busy} onClick={() => void press()}>
           Reset
         </Button>
       )}

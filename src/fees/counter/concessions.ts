@@ -2,9 +2,10 @@ import { getServiceClient } from '../../core/api/admin.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
+import type { FeeOverride } from '../../data/feeSnapshot.ts'
 import { listFeeConcessions, type StudentFeeLineDto } from '../../data/fees.ts'
 import type { Entries, EntryName } from '../../shell/form/EntryGrid.tsx'
-import { upsertFeeConcession } from '../feeWrites.ts'
+import { deleteFeeConcession, upsertFeeConcession } from '../feeWrites.ts'
 
 type NoteName = `note ${Uuid}`
 
@@ -46,4 +47,21 @@ export async function saveConcessions(
     return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
   })
   return changed
+}
+
+interface ConcessionToReset {
+  feePlanId: Uuid
+  studentId: Uuid
+  feeComponentId: Uuid
+  /** Of the student. The account shows a new concession before these do: they come with the fees of the whole year. */
+  overrides: FeeOverride[]
+}
+
+/** Lets the student pay what the class pays again. */
+export async function resetConcession({ feePlanId, studentId, feeComponentId, overrides }: ConcessionToReset) {
+  const concession =
+    overrides.find(({ categoryId }) => categoryId === feeComponentId) ??
+    (await listFeeConcessions({ planId: feePlanId, studentId })).find((each) => each.feeComponentId === feeComponentId)
+  if (!concession) throw new Error('No concession found to reset for this line')
+  await deleteFeeConcession({ id: concession.id, studentId, categoryId: feeComponentId })
 }

@@ -2,7 +2,14 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
 import type { StudentFeeLineDto } from '../../data/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
-import { amountName, type ConcessionForm, concessionFormOf, noteName, saveConcessions } from './concessions.ts'
+import {
+  amountName,
+  type ConcessionForm,
+  concessionFormOf,
+  noteName,
+  resetConcession,
+  saveConcessions,
+} from './concessions.ts'
 import {
   blankPayment,
   type Payer,
@@ -130,4 +137,9 @@ test('only changed lines become concessions, and they keep what a colleague has 
   expect(concession()).toMatchObject([{ amount: 0, note: 'Sibling' }])
   await save({ [noteName(tuition)]: ' ' })
   expect(concession()).toMatchObject([{ amount: 0, note: null }])
+  // The fees of the year are still being read again.
+  const reset = () => resetConcession({ feePlanId, studentId, feeComponentId: tuition, overrides: [] })
+  await reset()
+  expect(concession()).toEqual([])
+  await expect(reset()).rejects.toThrow('No concession found to reset for this line')
 })
