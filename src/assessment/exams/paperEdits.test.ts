@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { loadExamsList } from '../../data/exams.ts'
+import { getExam, loadExamsList } from '../../data/exams.ts'
 import { openSchool } from '../../data/testing.ts'
+import { formatExamHeader } from './examWording.ts'
 import { addPaper, editTimetable, moveListItem, removePaper } from './paperEdits.ts'
 
 /** An exam of five papers. The service gives all of them new ids with each change. */
@@ -44,6 +45,20 @@ test('subjects move over the days, and what a colleague did meanwhile stays', as
   // The answer to the first try was lost.
   await addPaper(examId, paper)
   expect((await read()).slots).toHaveLength(5)
+})
+
+test('a header that names the days of the exam follows them, and any other stays', async () => {
+  const { timetable, examId, slots, read } = await openExam()
+  const { subjectId } = slots[0]!
+  const ownHeader = timetable.header
+  await addPaper(examId, { subjectId, paperDate: '2031-03-03', startsAt: '09:00', endsAt: '10:00', room: null })
+  expect((await read()).header).toBe(ownHeader)
+
+  const { startDate } = await getExam(examId)
+  const headerUntil = (endDate: string) => formatExamHeader('Unit Test', { startDate, endDate })
+  await editTimetable(timetable, { header: headerUntil('2031-03-03') })
+  await addPaper(examId, { subjectId, paperDate: '2031-03-05', startsAt: '09:00', endsAt: '10:00', room: null })
+  expect((await read()).header).toBe(headerUntil('2031-03-05'))
 })
 
 test.each([

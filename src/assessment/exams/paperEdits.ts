@@ -9,6 +9,7 @@ import {
   type ExamTimetableSlot,
   getExam,
 } from '../../data/exams.ts'
+import { formatExamHeader } from './examWording.ts'
 import { type ExamPatch, type NewExamPaper, updateExam } from './examWrites.ts'
 
 type Slot = Pick<ExamTimetableSlot, 'id' | 'subjectId' | 'date' | 'startTime'>
@@ -38,14 +39,20 @@ const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
   )
 
 export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
-  changePapers(examId, ({ subjectSchedules: papers, startDate, endDate }) => {
+  changePapers(examId, ({ subjectSchedules: papers, startDate, endDate, header }) => {
     // The answer to the first try was lost.
     if (paperOf({ id: '', date: paper.paperDate, startTime: paper.startsAt, ...paper }, papers)) return null
     // An exam lasts from its first paper to its last.
+    const first = paper.paperDate < startDate ? paper.paperDate : undefined
+    const last = paper.paperDate > endDate ? paper.paperDate : undefined
+    const oldDays = formatExamHeader('', { startDate, endDate })
+    const newDays = formatExamHeader('', { startDate: first ?? startDate, endDate: last ?? endDate })
     return {
       subjectSchedules: [...papers, paper],
-      startDate: paper.paperDate < startDate ? paper.paperDate : undefined,
-      endDate: paper.paperDate > endDate ? paper.paperDate : undefined,
+      startDate: first,
+      endDate: last,
+      // A header that names the days of the exam goes on doing so.
+      header: oldDays !== newDays && header?.endsWith(oldDays) ? header.replace(oldDays, newDays) : undefined,
     }
   })
 
