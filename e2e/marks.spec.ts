@@ -36,6 +36,8 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 62.5 80.5 81%' })).toBeVisible()
   await page.getByRole('button', { name: 'Edit scores' }).click()
+  // Not the max marks: a score typed at once would take their place.
+  await expect(page.getByLabel(/^Internal/).first()).toBeFocused()
   await page.context().setOffline(true)
   await external.first().fill('72')
   await page.getByRole('button', { name: 'Save draft' }).click()

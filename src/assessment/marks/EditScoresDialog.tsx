@@ -5,6 +5,7 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { takeFieldFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { sheetOwner } from './marksColumns.tsx'
 import { submitMarksEntry, updateMarksEntry } from './marksWrites.ts'
 import { ScoreGrid } from './ScoreGrid.tsx'
@@ -70,7 +71,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
       <Field label="Max marks" required error={form.errors.maxMarks} className="tv-w-sm">
         <NumberField {...form.field('maxMarks')} min={1} decimals={2} />
       </Field>
-      <ScoreGrid form={form} rows={students} hasParts={hasParts} />
+      <ScoreGrid ref={takeFieldFocus} form={form} rows={students} hasParts={hasParts} />
     </ScoresDialog>
   )
 }

@@ -1,8 +1,10 @@
+import type { Ref } from 'react'
 import { EntryGrid } from '../../shell/form/EntryGrid.tsx'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { enteredScore, type ScoreRow, type ScoreValues } from './scoreEntry.ts'
 
 interface ScoreGridProps<Values extends ScoreValues> {
+  ref?: Ref<HTMLDivElement>
   form: FormOf<Values>
   rows: readonly ScoreRow[]
   /** Of an exam without internal and external marks the totals are typed. */
@@ -10,10 +12,11 @@ interface ScoreGridProps<Values extends ScoreValues> {
 }
 
 /** The scores of a sheet, to be typed in. */
-export function ScoreGrid<Values extends ScoreValues>({ form, rows, hasParts }: ScoreGridProps<Values>) {
+export function ScoreGrid<Values extends ScoreValues>({ ref, form, rows, hasParts }: ScoreGridProps<Values>) {
   const limits = { max: form.values.maxMarks ?? undefined, decimals: 2 }
   return (
     <EntryGrid
+      ref={ref}
       label="Scores"
       form={form}
       rows={rows}

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useCallback, useLayoutEffect, useRef } from 'react'
+import { memo, type ReactNode, type Ref, useCallback, useLayoutEffect, useRef } from 'react'
 import { Field } from '../kit/fields/Field.tsx'
 import { NumberField } from '../kit/fields/NumberField.tsx'
 import type { NumberLimits } from '../kit/fields/numberText.ts'
@@ -27,6 +27,7 @@ interface OtherColumn<Row> {
 export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
 
 interface EntryGridProps<Row, Values extends Entries> {
+  ref?: Ref<HTMLDivElement>
   /** What is entered, read aloud: "Scores". */
   label: string
   /** From `useForm`, or as much of it. Without it the sheet is only read. */
@@ -47,6 +48,7 @@ const WALKED = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCe
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({
+  ref,
   label,
   form,
   rows,
@@ -67,6 +69,7 @@ export function EntryGrid<Row, Values extends Entries>({
 
   return (
     <div
+      ref={ref}
       // Without fields the keyboard could not scroll it.
       tabIndex={form ? undefined : 0}
       className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'}

@@ -8,3 +8,6 @@ export const takeFocus = (control: HTMLElement | null) => {
 
 /** For a form that begins with a select: as the `ref` of what stands around it. */
 export const takeSelectFocus = (area: HTMLElement | null) => takeFocus(area?.querySelector('button') ?? null)
+
+/** For a form whose first field is seldom what it was opened for: as the `ref` of what stands around the others. */
+export const takeFieldFocus = (area: HTMLElement | null) => takeFocus(area?.querySelector('input') ?? null)
