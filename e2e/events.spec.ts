@@ -18,6 +18,8 @@ test('an event for one class is planned with a banner, published, and called off
   await choose('Event type', 'Custom')
   await dialog.getByLabel('Custom event type').fill('Exhibition')
   await dialog.getByRole('button', { name: 'Start date and time' }).click()
+  // The hour that counts, which stands far down its list.
+  await expect(page.getByRole('option', { name: '09', exact: true, selected: true })).toBeInViewport()
   await press('Next month')
   await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()
   await page.keyboard.press('Escape')

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { twoDigits } from '../../../core/format/twoDigits.ts'
 import { showChosen } from '../panels/showChosen.ts'
 import { walkOptions } from '../panels/typeAhead.ts'
@@ -11,13 +12,17 @@ interface TimeColumnProps {
 }
 
 export function TimeColumn({ head, label, options, selected, onSelect }: TimeColumnProps) {
+  const list = useRef<HTMLDivElement>(null)
+  // Only once the panel around it is open does it have a place to be brought to.
+  useEffect(() => showChosen(list.current), [])
+
   return (
     <div className="tv-date-time__column">
       <span aria-hidden="true" className="tv-date-time__head">
         {head}
       </span>
       <div
-        ref={showChosen}
+        ref={list}
         role="listbox"
         tabIndex={-1}
         aria-label={label}
