@@ -60,7 +60,7 @@ export const studentLeaveColumns: Column[] = [
     head: 'Student',
     cell: (request) => nameAnd(request.name, isRefused(request) ? (request.decisionNote ?? '') : ''),
   },
-  { head: 'Class', cell: ({ className }) => className, width: '10%', phone: 'plain' },
+  { head: 'Class', cell: ({ className }) => className, width: '8rem', phone: 'plain' },
   dates,
   { head: 'Reason', cell: ({ reason }) => <span title={reason}>{reason}</span>, phone: 'hidden' },
   status,
