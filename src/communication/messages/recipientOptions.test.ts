@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { loadParentAccounts } from '../../data/families.ts'
-import { loadMessageRecipients } from '../../data/messages.ts'
+import { loadParentAccounts, type ParentAccount } from '../../data/families.ts'
+import { loadMessageRecipients, type MessageRecipient } from '../../data/messages.ts'
 import { openSchool } from '../../data/testing.ts'
 import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
 import { recipientOptions } from './recipientOptions.ts'
@@ -20,4 +20,11 @@ test('a parent is found by the name and the class of a child who has no account'
       label: expect.stringContaining(`${parent.name} · Parent · `),
     }),
   )
+})
+
+test('who is typed by name comes before the parent of a child with this name', () => {
+  const parent = (userId: string, displayName: string) => ({ userId, displayName, role: 'parent' }) as MessageRecipient
+  const children = [{ userId: 'mother', children: ['Leela Gupta, Class 10-A'] }] as ParentAccount[]
+  const options = recipientOptions([parent('mother', 'Ananya Gupta'), parent('leela', 'Leela Gupta')], children)
+  expect(findOptions(options, ' leela  gupta').map(({ value }) => value)).toEqual(['leela', 'mother'])
 })

@@ -66,7 +66,7 @@ test.each([
   ['nothing', '{Backspace}', ''],
 ])('leaving the field with %s', async (_, typed, student) => {
   await userEvent.keyboard('{Tab}student 7 ')
-  await expect.element(options.nth(1)).toHaveTextContent('Student 17 ')
+  await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: 'Enroll s7' })).toBeVisible()
   await userEvent.keyboard(`${typed}{Tab}`)
@@ -75,7 +75,7 @@ test.each([
 
 test('a search that was left without a choice sends nobody, until somebody is chosen', async () => {
   await userEvent.keyboard('{Tab}student 7 ')
-  await expect.element(options.nth(1)).toHaveTextContent('Student 17 ')
+  await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
   await userEvent.keyboard('{Enter}Stud{Tab}')
   await expect.element(page.getByText('Choose one from the list')).toBeVisible()
   await expect.element(box).toHaveValue('Stud')

@@ -1,4 +1,4 @@
-import { searchFor } from '../../../core/format/searchText.ts'
+import { searchFor, singleSpaced } from '../../../core/format/searchText.ts'
 
 export interface SearchOption {
   value: string
@@ -7,7 +7,11 @@ export interface SearchOption {
   text: string
 }
 
+/** Whose text begins with what was typed comes first: Leela Gupta herself, then the mother of Leela Gupta. */
 export function findOptions<Option extends SearchOption>(options: readonly Option[], typed: string): Option[] {
   const isFound = searchFor(typed)
-  return options.filter(({ text }) => isFound([text]))
+  const found = options.filter(({ text }) => isFound([text]))
+  const start = singleSpaced(typed).toLowerCase()
+  const begins = ({ text }: Option) => Number(text.toLowerCase().startsWith(start))
+  return start ? found.toSorted((one, other) => begins(other) - begins(one)) : found
 }
