@@ -37,6 +37,10 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await page.getByPlaceholder('Search guardian, email, phone, or ID…').fill('9886100217')
   await expect(rowsOf(page)).toHaveCount(2)
   await expect(rowsOf(page).nth(1)).toContainText('2 linked children')
+  const desk = page.viewportSize()!
+  await page.setViewportSize({ width: 390, height: 844 })
+  await expect(page.getByRole('listitem').getByText('9886100217')).toBeInViewport({ ratio: 1 })
+  await page.setViewportSize(desk)
   await rowsOf(page).nth(1).press('Enter')
 
   const links = page.getByRole('listitem').filter({ hasText: 'Mother' })
