@@ -4,6 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
@@ -41,6 +42,7 @@ function issuedText({ filename, kind, issued }: IssueResult) {
 export function IssuePanel(props: IssuePanelProps) {
   const { instituteId, template, categoryName, rows, taken, isIssued, onIssued } = props
   const [isPreviewing, setIsPreviewing] = useState(false)
+  const [isAskedAgain, setIsAskedAgain] = useState(false)
   const { busy, write } = useWrite()
   const note = useLedgerNote(instituteId)
   const blocked = rows.filter(({ fields }) => !isReadyToIssue(fields)).length
@@ -64,7 +66,12 @@ export function IssuePanel(props: IssuePanelProps) {
   }
 
   const issueButton = (
-    <WriteButton variant="primary" disabled={blocked > 0} loading={busy} onClick={issue}>
+    <WriteButton
+      variant="primary"
+      disabled={blocked > 0}
+      loading={busy}
+      onClick={isIssued ? () => setIsAskedAgain(true) : issue}
+    >
       {busy ? 'Issuing…' : 'Issue'}
     </WriteButton>
   )
@@ -98,6 +105,20 @@ export function IssuePanel(props: IssuePanelProps) {
           issueButton={issueButton}
           onClose={() => setIsPreviewing(false)}
         />
+      )}
+      {isAskedAgain && (
+        <ConfirmDialog
+          danger
+          title={`Issue ${counted(rows.length, 'certificate')} once more?`}
+          confirmLabel="Issue again"
+          onConfirm={() => {
+            setIsAskedAgain(false)
+            void issue()
+          }}
+          onClose={() => setIsAskedAgain(false)}
+        >
+          Just the same has been issued a moment ago. Whoever gets it again has two valid certificates with two numbers.
+        </ConfirmDialog>
       )}
     </>
   )
