@@ -76,6 +76,13 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await page.getByRole('button', { name: 'Morning', exact: true }).click()
   await expect(absent).toHaveCount(1)
 
+  // Who has gone on to the next section learns which one was not submitted.
+  const fault = { method: 'POST', path: '/api/v1/attendance/registers', status: 500, times: 1 }
+  await page.request.post('/dev/faults', { data: fault })
+  await page.getByRole('button', { name: 'Submit attendance' }).click()
+  await page.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByText(/^Class 9 · A: /)).toBeVisible()
+
   await page.route('**/attendance/registers?*', (route) =>
     route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } }),
   )

@@ -40,7 +40,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
   const { register, isWaiting } = sheet
   const draft = `${draftOfSection(place.section.id, place.date)} ${sheet.slot.slotCode}`
   const [typed, setTyped] = useDraft(draft, NO_MARKS)
-  const { busy, save } = useRegisterWrite({ sheet, place, slot })
+  const { busy, save } = useRegisterWrite({ scope, sheet, place, slot })
   const { guardWriteAction } = useWriteGuard()
   const toast = useToast()
   const [isAsking, setIsAsking] = useState(false)
@@ -129,7 +129,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
       >
         {isRefused && <RefusedMarks items={sheet.items} refused={refused} isFinal={isFinal} onDiscard={discard} />}
       </MarksFoot>
-      {typed !== NO_MARKS && <LeaveWarning onLeave={forgetTyped} />}
+      {typed !== NO_MARKS && <LeaveWarning isSending={busy} onLeave={forgetTyped} />}
       {isAsking && (
         <SubmitQuestion
           sheet={sheet}

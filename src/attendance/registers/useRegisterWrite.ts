@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { getServiceClient } from '../../core/api/admin.ts'
-import { isConflictError, isQueuedOffline } from '../../core/api/error.ts'
+import { ApiClientError, formatApiErrorMessage, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
@@ -24,14 +24,26 @@ export interface RegisterPlace {
   configId: Uuid | undefined
 }
 
+/** Names the marks that a failure is about: whoever has sent them may be at the next section by then. */
+export async function sendNamed(name: string, send: () => Promise<void>) {
+  try {
+    await send()
+  } catch (error) {
+    if (!(error instanceof ApiClientError) || isQueuedOffline(error)) throw error
+    throw new Error(`${name}: ${formatApiErrorMessage(error, 'Failed to save attendance')}`, { cause: error })
+  }
+}
+
 interface RegisterWrite {
+  /** "Class 9 · A" */
+  scope: string
   sheet: AttendanceSheet
   place: RegisterPlace
   slot: AttendanceRegisterSlot | undefined
 }
 
 /** Saves the marks of a sheet, and makes them final if asked to. Submitted is what the service has confirmed. */
-export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
+export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
   const cache = useQueryClient()
   const { busy, write } = useWrite('attendance')
   const { register } = sheet
@@ -90,7 +102,7 @@ export function useRegisterWrite({ sheet, place, slot }: RegisterWrite) {
       }
       showRegister(cache, await submitAttendanceRegister(saved.id))
     }
-    const isDone = await write(send, {
+    const isDone = await write(() => sendNamed(scope, send), {
       done: submits ? 'Attendance submitted' : register ? 'Attendance marks saved' : 'Attendance draft saved',
       failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
       refreshAfterFailure: true,

@@ -159,7 +159,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
           />
         )}
       </MarksFoot>
-      {typed !== NO_MARKS && <LeaveWarning onLeave={forgetTyped} />}
+      {typed !== NO_MARKS && <LeaveWarning isSending={busy} onLeave={forgetTyped} />}
       {isAsking && (
         <ConfirmDialog
           title="Submit this day’s attendance?"
