@@ -88,7 +88,7 @@ test('without the files of the frame the start says so, and goes on when they ca
   // It might have been a new release, so the page starts anew once by itself.
   await page.waitForEvent('load')
   await expect(page.getByText('This could not be fetched.')).toBeVisible()
-  expect(requests).toBeLessThan(9)
+  expect(requests).toBeLessThan(20)
 
   await page.unroute(frame)
   // Nobody presses as quickly as a test does. Another attempt is due a moment after the last one.

@@ -63,6 +63,7 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await students.nth(1).check()
   await expectAccessible(page)
   await page.getByRole('button', { name: 'Assign 2' }).click()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
   await page.getByPlaceholder('Search student, route, or stop…').fill('Market Lane')
   await expect(page.locator('tbody [data-row]')).toHaveCount(2)
 

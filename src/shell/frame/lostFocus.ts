@@ -20,7 +20,7 @@ interface Place {
 export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   let place: Place | null = null
   let isByKey = false
-  let scrolledAt = 0
+  let scrolledAt = -SCROLLING_MS
   let heldUntil = 0
   const ended = new AbortController()
   const { signal } = ended
