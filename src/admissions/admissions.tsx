@@ -1,4 +1,5 @@
 import { Armchair, UserPlus } from 'lucide-react'
+import { counted } from '../core/format/counted.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useAdmissionsOpeningsQuery, useAdmissionsProgramsQuery } from '../data/admissionPrograms.ts'
@@ -34,7 +35,11 @@ function AdmissionsPage() {
   const applications = useListRows(useAdmissionsListQuery(activeInstituteId))
   const programs = useListRows(useAdmissionsProgramsQuery(activeInstituteId))
   const openings = useListRows(useAdmissionsOpeningsQuery(activeInstituteId))
-  const subtitle = `${applications.countText} applications · ${programs.countText} programs · ${openings.countText} openings`
+  const subtitle = [
+    counted(applications.countText, 'application'),
+    counted(programs.countText, 'program'),
+    counted(openings.countText, 'opening'),
+  ].join(' · ')
   return (
     <HubPage
       name={MODULE_LABELS.admissions}

@@ -1,3 +1,4 @@
+import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { useCareerJobsQuery, useCareersListQuery } from '../data/careers.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -20,7 +21,7 @@ export const component = institutePage(CAREER_FILTERS, function CareersPage(page
     <AppShell
       eyebrow="Services"
       title={MODULE_LABELS.careers}
-      subtitle={`${applications.countText} applications · ${jobs.countText} jobs`}
+      subtitle={`${counted(applications.countText, 'application')} · ${counted(jobs.countText, 'job')}`}
       actions={
         instituteId && (
           <>

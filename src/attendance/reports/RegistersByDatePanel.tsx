@@ -1,3 +1,4 @@
+import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -24,7 +25,7 @@ export const component = institutePage({ date: '' }, function RegistersByDatePan
           />
         </div>
         <ToolbarSpacer />
-        <ToolbarMeta>{registers.countText} registers</ToolbarMeta>
+        <ToolbarMeta>{counted(registers.countText, 'register')}</ToolbarMeta>
       </PageToolbar>
       <RegisterTable list={registers} />
     </Card>

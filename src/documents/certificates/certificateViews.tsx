@@ -1,4 +1,5 @@
 import { Award, FileCheck } from 'lucide-react'
+import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import type { CERTIFICATES_VIEW_CONFIG } from '../../core/searchViews.ts'
@@ -11,17 +12,17 @@ import { ISSUED_TEXTS, TEMPLATE_TEXTS } from './certificateTexts.ts'
 import { component as TemplatesView } from './TemplatesView.tsx'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
 
-const countOf = (list: ListRows<unknown>, things: string, texts: ListTexts) =>
-  isListKnown(list) ? `${list.countText} ${things}` : listStateText(list, texts)
+const countOf = (list: ListRows<unknown>, thing: string, texts: ListTexts) =>
+  isListKnown(list) ? counted(list.countText, thing) : listStateText(list, texts)
 
 function TemplateCount() {
   const { activeInstituteId } = useInstituteContext()
-  return countOf(useCertificateTemplates(activeInstituteId), 'templates', TEMPLATE_TEXTS)
+  return countOf(useCertificateTemplates(activeInstituteId), 'template', TEMPLATE_TEXTS)
 }
 
 function PublishedCount() {
   const { activeInstituteId } = useInstituteContext()
-  return countOf(useListRows(useIssuedCertificatesQuery(activeInstituteId)), 'published certificates', ISSUED_TEXTS)
+  return countOf(useListRows(useIssuedCertificatesQuery(activeInstituteId)), 'published certificate', ISSUED_TEXTS)
 }
 
 export const CERTIFICATE_VIEW_TABS: readonly HubView<(typeof CERTIFICATES_VIEW_CONFIG)['views'][number]>[] = [

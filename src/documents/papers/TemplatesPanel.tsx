@@ -1,6 +1,7 @@
 import { FilePen, FileText, Plus, WandSparkles } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documentTemplates.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -108,7 +109,7 @@ export function TemplatesPanel({ instituteId, filters, onFilter }: TemplatesPane
             options={STATUS_OPTIONS}
             onChange={(next) => onFilter({ status: next })}
           />
-          <ToolbarMeta>{found.countText} templates</ToolbarMeta>
+          <ToolbarMeta>{counted(found.countText, 'template')}</ToolbarMeta>
         </PageToolbar>
         <DataList
           list={found}

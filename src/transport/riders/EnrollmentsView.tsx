@@ -1,5 +1,6 @@
 import { Plus, Users } from 'lucide-react'
 import { useCallback, useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import {
   type TransportEnrollmentItem,
   useTransportEnrollmentsQuery,
@@ -68,7 +69,7 @@ export const component = institutePage(RIDER_FILTERS, function EnrollmentsView({
           />
           <CascadingFiltersMenu groups={riderFilterGroups(snapshot, classOptions, filters, page.setFilters)} />
           <ToolbarSpacer />
-          {page.isFiltered && <ToolbarMeta>{found.countText} student route assignments</ToolbarMeta>}
+          {page.isFiltered && <ToolbarMeta>{counted(found.countText, 'student route assignment')}</ToolbarMeta>}
           {addButton('primary')}
         </PageToolbar>
         <DataList

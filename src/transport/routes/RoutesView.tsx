@@ -1,5 +1,6 @@
 import { Route } from 'lucide-react'
 import { useCallback, useMemo } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
@@ -61,7 +62,7 @@ export const component = institutePage({ ...ROUTE_FILTERS, id: '' }, function Ro
         />
         <CascadingFiltersMenu groups={routeFilterGroups(snapshot, filters, setFilters)} />
         <ToolbarSpacer />
-        <ToolbarMeta>{list.countText} routes · review Transport App setup</ToolbarMeta>
+        <ToolbarMeta>{counted(list.countText, 'route')} · review Transport App setup</ToolbarMeta>
       </PageToolbar>
       <DataList
         list={list}

@@ -1,5 +1,6 @@
 import { MapPin, Pencil, Trash2, X } from 'lucide-react'
 import { type ComponentType, useCallback, useState } from 'react'
+import { counted } from '../../core/format/counted.ts'
 import { type TransportRouteItem, useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
 import {
   DEFAULT_STOP_NOTIFICATION_RADIUS_M,
@@ -128,7 +129,8 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
         <PageToolbar>
           <AddressSearchInput placeholder="Search stops…" value={filters.q} onSearch={(q) => setFilters({ q })} />
           <p className="tv-text-small tv-muted">
-            {found.countText} stops · Driver stops are usable immediately. Publish still records Admin review.
+            {counted(found.countText, 'stop')} · Driver stops are usable immediately. Publish still records Admin
+            review.
           </p>
           <ToolbarSpacer />
           {pending > 0 && (
