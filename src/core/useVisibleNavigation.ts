@@ -1,4 +1,4 @@
-import { getApiRolePermission, useApiAccess } from './access/permissions.ts'
+import { isOpenToRole, useApiAccess } from './access/permissions.ts'
 import { type EnabledModules, isRouteModuleEnabled, useEnabledModules } from './moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavSection } from './navigation.ts'
 import { rememberLast } from './rememberLast.ts'
@@ -13,7 +13,7 @@ export function visibleNavigation(sections: readonly NavSection[], isOpen: (rout
 const openNavigation = rememberLast((hasRole: boolean, _access: object, modules: EnabledModules) =>
   visibleNavigation(
     ADMIN_NAV_SECTIONS,
-    (route) => isRouteModuleEnabled(route, modules) && (!hasRole || getApiRolePermission(route) !== 'none'),
+    (route) => isRouteModuleEnabled(route, modules) && (!hasRole || isOpenToRole(route)),
   ),
 )
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 const TICK_MS = 15_000
 
@@ -8,16 +9,10 @@ const TICK_MS = 15_000
  */
 export function useNow(): number {
   const [now, setNow] = useState(Date.now)
+  useWindowEvents(['offline', 'online'], () => setNow(Date.now()))
   useEffect(() => {
-    const tick = () => setNow(Date.now())
-    const timer = setInterval(tick, TICK_MS)
-    window.addEventListener('offline', tick)
-    window.addEventListener('online', tick)
-    return () => {
-      clearInterval(timer)
-      window.removeEventListener('offline', tick)
-      window.removeEventListener('online', tick)
-    }
+    const timer = setInterval(() => setNow(Date.now()), TICK_MS)
+    return () => clearInterval(timer)
   }, [])
   return now
 }
