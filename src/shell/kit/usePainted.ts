@@ -12,7 +12,8 @@ function afterPaint(call: () => void) {
 function callAll() {
   const calls = [...waiting]
   waiting.clear()
-  startTransition(() => calls.forEach((call) => call()))
+  // One transition each, which React draws together all the same: it warns of many updates in a single one.
+  for (const call of calls) startTransition(call)
 }
 
 /**
