@@ -1,4 +1,5 @@
 import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
 import type { LabelledParent } from '../../data/parents.ts'
 import type { GuardianRelationship } from '../../data/students.ts'
 import { emailError } from '../emailError.ts'
@@ -36,7 +37,8 @@ export interface ParentEditForm extends ParentContact {
 
 export const parentEditFormOf = ({ name, phone, email, address, accessStatus }: LabelledParent): ParentEditForm => ({
   name,
-  phone,
+  // Some are stored with the country code, which must not get in the way of other changes.
+  phone: lastTenDigits(phone),
   email,
   address,
   accessStatus,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { ParentListItem } from '../../data/parents.ts'
+import type { LabelledParent, ParentListItem } from '../../data/parents.ts'
 import { requestedParents, visibleParents } from './parentFilters.ts'
-import { BLANK_PARENT_FORM, newParent, parentErrors } from './parentForm.ts'
+import { BLANK_PARENT_FORM, newParent, parentEditFormOf, parentErrors } from './parentForm.ts'
 
 const parent = (name: string, fields: Partial<ParentListItem> = {}) =>
   ({
@@ -52,6 +52,11 @@ test.each([
 ])('a parent is refused for %j', (names, fields) => {
   const errors = Object.entries(parentErrors({ ...contact, ...fields })).filter(([, message]) => message)
   expect(errors.map(([name]) => name)).toEqual(names)
+})
+
+test('a number stored with its country code keeps nobody from changing the rest', () => {
+  const stored = parentEditFormOf({ ...contact, phone: '+91 98450 12345' } as LabelledParent)
+  expect(parentErrors(stored).phone).toBe(false)
 })
 
 test('children who were added or only picked are linked, the first with the new parent as its primary guardian', () => {
