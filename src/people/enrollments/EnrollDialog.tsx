@@ -23,6 +23,7 @@ interface EnrollDialogProps {
   /** Chosen at first; "" for none. */
   sectionId: Uuid
   title?: string
+  /** Names the section, when there is no other to choose. */
   subtitle?: string
   onClose: () => void
 }
@@ -35,7 +36,7 @@ export function EnrollDialog({
   academicYearId,
   sections,
   title = 'Enroll student',
-  subtitle = 'Assign a student to a class section for the selected academic year',
+  subtitle,
   onClose,
   ...initial
 }: EnrollDialogProps) {
@@ -69,7 +70,12 @@ export function EnrollDialog({
   const { values, change, field, errors } = form
 
   return (
-    <FormDialog form={form} title={title} subtitle={subtitle} submitLabel="Enroll">
+    <FormDialog
+      form={form}
+      title={title}
+      subtitle={subtitle ?? 'Assign a student to a class section for the selected academic year'}
+      submitLabel="Enroll"
+    >
       <StudentLinkPicker
         takesFocus
         instituteId={instituteId}
@@ -77,8 +83,7 @@ export function EnrollDialog({
         onChange={(studentId) => change({ studentId })}
         error={errors.studentId}
       />
-      {/* The page of a section has no other to offer. */}
-      {sections.length > 1 && (
+      {!subtitle && (
         <Field label="Section" error={errors.sectionId}>
           <Select
             value={sectionId}
