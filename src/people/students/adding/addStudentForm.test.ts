@@ -39,7 +39,7 @@ test('a new student needs a name, a place, a parent who can be reached, and no m
     'Surname is required.',
     'Section is required.',
     'Gender is required.',
-    'Phone must contain exactly 10 digits.',
+    'Parent phone must contain exactly 10 digits.',
   ])
 })
 

@@ -58,8 +58,8 @@ export const studentErrors = (form: AddStudentForm): FieldErrors<AddStudentForm>
   className: !form.className && 'Class is required.',
   section: !form.section && 'Section is required.',
   gender: !form.gender && 'Gender is required.',
-  rollNo: !form.rollNo.trim() && 'Roll number is required.',
+  rollNo: !form.rollNo.trim() && 'Roll number is required to assign the student to the class.',
   parentName: !form.parentName.trim() && 'Parent name is required.',
-  parentPhone: !/^\d{10}$/.test(form.parentPhone) && 'Phone must contain exactly 10 digits.',
+  parentPhone: !/^\d{10}$/.test(form.parentPhone) && 'Parent phone must contain exactly 10 digits.',
   address: !form.address.trim() && 'Address is required.',
 })
