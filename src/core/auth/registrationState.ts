@@ -8,7 +8,7 @@ export function needsInstituteActivation(
   registration: InstituteRegistration | null | undefined,
 ): boolean {
   if (!user || user.isVerified || registration?.status !== 'approved') return false
-  return registration.instituteId !== null && registration.instituteId !== user.instituteId
+  return Boolean(registration.instituteId) && registration.instituteId !== user.instituteId
 }
 
 /** What is known of the signed-in user's registration. */

@@ -8,6 +8,7 @@ const REVIEW = 'Institute registration is still under review.'
 
 test.each<[string, Partial<RegistrationSyncState>, string, string]>([
   ['an answer', { snapshot: pending }, 'under_review', REVIEW],
+  ['a status of its own', { snapshot: { ...pending, status: 'on_hold' as 'pending' } }, 'under_review', REVIEW],
   ['a failure after an answer', { snapshot: pending, syncError: 'No network' }, 'under_review', 'No network'],
   ['a failure without an answer', { snapshot: undefined, syncError: 'No network' }, 'error', 'No network'],
   ['no registration', { snapshot: null }, 'error', 'Registration not found for this account.'],

@@ -23,7 +23,9 @@ export function registrationStatusView({ snapshot, loaded, syncError }: Registra
   }
 }
 
-const phaseOf = ({ status }: InstituteRegistration) => (status === 'pending' ? 'under_review' : status)
+/** A word that nobody knows yet is no decision. */
+const phaseOf = ({ status }: InstituteRegistration) =>
+  status === 'approved' || status === 'rejected' ? status : 'under_review'
 
 /** One line on the outcome of a read. */
 export function registrationStatusMessage({ phase, registration, errorMessage }: RegistrationStatusView) {
