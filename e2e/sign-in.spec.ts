@@ -17,7 +17,7 @@ test('a principal signs in after an outage, reloads, and signs out for good', as
   const institutes = '**/auth/staff/institutes'
   await page.route(institutes, (route) => route.fulfill({ status: 503 }))
   await page.goto('/login')
-  await expect(page.getByRole('alert')).toHaveText('The list of institutes could not be loaded.')
+  await expect(page.getByRole('alert')).toContainText('Could not load institutes')
   await page.unroute(institutes)
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('alert')).toHaveCount(0)

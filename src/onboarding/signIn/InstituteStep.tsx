@@ -12,10 +12,10 @@ export function InstituteStep({
   change,
   submitInstitute,
 }: StaffSignIn & LoginInstitutes) {
-  const hasFailed = institutes === 'failed'
+  const failure = institutes instanceof Error && `Could not load institutes: ${institutes.message}`
   const chosen = Array.isArray(institutes) ? institutes.find(({ id }) => id === state.instituteId) : undefined
   return (
-    <StepForm onSubmit={hasFailed ? loadInstitutes : submitInstitute} busy={institutes === 'loading'}>
+    <StepForm onSubmit={failure ? loadInstitutes : submitInstitute} busy={institutes === 'loading'}>
       <div className="tv-auth-field">
         <span id="institute-label" className="tv-auth-field__head">
           Institute
@@ -32,9 +32,10 @@ export function InstituteStep({
           </p>
         )}
       </div>
-      <AuthFormError message={hasFailed ? 'The list of institutes could not be loaded.' : state.message} />
-      <AuthButton type="submit" disabled={!hasFailed && !chosen}>
-        {hasFailed ? 'Try again' : 'Continue'}
+      <AuthFormError message={failure || state.message} />
+      {/* The institute of the last visit will do, also when the list no longer has it. */}
+      <AuthButton type="submit" disabled={institutes === 'loading' || (!failure && !state.instituteId)}>
+        {failure ? 'Try again' : 'Continue'}
       </AuthButton>
     </StepForm>
   )

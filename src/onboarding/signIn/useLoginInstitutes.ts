@@ -4,14 +4,13 @@ import { listStaffLoginInstitutes, type StaffLoginInstitute } from '../../core/a
 export type LoginInstitutes = ReturnType<typeof useLoginInstitutes>
 
 export function useLoginInstitutes() {
-  const [institutes, setInstitutes] = useState<StaffLoginInstitute[] | 'loading' | 'failed'>('loading')
+  const [institutes, setInstitutes] = useState<StaffLoginInstitute[] | 'loading' | Error>('loading')
 
   const loadInstitutes = useCallback(async () => {
     // A list that is there stays meanwhile, and also when the service fails.
-    const unlessKnown = (state: 'loading' | 'failed') =>
-      setInstitutes((known) => (Array.isArray(known) ? known : state))
+    const unlessKnown = (state: 'loading' | Error) => setInstitutes((known) => (Array.isArray(known) ? known : state))
     unlessKnown('loading')
-    await listStaffLoginInstitutes().then(setInstitutes, () => unlessKnown('failed'))
+    await listStaffLoginInstitutes().then(setInstitutes, unlessKnown)
   }, [])
 
   useEffect(() => {
