@@ -1,5 +1,5 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
-import { dateFormat, shortMoment } from '../core/format/dateFormat.ts'
+import { dateFormat, fullMoment, shortMoment } from '../core/format/dateFormat.ts'
 
 const clock = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
 
@@ -13,6 +13,9 @@ export const formatClockTime = (time: IsoTime | number) => formatted(clock, time
 
 /** "5 Jun, 07:42 am" */
 export const formatShortDateTime = (time: IsoTime | null | undefined) => formatted(shortMoment, time)
+
+/** "5 Jun 2026, 07:42 am" */
+export const formatLocalDateTime = (time: IsoTime | null) => formatted(fullMoment, time)
 
 /** "850 m", "1.2 km" */
 export function formatDistance(metres: number | null | undefined): string {

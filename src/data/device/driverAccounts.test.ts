@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { FakeStorage } from '../../core/testing/fakeStorage.ts'
-import { normalizeDriverPhone, setDriverAccountStatus, syncDriverAppAccount } from './driverAccounts.ts'
+import {
+  normalizeDriverPhone,
+  removeDriverAccount,
+  setDriverAccountStatus,
+  syncDriverAppAccount,
+} from './driverAccounts.ts'
 
 const KEY = 'tavrin.transport.ops.v1'
 const ravi = {
@@ -41,4 +46,7 @@ test("a driver's account keeps its number through changes, beside what the drive
       { name: 'New', employeeId: 'DRV-0000' },
     ],
   })
+
+  removeDriverAccount(ravi.id)
+  expect(record()).toMatchObject({ enrollments: [{ id: 'enr-01' }], driverAccounts: [{ name: 'New' }] })
 })

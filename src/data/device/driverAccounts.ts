@@ -84,6 +84,12 @@ export function setDriverAccountStatus(adminDriverId: Uuid, status: DriverAppAcc
   }))
 }
 
+export const removeDriverAccount = (driverId: Uuid) =>
+  void store.mutate((record) => ({
+    ...record,
+    driverAccounts: record.driverAccounts.filter(({ adminDriverId }) => adminDriverId !== driverId),
+  }))
+
 /** What earlier versions kept on the device about drivers and trips. It ages: each visit to the buses begins without it. */
 export function forgetDriverAppRecords() {
   removeKey('tavrin.transport.ops.v1')

@@ -113,12 +113,6 @@ export const findDriverAccount = (driverId: string) =>
 export const enrollmentsForVehicle = (vehicleId: string) =>
   store.load().enrollments.filter((own) => own.vehicleId === vehicleId)
 
-export const removeDriverAccount = (driverId: string) =>
-  void store.mutate((record) => ({
-    ...record,
-    driverAccounts: record.driverAccounts.filter(({ adminDriverId }) => adminDriverId !== driverId),
-  }))
-
 export function setRouteLock(routeId: string, lockedBy: string | null) {
   const lock = { routeId, locked: lockedBy !== null, lockedBy, updatedAt: new Date().toISOString() }
   store.mutate((record) => ({ ...record, routeLocksByRoute: { ...record.routeLocksByRoute, [routeId]: lock } }))

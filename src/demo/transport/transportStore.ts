@@ -1,12 +1,12 @@
 import { createClientDataStore } from '../../core/clientStore.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
-import { setDriverAccountStatus, syncDriverAppAccount } from '../../data/device/driverAccounts.ts'
+import { removeDriverAccount, setDriverAccountStatus, syncDriverAppAccount } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
 import type { TransportSettings } from '../../data/transport/transportSettings.ts'
 import type { TransportVehicleItem } from '../../data/transport/transportVehicles.ts'
 import { routeForVehicle, type TransportSnapshot } from '../../transport/snapshot.ts'
-import { DRIVER_APP_EVENT, findDriverAccount, listOf, removeDriverAccount, setRouteLock } from './driverAppRecord.ts'
+import { DRIVER_APP_EVENT, findDriverAccount, listOf, setRouteLock } from './driverAppRecord.ts'
 import { addTransportNotice } from './noticeFeed.ts'
 
 /** A place where buses may stop. */

@@ -1,3 +1,4 @@
+import { removeDriverAccount } from '../../data/device/driverAccounts.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { deleteTransportDriver } from '../transportWrites.ts'
 import type { DriverDialogProps } from './DriverDialog.tsx'
@@ -10,7 +11,10 @@ export function DeleteDriverDialog({ driver, onClose }: DriverDialogProps) {
       title="Delete driver"
       subtitle={driver.name}
       confirmLabel="Delete"
-      send={() => deleteTransportDriver(driver.id)}
+      send={async () => {
+        await deleteTransportDriver(driver.id)
+        removeDriverAccount(driver.id)
+      }}
       changes={['transport']}
       done="Driver deleted"
       failed="Failed to delete driver"

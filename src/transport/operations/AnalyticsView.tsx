@@ -13,7 +13,9 @@ import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
 import { PageLink } from '../../shell/PageLink.tsx'
 import { useServiceDay } from '../../shell/useClock.ts'
+import { LiveNotice } from '../LiveNotice.tsx'
 import { toView } from '../toView.ts'
+import { useNow } from '../useNow.ts'
 
 const TEXTS = {
   loading: 'Loading analytics…',
@@ -25,6 +27,7 @@ const TEXTS = {
 
 export const component = institutePage({}, function AnalyticsView({ instituteId }) {
   const today = useServiceDay()
+  const now = useNow()
   const query = useTransportAnalyticsOpsQuery(instituteId, today)
   const { figures, ...record } = useRecord({
     ...query,
@@ -34,6 +37,7 @@ export const component = institutePage({}, function AnalyticsView({ instituteId 
 
   return (
     <PageStack>
+      <LiveNotice queries={[query]} now={now} />
       <div>
         <Badge tone="info">Analytics · {figures.tripDate}</Badge>
       </div>

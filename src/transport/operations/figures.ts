@@ -57,7 +57,10 @@ export function operationsFigures(
     {
       label: 'Students using transport',
       icon: Users,
-      value: pick(analytics?.studentsUsingTransport, enrollments?.filter(({ status }) => status === 'active').length),
+      value: pick(
+        analytics?.studentsUsingTransport ?? analytics?.activeEnrollments,
+        enrollments?.filter(({ status }) => status === 'active').length,
+      ),
       link: toView('students'),
     },
     {

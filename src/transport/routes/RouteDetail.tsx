@@ -1,7 +1,6 @@
 import { Lock, LockOpen } from 'lucide-react'
 import { useState } from 'react'
-import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
-import { fullMoment } from '../../core/format/dateFormat.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
 import { BackToList } from '../../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
@@ -12,6 +11,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
+import { formatLocalDateTime } from '../formats.ts'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
 import { toView } from '../toView.ts'
 import { updateTransportRoute } from '../transportWrites.ts'
@@ -63,10 +63,10 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
               ...(isLocked
                 ? ([
                     ['Locked by', lockedBy ?? 'Admin'],
-                    ['Locked date', momentOf(lockedAt)],
+                    ['Locked date', formatLocalDateTime(lockedAt)],
                   ] as const)
                 : []),
-              ...(setupFinishedAt ? [['Setup finished', momentOf(setupFinishedAt)] as const] : []),
+              ...(setupFinishedAt ? [['Setup finished', formatLocalDateTime(setupFinishedAt)] as const] : []),
             ]}
           />
         </CardBody>
@@ -84,8 +84,6 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
     </PageStack>
   )
 }
-
-const momentOf = (time: IsoTime | null) => time && fullMoment.format(new Date(time))
 
 /** Before a route gets another state. */
 const QUESTIONS = {

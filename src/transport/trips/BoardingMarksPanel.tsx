@@ -57,9 +57,11 @@ interface BoardingMarksPanelProps {
 export function BoardingMarksPanel({ instituteId, today, query, tripId, onTrip }: BoardingMarksPanelProps) {
   const { data: trips } = useTransportTripsQuery(instituteId, today)
   const { data: marks = [] } = query
-  const shown = useCallback((all: BoardingMark[]) => boardingMarkRows(all, trips ?? [], tripId), [trips, tripId])
-  const list = useLiveRows(query, shown)
   const tripIds = [...new Set(marks.map((each) => each.tripId))]
+  // The address may name one of yesterday: its empty list would pass for that of today.
+  const shownId = tripIds.includes(tripId) ? tripId : 'all'
+  const shown = useCallback((all: BoardingMark[]) => boardingMarkRows(all, trips ?? [], shownId), [trips, shownId])
+  const list = useLiveRows(query, shown)
   const tripOptions = [
     { value: 'all', label: 'All trips' },
     ...tripIds.map((id) => ({
@@ -75,7 +77,7 @@ export function BoardingMarksPanel({ instituteId, today, query, tripId, onTrip }
     <Card>
       <PageToolbar>
         {tripIds.length > 1 && (
-          <Select aria-label="Trip" className="tv-w-lg" value={tripId} onChange={({ target }) => onTrip(target.value)}>
+          <Select aria-label="Trip" className="tv-w-lg" value={shownId} onChange={({ target }) => onTrip(target.value)}>
             {optionsOf(tripOptions)}
           </Select>
         )}

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isListKnown } from '../../core/listState.ts'
 import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import type { TransportRouteItem, TransportStopItem } from '../../data/transport/transportRoutes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -23,11 +24,11 @@ interface DriverSubmissionsCardProps {
 
 /** What the driver has sent for the route of a bus, decided or not. */
 export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsCardProps) {
-  const { items: enrollments } = useListRows(useTransportEnrollmentsQuery(instituteId))
+  const enrollments = useListRows(useTransportEnrollmentsQuery(instituteId))
   const stops = route?.setupStops ?? []
   const approvedStops = stops.filter(({ approvalStatus }) => approvalStatus === 'approved')
   const pendingStops = stops.filter(isPending)
-  const pendingRiders = enrollments.filter((rider) => rider.routeId === route?.id && isPending(rider))
+  const pendingRiders = enrollments.items.filter((rider) => rider.routeId === route?.id && isPending(rider))
   return (
     <Card>
       <CardHeader
@@ -50,7 +51,7 @@ export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsC
           facts={[
             ['Approved students', String(route ? routeStudentCount(route) : 0)],
             ['Pending stops', String(pendingStops.length)],
-            ['Pending assignments', String(pendingRiders.length)],
+            ['Pending assignments', isListKnown(enrollments) ? String(pendingRiders.length) : '…'],
           ]}
         />
         <Waiting title="Pending Stops" entries={pendingStops.map(({ id, name }) => ({ id, text: name }))} />
