@@ -24,6 +24,7 @@ test('an institute without an active year may not write, and is told the remedy'
   expect(canWriteForRole(undefined, '/students')).toBe(false)
   expect(canWriteForRole(undefined, '/academic-management')).toBe(true)
   expect(canWriteForRole(undefined, '/fees')).toBe(true)
+  expect(canWriteForRole(undefined, '/marks')).toBe(true)
   const remedy = page.getByRole('status').getByRole('link', { name: 'Academics' })
   await expect.element(remedy).toHaveAttribute('href', '/academic-management?view=years')
 

@@ -1,6 +1,8 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef } from 'react'
+import { isClosedWithoutYear } from '../../core/access/writes.ts'
 import type { NavSection } from '../../core/navigation.ts'
+import { isWithinRoute } from '../../core/paths.ts'
 import { keepLostFocus } from '../../shell/frame/lostFocus.ts'
 import { useShownPath } from '../../shell/frame/routerState.ts'
 import { attachWheelChaining } from '../../shell/kit/panels/wheelChaining.ts'
@@ -13,8 +15,9 @@ import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
 import { OpenPage } from './OpenPage.tsx'
 
-/** Home and the set-up page lead to the remedy themselves; the fee desk and the buses stay open. */
-const WITHOUT_NOTICE = ['/', '/setup', '/fees', '/transport']
+/** Home and the set-up page lead to the remedy themselves. The page of the remedy tells what it is for. */
+const needsReadOnlyNotice = (path: string) =>
+  isWithinRoute(path, '/academic-management') || (!['/', '/setup'].includes(path) && isClosedWithoutYear(path))
 
 interface MainAreaProps {
   /** The menu that the user sees. */
@@ -52,7 +55,7 @@ export function MainArea({ sections, row, slides, onOpenModule, onOpenMenu }: Ma
       data-scroll-restoration-id="main-content"
     >
       <PullToRefresh scrollRef={area}>
-        {!WITHOUT_NOTICE.includes(pathname) && <ReadOnlyNotice />}
+        {needsReadOnlyNotice(pathname) && <ReadOnlyNotice />}
         <div className="tv-module-swipe-stage">
           <ModuleTransition pathname={pathname} row={row} enabled={slides}>
             <PageErrorBoundary path={pathname} onRetry={() => retryPage(router)}>

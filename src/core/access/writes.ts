@@ -4,13 +4,19 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
- * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good;
- * the fee desk, where money for the last year still comes in; the buses, whose drivers may call for help any day; and the
- * institute's own account, which knows no years.
+ * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good; the
+ * desks whose work goes on between two years, from the last marks to the first applicants and candidates; the buses, whose
+ * drivers may call for help any day; and the institute's own account, which knows no years.
  */
 const ALWAYS_OPEN = [
   '/academic-management',
+  '/calendar',
+  '/events',
+  '/exams',
+  '/marks',
   '/fees',
+  '/admissions',
+  '/careers',
   '/transport',
   '/settings',
   '/permissions',
@@ -18,7 +24,7 @@ const ALWAYS_OPEN = [
   '/storage',
 ]
 
-const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
+export const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
 function writeBlockedReason(

@@ -1,11 +1,13 @@
 import { Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
+import { isClosedWithoutYear } from '../../core/access/writes.ts'
 import { isPlatformReadOnly, usePlatformReadOnlyState } from '../../core/readOnly.ts'
 import { useBackButton } from '../useBackButton.ts'
 import { useWriteGuard } from '../writeGuard.tsx'
 import { MobileActions } from './MobileActions.tsx'
 import { ModuleAccentScope } from './ModuleAccentScope.tsx'
 import { PageTransition } from './PageTransition.tsx'
+import { useShownPath } from './routerState.ts'
 
 interface AppShellProps {
   children: ReactNode
@@ -66,11 +68,12 @@ export function AppShell({
   )
 }
 
-/** Says it before a button does. An institute without an active year has a notice over the page. */
+/** Says it before a button does. What an institute without an active year closes has a notice over the page. */
 function ViewOnlyMark() {
   const { refusal } = useWriteGuard()
-  const isToldAbove = isPlatformReadOnly(usePlatformReadOnlyState())
-  if (!refusal || isToldAbove) return null
+  const platform = usePlatformReadOnlyState()
+  const path = useShownPath()
+  if (!refusal || (isPlatformReadOnly(platform) && isClosedWithoutYear(path))) return null
   return (
     <span className="tv-view-only" title={refusal}>
       <Lock aria-hidden="true" /> View only

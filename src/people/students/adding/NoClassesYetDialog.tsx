@@ -2,6 +2,7 @@ import { Button } from '../../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
 import { Modal } from '../../../shell/kit/panels/Modal.tsx'
 import { PageButtonLink } from '../../../shell/PageLink.tsx'
+import './add-student.css'
 
 /** In place of the form for a new student: there is no class to put the student in. */
 export function NoClassesYetDialog({ onClose }: { onClose: () => void }) {
