@@ -60,7 +60,12 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
               : 'Calculated after selecting subjects'
           }
         >
-          <TextInput {...field('endDate')} type="date" />
+          <TextInput
+            type="date"
+            value={plan.endDate}
+            // Emptied, it follows the subjects again.
+            onChange={({ target }) => change({ endDate: target.value || lastDay })}
+          />
         </Field>
         <Field label="Exam timings (from)" error={errors.startTime}>
           <TextInput {...field('startTime')} type="time" />
