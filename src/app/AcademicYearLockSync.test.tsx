@@ -6,6 +6,7 @@ import { purgeSignedInData } from '../core/auth/signOut.ts'
 import { writeActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { InstituteContextProvider, useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { createAdminQueryClient } from '../core/query/client.ts'
+import { isPlatformReadOnly, setAcademicYearLock } from '../core/readOnly.ts'
 import { useCatalogYearsQuery } from '../data/academicYears.ts'
 import { useEnrollmentsListQuery } from '../data/enrollments.ts'
 import { AcademicYearLockSync } from './AcademicYearLockSync.tsx'
@@ -29,8 +30,7 @@ const Years = () => {
   return null
 }
 
-test('who is at work while a colleague opens the next year reads the students again with the next page', async () => {
-  vi.useFakeTimers({ toFake: ['Date'] })
+async function openOffice() {
   const requests: string[] = []
   vi.stubGlobal('fetch', (input: string, init?: RequestInit) => {
     requests.push(input)
@@ -54,10 +54,24 @@ test('who is at work while a colleague opens the next year reads the students ag
   )
   const { rerender } = await render(office(false))
   await expect.poll(rosterReads).toBe(1)
+  return { principal, institute_id, rosterReads, openNextPage: () => rerender(office(true)) }
+}
 
+test('who is at work while a colleague opens the next year reads the students again with the next page', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { principal, institute_id, rosterReads, openNextPage } = await openOffice()
   const { data: years } = await principal.get(`/academic-years?institute_id=${institute_id}&status=upcoming`)
   await principal.patch(`/academic-years/${years[0].id}`, { status: 'active' })
   vi.setSystemTime(Date.now() + 46_000)
-  await rerender(office(true))
+  await openNextPage()
   await expect.poll(rosterReads).toBe(2)
+})
+
+test('a window in an institute without an active year does not lock the others for good', async () => {
+  setAcademicYearLock({ locked: true })
+  await openOffice()
+  await expect.poll(isPlatformReadOnly).toBe(false)
+  setAcademicYearLock({ locked: true })
+  window.dispatchEvent(new Event('focus'))
+  expect(isPlatformReadOnly()).toBe(false)
 })

@@ -4,6 +4,7 @@ import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { readChangedAgain } from '../core/query/invalidate.ts'
 import { setAcademicYearLock } from '../core/readOnly.ts'
 import { useAcademicYearsListQuery } from '../data/academicYears.ts'
+import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 /**
  * Keeps the institute read-only for as long as none of its academic years is active. When a colleague makes another one
@@ -15,17 +16,25 @@ export function AcademicYearLockSync() {
   const cache = useQueryClient()
   const seen = useRef<{ instituteId: string; yearId: string | undefined }>(null)
   const { data, isError } = useAcademicYearsListQuery(activeInstituteId, isReady)
+  // A failed read says nothing about the years, so the lock stays as it is.
+  const isKnown = isReady && !isError && (data?.status === 'ready' || data?.status === 'empty')
+  const active = isKnown ? data.items.find((year) => year.status === 'active') : undefined
+  const yearId = active?.id
+  const yearLabel = active?.label
 
   useEffect(() => {
-    // A failed read says nothing about the years, so the lock stays as it is.
-    if (!isReady || isError || (data?.status !== 'ready' && data?.status !== 'empty')) return
-    const active = data.items.find((year) => year.status === 'active')
-    setAcademicYearLock({ locked: !active, yearLabel: active?.label })
+    if (!isKnown) return
+    setAcademicYearLock({ locked: !yearId, yearLabel })
     const before = seen.current
-    seen.current = { instituteId: activeInstituteId, yearId: active?.id }
-    if (before?.instituteId === activeInstituteId && before.yearId !== active?.id)
+    seen.current = { instituteId: activeInstituteId, yearId }
+    if (before?.instituteId === activeInstituteId && before.yearId !== yearId)
       void readChangedAgain(cache, { instituteId: activeInstituteId, changes: ['students', 'classes'] })
-  }, [isReady, isError, data, activeInstituteId, cache])
+  }, [isKnown, yearId, yearLabel, activeInstituteId, cache])
+
+  // All windows share the lock, and another one may stand in another institute.
+  useWindowEvents(['focus'], () => {
+    if (isKnown) setAcademicYearLock({ locked: !yearId, yearLabel })
+  })
 
   return null
 }
