@@ -53,6 +53,16 @@ test('a token is handed in once, and again only when it has changed', async () =
   stop()
 })
 
+test('a token that did not reach the service is handed in again at the next return to the page', async () => {
+  register.mockRejectedValueOnce(new Error('Network request failed'))
+  const stop = start()
+  await vi.advanceTimersByTimeAsync(100)
+  await comeBack()
+  await comeBack()
+  expect(register).toHaveBeenCalledTimes(2)
+  stop()
+})
+
 test('a token that arrives after the sign-out is not handed in', async () => {
   service.delayMs = 50
   const stop = start()

@@ -49,9 +49,12 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
     try {
       const token = (await messaging.askForToken(vapidKey, worker)).trim()
       if (!token || token === lastToken) return
-      // Remembered first: a registration made offline already waits in the queue.
+      // Remembered first: another check may begin meanwhile.
       lastToken = token
-      await options.register(token)
+      await options.register(token).catch((error: unknown) => {
+        lastToken = ''
+        throw error
+      })
     } catch {
       // Asked again at the next return to the page.
     }
