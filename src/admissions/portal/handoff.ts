@@ -1,6 +1,7 @@
 import { toWire } from '../../core/api/changes.ts'
+import { getAuthState } from '../../core/auth/authStore.ts'
 import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
-import { type AdminSession, loadAdminSession } from '../../core/auth/session.ts'
+import type { AuthUser } from '../../core/auth/session.ts'
 import { readStoredSession } from '../../core/auth/storedSession.ts'
 import { readApiBaseUrl } from '../../core/settings.ts'
 import { withTimeLimit } from '../../core/timeLimit.ts'
@@ -28,12 +29,12 @@ interface PortalHandoffPayload {
   code?: string
 }
 
-const payloadOf = (session: AdminSession, dest: Destination): PortalHandoffPayload => ({
-  email: session.email,
-  name: session.name,
-  phone: session.phone ?? '',
-  instituteId: session.instituteId,
-  instituteName: session.instituteName,
+const payloadOf = (user: AuthUser, dest: Destination): PortalHandoffPayload => ({
+  email: user.email,
+  name: user.name,
+  phone: user.phone ?? '',
+  instituteId: user.instituteId,
+  instituteName: user.instituteName,
   dest,
   exp: Date.now() + HANDOFF_TTL_MS,
 })
@@ -61,9 +62,10 @@ async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload
 
 /** Opens a portal with the user signed in. Answers its window; throws when there is none. */
 export async function openPortal(portal: Portal, destination: Destination): Promise<Window> {
-  const session = loadAdminSession()
-  if (!session?.email) return openWindow(portal, '/login')
-  const payload = payloadOf(session, destination)
+  // The stored session may follow another window, in another institute.
+  const { user } = getAuthState()
+  if (!user?.email) return openWindow(portal, '/login')
+  const payload = payloadOf(user, destination)
   const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), OPENING_LIMIT_MS).catch(() => undefined)
   const handoff = encodeHandoffPayload({ ...payload, code })
   return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)

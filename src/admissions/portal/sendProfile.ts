@@ -1,4 +1,4 @@
-import { loadAdminSession } from '../../core/auth/session.ts'
+import { getAuthState } from '../../core/auth/authStore.ts'
 import {
   defaultInstituteProfile,
   type InstituteProfile,
@@ -29,7 +29,7 @@ async function readPortalInstituteProfile(instituteId: string, name: string): Pr
 /** Tells the admissions portal about the institute: once when it asks, and once in any case. */
 export function sendProfileTo(portal: Window) {
   const url = portalUrl('admissions', '/')
-  const { instituteId, instituteName } = loadAdminSession() ?? {}
+  const { instituteId, instituteName } = getAuthState().user ?? {}
   if (!url || !instituteId || !instituteName) return
   const { origin } = new URL(url)
   const profile = readPortalInstituteProfile(instituteId, instituteName)
