@@ -86,8 +86,10 @@ describe('the classes of a pick list', () => {
       section('c5', 'ROSE', { code: 'E' }),
       section('c5', 'A'),
       section('c5', 'Sec a'),
+      section('c5', 'Science', { id: 'morning', code: 'SCI-1' }),
+      section('c5', 'Science', { id: 'evening', code: 'SCI-2' }),
     ]
-    expect(drawn([level('c5', '5')], sections)).toEqual(['Class 5: c5-A c5-BLUE c5-ROSE'])
+    expect(drawn([level('c5', '5')], sections)).toEqual(['Class 5: c5-A c5-BLUE c5-ROSE evening morning'])
   })
 
   test('lead to the record that owns the section when a class was written in two ways', () => {
@@ -145,5 +147,9 @@ test('plain selects list every class and section by its order, labelled as well 
   const byId = new Map(classes.map((record) => [record.id, record]))
   expect(buildSectionSelectOptions('a', sections, byId).map(({ label }) => label)).toEqual(['A', 'B', 's1'])
   expect(buildSectionSelectOptions('a', sections, byId, { includeClassInLabel: true })[0]?.label).toBe('Class 2 · A')
+  const mediums = buildSectionSelectOptions('a', [section('a', 'EM'), section('a', 'TM')], byId, {
+    includeClassInLabel: true,
+  })
+  expect(mediums.map(({ label }) => label)).toEqual(['Class 2 · EM', 'Class 2 · TM'])
   expect(buildSectionSelectOptions('', sections, byId)).toEqual([])
 })

@@ -80,8 +80,14 @@ function compareSections(a: SectionDto, b: SectionDto): number {
   )
 }
 
+/** Two sections of a class may share a name, "Science", and differ in their codes. */
+function keyOfSection(section: SectionDto): string {
+  const name = sectionKey(nameOrCode(section))
+  return name ? `${name}/${sectionKey(codeOrName(section))}` : section.id
+}
+
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
-  const distinct = distinctBy(sections, (section) => sectionKey(nameOrCode(section)) || section.id)
+  const distinct = distinctBy(sections, keyOfSection)
   return {
     value: chosen.id,
     label: classOptionLabel(chosen),

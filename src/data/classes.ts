@@ -128,7 +128,11 @@ export function classLabelForSection(section: { classId: Uuid }, classesById: By
   return name ? classDisplayLabel(name) || name : 'Class'
 }
 
-const sectionLabelOf = (section: SectionDto) => normalizeSectionCode(codeOrName(section)) || codeOrName(section) || '—'
+/** "a" and "10A" read "A". "EM" and "TM", though, are two sections and no "M". */
+function sectionLabelOf(section: SectionDto): string {
+  const code = codeOrName(section)
+  return /^[a-z]{2}\d*$/i.test(code) ? code.toUpperCase() : normalizeSectionCode(code) || code || '—'
+}
 
 /** "Class 10 · A" */
 export const sectionName = (section: SectionDto, classesById: ById<ClassDto>) =>

@@ -38,7 +38,12 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
           { label: 'View', onSelect: onShowRecords },
           mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
           // A year that is over seldom comes back.
-          status === 'completed' && { label: 'Activate again', writes: true, onSelect: () => setDialog('activate') },
+          status !== 'upcoming' &&
+            mayYear(status, 'activate') && {
+              label: 'Activate again',
+              writes: true,
+              onSelect: () => setDialog('activate'),
+            },
           mayYear(status, 'archive') && {
             label: 'Archive',
             // The year in which everybody works lies beside "Edit", and no archived one is ever opened again.

@@ -4,7 +4,7 @@ import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 type YearAction = 'edit' | 'activate' | 'archive' | 'delete'
 
-/** What can be done with a year. Archived ones are closed for good. */
+/** What can be done with a year. Archived ones are closed for good, and any other may become the active one. */
 const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
   upcoming: ['edit', 'activate', 'delete'],
   active: ['edit', 'archive'],
@@ -13,7 +13,7 @@ const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
 }
 
 export const mayYear = (status: AcademicYearStatus, action: YearAction) =>
-  YEAR_ACTIONS[status]?.includes(action) ?? false
+  YEAR_ACTIONS[status]?.includes(action) ?? action === 'activate'
 
 export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {
   upcoming: { label: 'Upcoming', tone: 'info' },
