@@ -17,7 +17,7 @@ export interface UserProfileDto {
   avatarUrl: string | null
 }
 
-const profilePath = (userId: Uuid) => `/api/v1/profiles/${requireUuid(userId, 'user_id')}`
+const profilePath = (userId: Uuid) => `/api/v1/profiles/${requireUuid(userId, 'profile_id')}`
 
 /** People can read their own only. */
 export async function getProfile(userId: Uuid, client = getAdminApiClient()) {

@@ -21,7 +21,7 @@ const GUIDES = [
   {
     icon: FileBadge,
     title: 'Documents and certificates',
-    body: `Certificates are issued from templates under ${certificates}, letters and reports under ${documents}.`,
+    body: `Transfer certificates, letters and reports are made under ${documents}, all other certificates under ${certificates}.`,
   },
   {
     icon: Rocket,

@@ -1,7 +1,7 @@
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
 import { SUPPORT_EMAIL } from '../../core/supportContact.ts'
 
-const { students, certificates, timetable, leave, reports, analytics, roles, settings, academics, attendance } =
+const { students, documents, timetable, leave, reports, analytics, roles, settings, academics, attendance } =
   MODULE_LABELS
 
 export const FAQS: readonly { q: string; a: string }[] = [
@@ -11,7 +11,7 @@ export const FAQS: readonly { q: string; a: string }[] = [
   },
   {
     q: 'How do I generate a transfer certificate?',
-    a: `Transfer certificates are not generated automatically yet. Issue them from a template under ${certificates}.`,
+    a: `Transfer certificates are not generated automatically yet. Make them from a template under ${documents}.`,
   },
   {
     q: 'How do I set up or change the timetable?',
