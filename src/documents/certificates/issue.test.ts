@@ -5,10 +5,13 @@ import { type IssueRow, issueCertificates } from './issue.ts'
 import { syncIssuedCertificatesToLedger } from './ledger.ts'
 
 let school: School
+const emptyLedger = () => {
+  for (const { id } of school.world.ledgerCertificates.all()) school.world.ledgerCertificates.delete(id)
+}
 beforeEach(async () => {
   vi.useFakeTimers({ now: new Date('2026-06-05T10:00:00Z'), toFake: ['Date'] })
   school = await openSchool()
-  for (const { id } of school.world.ledgerCertificates.all()) school.world.ledgerCertificates.delete(id)
+  emptyLedger()
 })
 
 const template = { ...(await sampleTemplates())[1]!, name: 'Certificate: Merit' }
@@ -62,6 +65,13 @@ test('no number is given twice: not by another browser, and not where the storag
   await school.failNext('/certificates', 503, 'Later')
   await issue(row('Omkar'))
   expect(ledger().map(([number]) => number)).toEqual([1, 2, 3, 4].map((sequence) => `CERT/2026/00000${sequence}`))
+})
+
+test('two institutes of one user do not share their numbers', async () => {
+  await issue(row('Asha'))
+  localStorage.setItem('tavrin.admin.activeInstituteId.v1', 'e41eb5e9-cecc-40c0-a83f-67ba964896f3')
+  emptyLedger()
+  expect(await issue(row('Ravi'))).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
 })
 
 test('a new device gives no number while nobody can tell which are taken', async () => {

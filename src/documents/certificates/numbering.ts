@@ -1,7 +1,8 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { createClientDataStore } from '../../core/clientStore.ts'
+import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { writeJson } from '../../core/storage.ts'
-import { getTenantScope } from '../../core/tenant/scope.ts'
+import { getTenantScope, registeredTenantScope } from '../../core/tenant/scope.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 
 /** A certificate that was made on this device. */
@@ -96,9 +97,15 @@ function toNumbering(stored: unknown): CertificateNumberingState {
   }
 }
 
+/** Each institute counts for itself, also on the device of somebody who works for two. */
+export function numberingScope(): string {
+  const instituteId = readActiveInstituteId()
+  return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
+}
+
 /** Slide files fill the storage of a device. A number must not be given twice because it could not be written down. */
 export const certificateNumbering = createClientDataStore({
-  storageKey: () => `tavrin.admin.certificate-numbering.v1.${getTenantScope()}` as const,
+  storageKey: () => `tavrin.admin.certificate-numbering.v1.${numberingScope()}` as const,
   eventName: 'tavrin-admin-certificate-numbering-changed',
   seed: () => toNumbering(null),
   normalize: toNumbering,

@@ -1,8 +1,7 @@
 import { get, set } from 'idb-keyval'
 import { askDatabase } from '../../core/databases.ts'
 import { withTabLock } from '../../core/tabLock.ts'
-import { getTenantScope } from '../../core/tenant/scope.ts'
-import { type CertificateNumberingState, certificateNumbering } from './numbering.ts'
+import { type CertificateNumberingState, certificateNumbering, numberingScope } from './numbering.ts'
 
 const DATABASE = 'tavrin-admin-certificate-numbering'
 
@@ -23,7 +22,7 @@ function joined(newest: CertificateNumberingState, own: CertificateNumberingStat
  */
 export function inNumberingTurn<Result>(work: () => Result): Promise<Result> {
   return withTabLock('certificate-numbering', async () => {
-    const scope = getTenantScope()
+    const scope = numberingScope()
     const newest = await askDatabase(DATABASE, (store) => get<CertificateNumberingState>(scope, store))
     if (newest) certificateNumbering.set(joined(newest, certificateNumbering.load()))
     const result = work()
