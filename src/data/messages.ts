@@ -4,7 +4,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
-import { BUSY_FRESH_MS } from '../core/query/modules.ts'
+import { BUSY_FRESH_MS, OPENED_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
@@ -192,3 +192,7 @@ export const messageRecipientsQuery = instituteQuery(
 )
 
 export const useMessageRecipientsQuery = adminQueryHook(messageRecipientsQuery)
+
+/** The same for who picks one of them, and expects a colleague of today as well. */
+export const useRecipientChoiceQuery = (instituteId: Uuid) =>
+  useMessageRecipientsQuery(instituteId, true, { staleTime: OPENED_FRESH_MS })

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type MessageThread, showNewThread, useMessageRecipientsQuery } from '../../data/messages.ts'
+import { type MessageThread, showNewThread, useRecipientChoiceQuery } from '../../data/messages.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -31,7 +31,7 @@ const OUTCOMES = {
 
 export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialogProps) {
   const cache = useQueryClient()
-  const people = useMessageRecipientsQuery(instituteId)
+  const people = useRecipientChoiceQuery(instituteId)
   const parents = useParentAccounts(instituteId)
   const options = useMemo(() => recipientOptions(people.data?.items ?? [], parents), [people.data, parents])
   const [mode, setMode] = useState<ComposeMode>('direct')

@@ -1,6 +1,6 @@
 import { useCallback, useDeferredValue, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type MessageRecipient, useMessageRecipientsQuery } from '../../data/messages.ts'
+import { type MessageRecipient, useRecipientChoiceQuery } from '../../data/messages.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
@@ -28,7 +28,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
   const searched = useDeferredValue(search)
   const parents = useParentAccounts(instituteId)
   const listed = useCallback((everybody: MessageRecipient[]) => listedRecipients(everybody, parents), [parents])
-  const people = useListRows(useMessageRecipientsQuery(instituteId), listed)
+  const people = useListRows(useRecipientChoiceQuery(instituteId), listed)
   const isLoading = people.status === 'loading'
 
   const row = (person: ListedRecipient) => (
