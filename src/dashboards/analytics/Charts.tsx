@@ -134,7 +134,11 @@ export function Charts({ series }: { series: AnalyticsSeries }) {
         hint="Current complaint statuses (not invented SLA)"
         empty={!has.hasComplaintsByStatusData(series) && 'No complaints recorded yet.'}
         heads={['Status', 'Complaints']}
-        bars={series.complaintsByStatus.map(({ label: name, count: value }) => ({ name, value }))}
+        bars={series.complaintsByStatus.map(({ label: name, count: value }, index) => ({
+          name,
+          value,
+          color: chartColor(index),
+        }))}
       />
     </div>
   )

@@ -6,7 +6,7 @@ import { type ChartCardProps } from './chartCards.ts'
 interface NamedBarsCardProps extends ChartCardProps {
   /** What is named, and what is measured. */
   heads: [name: string, value: string]
-  bars: { name: string; value: number }[]
+  bars: { name: string; value: number; color?: string }[]
   /** The value of a full bar. Without one, the longest is full. */
   full?: number
 }
@@ -15,7 +15,7 @@ export function NamedBarsCard({ heads, bars, full, valueText = formatNumber, ...
   const longest = full ?? Math.max(1, ...bars.map(({ value }) => value))
   return (
     <AnalyticsChartCard {...card} figures={[heads, ...bars.map(({ name, value }) => [name, valueText(value)])]}>
-      <NamedBars bars={bars.map(({ name, value }) => ({ name, share: value / longest, text: valueText(value) }))} />
+      <NamedBars bars={bars.map(({ value, ...bar }) => ({ ...bar, share: value / longest, text: valueText(value) }))} />
     </AnalyticsChartCard>
   )
 }

@@ -1,21 +1,21 @@
 import './named-bars.css'
 
 interface NamedBarsProps {
-  /** `share` of the full width, from 0 to 1. */
-  bars: readonly { name: string; share: number; text: string }[]
+  /** `share` of the full width, from 0 to 1. Without a colour of its own, a bar has the first one. */
+  bars: readonly { name: string; share: number; text: string; color?: string }[]
 }
 
 /** One line for each name, however many there are. */
 export function NamedBars({ bars }: NamedBarsProps) {
   return (
     <ul aria-hidden="true" className="tv-named-bars">
-      {bars.map(({ name, share, text }) => (
+      {bars.map(({ name, share, text, color: background }) => (
         <li key={name}>
           <span className="tv-truncate" title={name}>
             {name}
           </span>
           <span className="tv-named-bars__room">
-            <span className="tv-named-bars__bar" style={{ inlineSize: `${100 * share}%` }} />
+            <span className="tv-named-bars__bar" style={{ inlineSize: `${100 * share}%`, background }} />
           </span>
           <span>{text}</span>
         </li>
