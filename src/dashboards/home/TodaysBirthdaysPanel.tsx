@@ -41,17 +41,17 @@ export function TodaysBirthdaysPanel({ instituteId, today }: { instituteId: Uuid
   const lists = [students, teachers].filter(({ isEnabled }) => isEnabled)
   if (lists.length === 0) return null
   const failed = lists.filter(({ data, isError }) => isError && data === undefined)
-  const isLoading = lists.some(({ isPending }) => isPending)
+  const isLoading = rows.length === 0 && lists.some(({ isPending }) => isPending)
   const warning = students.isError ? 'Could not load student birthdays' : 'Could not load teacher birthdays'
   return (
     <HomePanel
       title="Today’s Birthdays"
       badge={rows.length}
-      hint={rows.length > 0 && 'Tap a name to wish on WhatsApp'}
-      isLoading={isLoading && rows.length === 0}
+      hint={isLoading ? 'Checking student and teacher birthdays…' : rows.length > 0 && 'Tap a name to wish on WhatsApp'}
+      isLoading={isLoading}
       failure={failed.length === lists.length ? 'Could not load today’s birthdays' : failed.length === 1 && warning}
       onRetry={() => failed.forEach((list) => void list.refetch())}
-      empty={rows.length === 0 && 'No one’s birthday today'}
+      empty={rows.length === 0 && 'No one’s birthday today. Celebrate here when a student or teacher has a birthday.'}
     >
       <ul className="tv-home-rows tv-birthdays">
         {rows.map((row) => (
