@@ -67,7 +67,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
       </PageToolbar>
       <DataList
         list={list}
-        things="mark entries"
+        things="marks"
         columns={columns}
         rowHeight={40}
         cardHeight={66}
