@@ -7,10 +7,13 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 
 type MaybeText = string | null | undefined
 
-/** "nursery" and "NURSERY" → "Nursery"; short names in capitals are abbreviations and stay: "LKG", "MPC · 1st Year". */
+/**
+ * "nursery" and "NURSERY" → "Nursery"; abbreviations and Roman numbers stay in capitals: "LKG", "PP1", "VIII",
+ * "MPC · 1st Year".
+ */
 export function titleCaseWords(text: string): string {
   const titled = (word: string) =>
-    /^[A-Z]{2,3}$/.test(word) ? word : word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+    /^([A-Z]{2,3}\d*|[IVX]+)$/.test(word) ? word : word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
   return text.trim().split(/\s+/).map(titled).join(' ')
 }
 

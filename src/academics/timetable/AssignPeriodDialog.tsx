@@ -69,6 +69,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       sectionId: period.sectionId ? !sectionOf(period) && 'Select a valid section' : 'Select a section',
       subjectId: !period.subjectId && NO_PAIR,
       teacherId: period.subjectId && !period.teacherId && NO_PAIR,
+      startsAt: !period.startsAt && 'Enter the start time.',
       endsAt: period.endsAt <= period.startsAt && 'End time must be after start time',
     }),
     send,
@@ -181,7 +182,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
             onChange={({ target: { value } }) => choosePeriod(value ?? 1)}
           />
         </Field>
-        <Field label="Starts at">
+        <Field label="Starts at" error={errors.startsAt}>
           <TextInput {...field('startsAt')} type="time" disabled={busy} />
         </Field>
         <Field label="Ends at" error={errors.endsAt}>
