@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { sampleTemplates } from '../../../standin/designs/catalogue.ts'
+import { changeAuthState } from '../../core/auth/authStore.ts'
+import type { AuthUser } from '../../core/auth/session.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { type IssueRow, issueCertificates } from './issue.ts'
 import { syncIssuedCertificatesToLedger } from './ledger.ts'
@@ -67,9 +69,10 @@ test('no number is given twice: not by another browser, and not where the storag
   expect(ledger().map(([number]) => number)).toEqual([1, 2, 3, 4].map((sequence) => `CERT/2026/00000${sequence}`))
 })
 
-test('two institutes of one user do not share their numbers', async () => {
+test('two institutes of one user do not share their numbers', async ({ onTestFinished }) => {
+  onTestFinished(() => changeAuthState({ user: null }))
   await issue(row('Asha'))
-  localStorage.setItem('tavrin.admin.activeInstituteId.v1', 'e41eb5e9-cecc-40c0-a83f-67ba964896f3')
+  changeAuthState({ user: { instituteId: 'e41eb5e9-cecc-40c0-a83f-67ba964896f3' } as AuthUser })
   emptyLedger()
   expect(await issue(row('Ravi'))).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
 })

@@ -1,6 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { getAuthState } from '../../core/auth/authStore.ts'
 import { createClientDataStore } from '../../core/clientStore.ts'
-import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { writeJson } from '../../core/storage.ts'
 import { getTenantScope, registeredTenantScope } from '../../core/tenant/scope.ts'
 import type { CertificateTemplate } from './catalogue.ts'
@@ -97,9 +97,9 @@ function toNumbering(stored: unknown): CertificateNumberingState {
   }
 }
 
-/** Each institute counts for itself, also on the device of somebody who works for two. */
+/** Each institute counts for itself, also for somebody who works in two, and in two windows at once. */
 export function numberingScope(): string {
-  const instituteId = readActiveInstituteId()
+  const instituteId = getAuthState().user?.instituteId
   return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
 }
 
