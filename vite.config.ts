@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react'
 import { defineConfig } from 'vite'
 import { importedFrom } from './build/importedFrom.ts'
+import { narrowScriptsPlugin } from './build/narrow-scripts-plugin.ts'
 import { pageScriptPlugin } from './build/page-script-plugin.ts'
 import { pushWorkerPlugin } from './build/push-worker-plugin.ts'
 import { settingsPlugin } from './build/settings-plugin.ts'
@@ -42,6 +43,7 @@ export default defineConfig(({ mode }) => ({
     settingsPlugin(),
     webFontsPlugin(),
     pushWorkerPlugin('src/sw/push-worker.ts', 'firebase-messaging-sw.js'),
+    narrowScriptsPlugin(),
     startFilesPlugin({
       pages: ['src/app/pages.ts', 'src/app/visitorPages.ts'],
       signedIn: 'src/app/signedInParts.ts',

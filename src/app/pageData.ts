@@ -10,7 +10,6 @@ import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery
 import { academicYearsQuery } from '../data/academicYears.ts'
 import { attendanceRegistersQuery } from '../data/attendance.ts'
 import { notificationsQuery } from '../data/notifications.ts'
-import { staffAttendanceDayQuery } from '../data/staffAttendance.ts'
 import { teacherDirectoryQuery, teachersDirectoryPages } from '../data/teachers.ts'
 
 interface Visit {
@@ -156,10 +155,11 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     ),
   '/subjects/$id': ({ start, instituteId, id }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
-  '/teacher-attendance': ({ start, instituteId }) => {
-    start(staffAttendanceDayQuery(instituteId, toUtcDateKey()))
-    start(teacherDirectoryQuery(instituteId))
-  },
+  '/teacher-attendance': ({ start, instituteId }) =>
+    import('../data/staffAttendance.ts').then((data) => {
+      start(data.staffAttendanceDayQuery(instituteId, toUtcDateKey()))
+      start(teacherDirectoryQuery(instituteId))
+    }),
   '/teacher-performance': ({ start, instituteId }) =>
     import('../data/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
   '/teachers': ({ startPages, instituteId }) => startPages(teachersDirectoryPages(instituteId)),

@@ -1,6 +1,8 @@
 import { Lock } from 'lucide-react'
+import { useEffect } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { scheduleIdleTask } from '../core/idleTask.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { useSetupChecklist } from '../data/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -8,12 +10,14 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
+import { lazyPage } from '../shell/lazyPage.tsx'
+import { PageErrorBoundary } from '../shell/PageErrorBoundary.tsx'
+import { startAnew } from '../shell/retryPage.ts'
 import { useToday } from '../shell/useClock.ts'
 import { AcademicYearCallout } from './home/AcademicYearCallout.tsx'
 import { AdministratorOverview } from './home/AdministratorOverview.tsx'
 import { AttentionProvider } from './home/AttentionProvider.tsx'
 import { HomeHero } from './home/HomeHero.tsx'
-import { HomeOperationsPanels } from './home/HomeOperationsPanels.tsx'
 import { InstituteOverviewPanel } from './home/InstituteOverviewPanel.tsx'
 import { NeedsAttentionPanel } from './home/NeedsAttentionPanel.tsx'
 import { NotificationsPreviewPanel } from './home/NotificationsPreviewPanel.tsx'
@@ -23,6 +27,11 @@ import { TodaysBirthdaysPanel } from './home/TodaysBirthdaysPanel.tsx'
 import { useOpenPages } from './home/useOpenPages.ts'
 import { WhenSeen } from './home/WhenSeen.tsx'
 import './home/home.css'
+
+/** Below the first screen, with forms that Home can begin without. */
+const OperationsPanels = lazyPage<{ instituteId: Uuid; today: DateKey }>(
+  () => import('./home/HomeOperationsPanels.tsx'),
+)
 
 export const component = institutePage({}, function HomePage({ instituteId }) {
   const today = useToday()
@@ -64,6 +73,8 @@ function NothingOpen() {
 }
 
 function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  // By the time that somebody scrolls down, it is there.
+  useEffect(() => scheduleIdleTask(() => void OperationsPanels.preload()?.catch(() => {})), [])
   return (
     <>
       <AcademicYearCallout instituteId={instituteId} />
@@ -86,7 +97,9 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
         </WhenSeen>
       </div>
       <WhenSeen name="operations" height="40rem">
-        <HomeOperationsPanels instituteId={instituteId} today={today} />
+        <PageErrorBoundary path="operations" onRetry={async () => OperationsPanels.preload()?.catch(startAnew)}>
+          <OperationsPanels instituteId={instituteId} today={today} />
+        </PageErrorBoundary>
       </WhenSeen>
     </>
   )

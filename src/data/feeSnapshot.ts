@@ -93,9 +93,9 @@ export const amountsOfOtherClasses = ({ components }: FeeRecords, otherClasses: 
   return amountsByClass(components, (classId) => labels.get(classId))
 }
 
-function paidByStudent(payments: FeePaymentRecord[]) {
+function paidByStudent(payments: FeePaymentDto[]) {
   const collections: FeeSnapshot['collections'] = {}
-  for (const { studentId, amount } of payments) collections[studentId] = (collections[studentId] ?? 0) + amount
+  for (const { studentId, amount } of payments) collections[studentId] = (collections[studentId] ?? 0) + (amount ?? 0)
   return collections
 }
 
@@ -127,7 +127,7 @@ export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasse
   const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId
   const classDefaults = amountsByClass(components, (id) => (ofOthers.has(id) ? undefined : labelOf(id)))
   for (const { label } of classLabels) if (label.trim()) classDefaults[label] ??= {}
-  const paid = payments.map((payment) => paymentRecord(payment, students?.get(payment.studentId)))
+  let paymentRecords: FeePaymentRecord[] | undefined
   return {
     version: 1,
     categories: components.map(({ id, kind, name, active, assignedToAll, assignedClassIds }) => ({
@@ -147,8 +147,12 @@ export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasse
         ? []
         : { id, studentId, categoryId: feeComponentId, amount, note: note ?? undefined, updatedAt: updatedAt ?? '' },
     ),
-    collections: paidByStudent(paid),
-    payments: paid,
+    collections: paidByStudent(payments),
+    // They are many, and most screens do with the sums.
+    get payments() {
+      paymentRecords ??= payments.map((payment) => paymentRecord(payment, students?.get(payment.studentId)))
+      return paymentRecords
+    },
     transportStopFees: {},
   }
 }

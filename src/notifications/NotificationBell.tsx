@@ -1,7 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Bell } from 'lucide-react'
 import { type MouseEvent, useEffect } from 'react'
-import { scheduleIdleTask } from '../core/idleTask.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { readText } from '../core/storage.ts'
 import { useNotificationsListQuery } from '../data/notifications.ts'
@@ -13,17 +12,19 @@ function badgeText(unread: number) {
   return unread < 100 ? '9+' : '99+'
 }
 
-/** The first start after a sign-in begins the list that this device keeps. Its texts are many, and nobody waits for it. */
+/** After a sign-in, the list that this device keeps begins anew. Its texts are many, so they come while nobody looks. */
 function beginLocalInbox() {
   if (readText('tavrin.admin.notification-center.v1') !== null) return
-  return scheduleIdleTask(() => {
+  const begin = () => {
     import('./localInbox.ts').then(
       ({ readAdminNotifications }) => readAdminNotifications(),
       () => {
         // The next start tries again.
       },
     )
-  })
+  }
+  document.addEventListener('visibilitychange', begin, { once: true })
+  return () => document.removeEventListener('visibilitychange', begin)
 }
 
 interface NotificationBellProps {

@@ -20,7 +20,7 @@ interface OperationsProps {
 }
 
 /** What lies behind the figures above: the first rows of each, with the way to all of them. */
-export function HomeOperationsPanels(props: OperationsProps) {
+function HomeOperationsPanels(props: OperationsProps) {
   const openPages = useOpenPages()
   return (
     <div className="tv-home-operations">
@@ -153,3 +153,5 @@ function DiarySubmissions({ instituteId, today }: OperationsProps) {
     />
   )
 }
+
+export { HomeOperationsPanels as component }
