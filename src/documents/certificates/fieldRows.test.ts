@@ -32,6 +32,8 @@ test.each([
   ['student.section', { grade: 'Nursery' }, ''],
   // The service knows that there is no section.
   ['academic.class', { grade: 'Class 11-Science', sectionLabel: null }, 'Class 11-Science'],
+  ['student.class', { grade: 'Class 10-A-1', sectionLabel: 'A-1' }, 'Class 10'],
+  ['student.section', { grade: 'Class 10-A-1', sectionLabel: 'A-1' }, 'A-1'],
   ['student.class', { grade: '—' }, ''],
   ['academic.attendancePercent', { attendance: 92.5 }, '92.5%'],
   ['academic.attendancePercent', {}, ''],

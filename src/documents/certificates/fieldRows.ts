@@ -11,7 +11,7 @@ export interface CertificateStudent {
   surname?: string
   /** "Class 10-A" */
   grade: string
-  /** Null where the service knows that there is none: then a hyphen belongs to the class. */
+  /** As the service knows it, null for none. Class and section may hold hyphens of their own. */
   sectionLabel?: string | null
   admissionNumber?: string | null
   rollNo: string | null
@@ -48,8 +48,11 @@ export type IssuanceDrafts = Readonly<Record<string, TypedValues>>
 /** "Class 10-A" → "Class 10" and "A" */
 function classAndSection({ grade, sectionLabel }: CertificateStudent) {
   const pieces = grade.split('-').filter(Boolean)
-  if (sectionLabel === null || pieces.length < 2) return { className: grade.replace('—', '').trim(), section: '' }
-  return { className: pieces.slice(0, -1).join('-'), section: pieces.at(-1)! }
+  const last = pieces.length > 1 ? pieces.at(-1) : null
+  const section = (sectionLabel === undefined ? last : sectionLabel) ?? ''
+  const end = `-${section}`
+  const className = grade.endsWith(end) ? grade.slice(0, -end.length) : grade.replace('—', '')
+  return { className: className.trim(), section }
 }
 
 /** The texts that records hold, by the ids of the data fields. */
