@@ -4,27 +4,12 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
- * Open also without an active year: where it is made active, as the platform would otherwise stay read-only for good; the
- * desks whose work goes on between two years, from the last marks to the first applicants and candidates; the buses, whose
- * drivers may call for help any day; and the institute's own account, which knows no years.
+ * What waits for an active year: subjects, which belong to one, the choice of modules, and what Home decides in passing.
+ * The office's work goes on between two years: families move, applicants come, the last marks are due.
  */
-const ALWAYS_OPEN = [
-  '/academic-management',
-  '/calendar',
-  '/events',
-  '/exams',
-  '/marks',
-  '/fees',
-  '/admissions',
-  '/careers',
-  '/transport',
-  '/settings',
-  '/permissions',
-  '/accounts',
-  '/storage',
-]
+const CLOSED_WITHOUT_YEAR = ['/', '/subjects', '/modules']
 
-export const isClosedWithoutYear = (path: string) => !ALWAYS_OPEN.some((route) => isWithinRoute(path, route))
+export const isClosedWithoutYear = (path: string) => CLOSED_WITHOUT_YEAR.includes(path)
 
 /** Why the user may not write on a page, or null. Without an access role, only the read-only state counts. */
 function writeBlockedReason(
