@@ -89,7 +89,7 @@ describe('the classes of a pick list', () => {
       section('c5', 'Science', { id: 'morning', code: 'SCI-1' }),
       section('c5', 'Science', { id: 'evening', code: 'SCI-2' }),
     ]
-    expect(drawn([level('c5', '5')], sections)).toEqual(['Class 5: c5-A c5-BLUE c5-ROSE evening morning'])
+    expect(drawn([level('c5', '5')], sections)).toEqual(['Class 5: c5-A c5-BLUE c5-ROSE morning evening'])
   })
 
   test('lead to the record that owns the section when a class was written in two ways', () => {

@@ -76,7 +76,7 @@ function compareSections(a: SectionDto, b: SectionDto): number {
     sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
     inNumericOrder(sectionOptionLabel(a), sectionOptionLabel(b)) ||
     a.sortOrder - b.sortOrder ||
-    inNumericOrder(a.id, b.id)
+    inNumericOrder(codeOrName(a), codeOrName(b))
   )
 }
 
@@ -88,6 +88,11 @@ function keyOfSection(section: SectionDto): string {
 
 function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
   const distinct = distinctBy(sections, keyOfSection)
+  const sameLabel = groupBy(distinct, sectionOptionLabel)
+  const labelOf = (section: SectionDto) => {
+    const label = sectionOptionLabel(section)
+    return sameLabel.get(label)!.length > 1 ? codeOrName(section) : label
+  }
   return {
     value: chosen.id,
     label: classOptionLabel(chosen),
@@ -95,7 +100,7 @@ function toClassOption(chosen: ClassDto, sections: SectionDto[]): ClassOption {
     academicYearId: chosen.academicYearId ?? '',
     sections: distinct.toSorted(compareSections).map((section) => ({
       value: section.id,
-      label: sectionOptionLabel(section),
+      label: labelOf(section),
       name: nameOrCode(section),
       sectionId: section.id,
       classId: section.classId,
