@@ -45,7 +45,7 @@ export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...act
     ...action,
     role,
     status,
-    at: shortMoment.format(now),
+    at: shortMoment(now),
     atSort: now.toISOString(),
     actorScope: 'admin',
   }

@@ -53,8 +53,8 @@ export function mapAcademicYears(years: AcademicYearDto[]): AcademicYearListItem
   return requireList(years, 'Academic years').map((year) => ({
     id: year.id,
     label: nameOrCode(year) || 'Academic year',
-    startDate: year.startsOn,
-    endDate: year.endsOn,
+    startDate: year.startsOn ?? '',
+    endDate: year.endsOn ?? '',
     status: year.status,
     code: year.code?.trim() ?? '',
   }))

@@ -35,7 +35,7 @@ test('announcements tell when and for whom, and archived ones are gone', () => {
     announcement({ status: 'draft', createdAt: tomorrow }),
   ])
   expect(items.map(({ when, audience }) => [when, audience])).toEqual([
-    [`Scheduled · ${shortMoment.format(new Date(tomorrow))}`, 'Class 10'],
+    [`Scheduled · ${shortMoment(tomorrow)}`, 'Class 10'],
     ['Just now', 'Parents'],
     ['—', 'All'],
   ])

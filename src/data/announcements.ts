@@ -60,7 +60,7 @@ export async function listAnnouncements(filter: AnnouncementFilter, client = get
 
 export function announcementWhenLabel(time: IsoTime | null | undefined, now = Date.now()): string {
   const date = new Date(time ?? '')
-  return date.getTime() > now ? `Scheduled · ${shortMoment.format(date)}` : ageLabel(time, now)
+  return date.getTime() > now ? `Scheduled · ${shortMoment(date)}` : ageLabel(time, now)
 }
 
 function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto) {

@@ -189,7 +189,7 @@ export function examDtoToListItem(exam: ExamDto, today: DateKey): ExamListItem {
     status,
     progress: PROGRESS[status],
     subjects: [...new Set(subjectSchedules.map(({ subjectId }) => subjectId))],
-    totalMarks,
+    totalMarks: totalMarks ?? 0,
     internalMarks,
     externalMarks,
   }

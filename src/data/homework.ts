@@ -105,7 +105,7 @@ export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookup
     classLabel: homeworkSectionLabel(homework.sectionId, lookups),
     subjectLabel: lookups.subjectsById.get(subjectId)?.name ?? fallbackEntityLabel(subjectId, 'Subject'),
     publishedAt,
-    updatedAt,
+    updatedAt: updatedAt ?? '',
   }
 }
 

@@ -29,7 +29,8 @@ export const loadRecentSchoolAlerts = async (instituteId: Uuid | null) =>
   loadMappedList(
     instituteId,
     (id) => fetchRecentSchoolAlerts(id),
-    (alerts) => requireList(alerts, 'School alerts'),
+    (alerts) =>
+      requireList(alerts, 'School alerts').map((alert) => ({ ...alert, recipientCount: alert.recipientCount ?? 0 })),
     'Failed to load recent broadcasts',
   )
 

@@ -2,6 +2,7 @@ import { CircleCheck, LogOut, RefreshCw } from 'lucide-react'
 import { useState } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useSignOut } from '../core/auth/useSignOut.ts'
+import { fullMoment } from '../core/format/dateFormat.ts'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
 import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import { useBackButton } from '../shell/useBackButton.ts'
@@ -9,7 +10,7 @@ import { AuthButton } from './kit/AuthButton.tsx'
 import { ApplicantSignIn } from './pending/ApplicantSignIn.tsx'
 import { Banner } from './pending/Banner.tsx'
 import { RegistrationResubmitForm } from './pending/RegistrationResubmitForm.tsx'
-import { formatTime, registrationStatusMessage } from './pending/registrationStatus.ts'
+import { registrationStatusMessage } from './pending/registrationStatus.ts'
 import { StatusBanner } from './pending/StatusBanner.tsx'
 import { StatusSummary } from './pending/StatusSummary.tsx'
 import { StatusTimeline } from './pending/StatusTimeline.tsx'
@@ -73,7 +74,7 @@ function ApplicationStatus() {
             <StatusTimeline view={view} />
             {checkedAt && (
               <div role="status" className="tv-pending__checked">
-                <p className="tv-muted tv-text-small">Last checked {formatTime(checkedAt)}</p>
+                <p className="tv-muted tv-text-small">Last checked {fullMoment(checkedAt)}</p>
                 <p>{registrationStatusMessage(view)}</p>
               </div>
             )}

@@ -40,7 +40,7 @@ export function SectionRecordCard({ section }: { section: ClassSectionDetailItem
             ['Room', section.room],
             ['Timetable grade', section.timetableGrade],
             ['Academic year', years?.find((year) => year.id === academicYearId)?.label],
-            ['Last updated', fullMoment.format(new Date(section.updatedAt))],
+            ['Last updated', fullMoment(section.updatedAt)],
           ]}
         />
       </CardBody>

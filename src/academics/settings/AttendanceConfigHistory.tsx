@@ -63,7 +63,7 @@ export function AttendanceConfigHistory({ versions, targets }: AttendanceConfigH
                   {[rangeText(entry), attendanceOwnerLabel(owner), attendanceScopeLabel(scope)].join(' · ')}
                 </p>
                 <p className="tv-muted tv-text-small">
-                  {targetsText(entry.version, targets)} · Saved {fullMoment.format(new Date(createdAt))} by {createdBy}
+                  {targetsText(entry.version, targets)} · Saved {fullMoment(createdAt)} by {createdBy}
                 </p>
               </li>
             )

@@ -19,7 +19,7 @@ export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
           facts={[
             ['Periods / week', String(periodsPerWeek)],
             ['Applicable classes', formatSubjectGrades(grades, isCollege)],
-            ['Last updated', updatedAt && fullMoment.format(new Date(updatedAt))],
+            ['Last updated', updatedAt && fullMoment(updatedAt)],
           ]}
         />
       </CardBody>

@@ -38,7 +38,7 @@ export function RegionCard({ instituteId, settings: { timezone, locale, updatedA
       <Field label="Locale" required error={errors.locale}>
         <TextInput placeholder="en-IN" {...field('locale')} />
       </Field>
-      <p className="tv-muted tv-text-small">Updated {fullMoment.format(new Date(updatedAt))}</p>
+      <p className="tv-muted tv-text-small">Updated {fullMoment(updatedAt)}</p>
     </CardForm>
   )
 }

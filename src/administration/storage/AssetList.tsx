@@ -2,6 +2,7 @@ import { Download, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatBytes } from '../../core/files/fileSize.ts'
+import { wordLabel } from '../../core/format/words.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../../core/listState.ts'
 import { deleteAsset } from '../../data/assetWrites.ts'
@@ -24,7 +25,7 @@ const columns: DataColumn<StoredAssetDto>[] = [
     head: 'Category',
     cell: ({ category, visibility }) => (
       <div className="tv-row tv-row--nowrap">
-        <Badge>{category.replaceAll('_', ' ')}</Badge>
+        <Badge>{wordLabel(category)}</Badge>
         <Badge tone="info">{visibility}</Badge>
       </div>
     ),

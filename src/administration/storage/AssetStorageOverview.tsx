@@ -1,4 +1,5 @@
 import { HardDrive } from 'lucide-react'
+import { wordLabel } from '../../core/format/words.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import { useStorageUsageQuery } from '../../data/storedFiles.ts'
@@ -71,7 +72,7 @@ export const AssetStorageOverview = institutePage({}, function AssetStorageOverv
             hint="Aggregated from institute assets"
             shares={summary.byCategory.map(({ category, ...share }) => ({
               ...share,
-              name: category.replaceAll('_', ' '),
+              name: wordLabel(category),
             }))}
           />
         </div>

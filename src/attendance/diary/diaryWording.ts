@@ -6,7 +6,7 @@ import type { DiaryDayItem } from '../../data/diary.ts'
 export const diaryScopeLabel = (scope: string | null) => sentenceCase(scope?.replaceAll('-', ' ') ?? '') || '—'
 
 export const formatDiarySubmittedAt = ({ submittedAt }: DiaryDayItem) =>
-  submittedAt ? shortMoment.format(new Date(submittedAt)) : 'Draft'
+  submittedAt ? shortMoment(submittedAt) : 'Draft'
 
 /** The last submitted comes first. Drafts have no such time and stand at the end. */
 export const inOrderOfSubmission = (days: DiaryDayItem[]) =>

@@ -62,8 +62,8 @@ export function HomeworkDialog({ listed, actions, onClose }: HomeworkDialogProps
         facts={[['Description', description], ...(instructions ? [['Instructions', instructions] as const] : [])]}
       />
       <p className="tv-text-small tv-muted">
-        Updated {shortMoment.format(new Date(homework.updatedAt))}
-        {publishedAt && ` · Published ${shortMoment.format(new Date(publishedAt))}`}
+        Updated {shortMoment(homework.updatedAt)}
+        {publishedAt && ` · Published ${shortMoment(publishedAt)}`}
       </p>
     </Modal>
   )

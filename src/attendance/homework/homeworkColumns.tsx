@@ -10,7 +10,7 @@ export const HOMEWORK_COLUMNS: DataColumn<HomeworkItem>[] = [
   {
     head: 'Updated',
     cell: ({ updatedAt, dueDate }) => (
-      <CellLines more={[`Due ${formatShortDate(dueDate)}`]}>{shortMoment.format(new Date(updatedAt))}</CellLines>
+      <CellLines more={[`Due ${formatShortDate(dueDate)}`]}>{shortMoment(updatedAt)}</CellLines>
     ),
     width: '9.25rem',
     phone: 'hidden',

@@ -44,7 +44,7 @@ export function StaffHistoryDay({ instituteId, day, onEdit }: StaffHistoryDayPro
             <Badge tone={isOpen ? 'success' : 'neutral'}>{isOpen ? 'Editable' : 'Locked'}</Badge>
           </span>
         }
-        hint={submittedAt ? `Submitted ${shortMoment.format(new Date(submittedAt))}` : 'Submitted register'}
+        hint={submittedAt ? `Submitted ${shortMoment(submittedAt)}` : 'Submitted register'}
         action={
           <>
             <BackToList to="/teacher-attendance" search={{ view: 'history' }}>

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { SchoolAlert } from '../../data/schoolAlerts.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -61,7 +61,7 @@ function Broadcast({ alert }: { alert: SchoolAlert }) {
       </div>
       {summary !== title && <p className="tv-broadcast__summary">{summary}</p>}
       <p className="tv-text-tiny tv-muted tv-number">
-        {momentText(createdAt)} · {counted(recipientCount, 'recipient')} · {sourceLabel}
+        {shortMoment(createdAt)} · {counted(recipientCount, 'recipient')} · {sourceLabel}
       </p>
     </li>
   )

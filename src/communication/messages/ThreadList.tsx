@@ -39,7 +39,7 @@ export function ThreadList({ threads, isOpen }: ThreadListProps) {
               <span className="tv-thread-link__line tv-thread-link__facts">
                 <span className="tv-truncate">{factsOf(thread)}</span>
                 {thread.lastMessageAt && (
-                  <time dateTime={thread.lastMessageAt}>{shortMoment.format(new Date(thread.lastMessageAt))}</time>
+                  <time dateTime={thread.lastMessageAt}>{shortMoment(thread.lastMessageAt)}</time>
                 )}
               </span>
             </Link>

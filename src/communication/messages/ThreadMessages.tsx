@@ -58,7 +58,7 @@ function Bubble({ message, sender }: { message: ThreadMessage; sender: string | 
       {sender && <p className="tv-bubble__sender">{sender}</p>}
       <p className="tv-bubble__text">{body}</p>
       <p className="tv-bubble__fact">
-        <time dateTime={sentAt}>{shortMoment.format(new Date(sentAt))}</time>
+        <time dateTime={sentAt}>{shortMoment(sentAt)}</time>
         {readAt && ' · read'}
       </p>
     </li>

@@ -1,5 +1,5 @@
 import { ExternalLink, Trash2 } from 'lucide-react'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications.ts'
@@ -68,7 +68,7 @@ export function NotificationDialog({ item, mayWrite, markRead, onClose }: Notifi
           ['Status', unread ? 'Unread' : 'Read'],
           ['Priority', sentenceCase(priority)],
           ...(templateId ? [['Template', code(templateId)] as const] : []),
-          ['Created', momentText(createdAt)],
+          ['Created', shortMoment(createdAt)],
         ]}
       />
     </Modal>

@@ -12,20 +12,17 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
   }
 }
 
+/** For times from outside: a missing one reads "—", and one that cannot be read stays as it came. */
+function momentFormat(options: Intl.DateTimeFormatOptions) {
+  const format = dateFormat({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit', ...options })
+  return (time: Date | number | string | null | undefined): string => {
+    const date = new Date(time ?? '')
+    return Number.isNaN(date.getTime()) ? String(time || '—') : format.format(date)
+  }
+}
+
 /** "12 Jun, 10:30 am" */
-export const shortMoment = dateFormat({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' })
+export const shortMoment = momentFormat({})
 
 /** "12 Jun 2026, 10:30 am" */
-export const fullMoment = dateFormat({
-  day: 'numeric',
-  month: 'short',
-  year: 'numeric',
-  hour: '2-digit',
-  minute: '2-digit',
-})
-
-/** For times from outside: one that cannot be read stays as it came. */
-export function momentText(time: string): string {
-  const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? time : shortMoment.format(date)
-}
+export const fullMoment = momentFormat({ year: 'numeric' })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { momentText } from './dateFormat.ts'
+import { shortMoment } from './dateFormat.ts'
 import { formatDayLabel, parseDateToIso, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
 
 test.each([
@@ -64,7 +64,8 @@ test.each([
   expect(parseDateToIso(written)).toBe(key)
 })
 
-test('a time is written the Indian way, and one that cannot be read stays as it came', () => {
-  expect(momentText('2026-06-05T12:00:00')).toBe('5 Jun, 12:00 pm')
-  expect(momentText('soon')).toBe('soon')
+test('a time is written the Indian way, a missing one as a dash, and one that cannot be read as it came', () => {
+  expect(shortMoment('2026-06-05T12:00:00')).toBe('5 Jun, 12:00 pm')
+  expect(shortMoment(undefined)).toBe('—')
+  expect(shortMoment('soon')).toBe('soon')
 })

@@ -113,7 +113,7 @@ function entriesText(all: readonly Fields[], names: KnownNames, empty?: string):
 
 function wordsOf(value: string): string {
   if (/^\d{4}-\d\d-\d\d$/.test(value)) return formatShortDate(value)
-  if (/^\d{4}-\d\d-\d\dT[\d:.]+(Z|[+-][\d:]+)$/.test(value)) return shortMoment.format(new Date(value))
+  if (/^\d{4}-\d\d-\d\dT[\d:.]+(Z|[+-][\d:]+)$/.test(value)) return shortMoment(value)
   // The service's own words: "prefer_not_to_say".
   return /^[a-z]+([_-][a-z]+)*$/.test(value) ? capitalised(value.replaceAll(/[_-]/g, ' ')) : value
 }

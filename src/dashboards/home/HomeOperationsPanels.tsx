@@ -34,8 +34,6 @@ function HomeOperationsPanels(props: OperationsProps) {
   )
 }
 
-const momentOf = (time: string | undefined) => (time ? shortMoment.format(new Date(time)) : '—')
-
 function Emergencies({ instituteId }: OperationsProps) {
   return (
     <RowsPanel
@@ -47,7 +45,7 @@ function Emergencies({ instituteId }: OperationsProps) {
           .map(({ id, routeName, vehicleNumber, driverName, emergencyType, createdAt }) => ({
             id,
             title: routeName?.trim() || vehicleNumber?.trim() || 'Emergency',
-            detail: `${driverName?.trim() || 'Driver'} · ${emergencyType} · ${momentOf(createdAt)}`,
+            detail: `${driverName?.trim() || 'Driver'} · ${emergencyType} · ${shortMoment(createdAt)}`,
             link: { to: '/transport', search: { view: 'emergencies', id } },
           }))
       }
@@ -114,7 +112,7 @@ function MarkReviews({ instituteId }: OperationsProps) {
         items.map(({ id, subject, classGrade, section, examName, teacherName, submittedAt }) => ({
           id,
           title: `${subject} · ${classGrade} · ${section}`,
-          detail: `${examName} · ${teacherName} · Submitted ${momentOf(submittedAt)}`,
+          detail: `${examName} · ${teacherName} · Submitted ${shortMoment(submittedAt)}`,
         }))
       }
       link={{ to: '/marks' }}
@@ -142,7 +140,7 @@ function DiarySubmissions({ instituteId, today }: OperationsProps) {
           .map(({ id, teacherName, date, rows, submittedAt }) => ({
             id,
             title: teacherName,
-            detail: `${formatShortDate(date)} · ${counted(rows.length, 'entry', 'entries')} · ${momentOf(submittedAt)}`,
+            detail: `${formatShortDate(date)} · ${counted(rows.length, 'entry', 'entries')} · ${shortMoment(submittedAt)}`,
           }))
       }
       badge={missing.length > 0 && `${missing.length} missing`}

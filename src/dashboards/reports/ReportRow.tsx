@@ -53,5 +53,5 @@ function JobState({ job }: { job: ReportJob }) {
       </span>
     )
   }
-  return job.completedAt && `as of ${shortMoment.format(new Date(job.completedAt))}`
+  return job.completedAt && `as of ${shortMoment(job.completedAt)}`
 }

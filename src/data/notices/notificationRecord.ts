@@ -61,12 +61,11 @@ export function toAppNotification<Extra extends Partial<AppNotification>>(
   extra?: Extra,
 ): AppNotification & Extra {
   const { id, title, message, type, category, unread, starred, timestamp, templateId, href } = record
-  const date = new Date(timestamp)
   const item: AppNotification = {
     id,
     title,
     desc: message,
-    time: Number.isNaN(date.getTime()) ? timestamp : shortMoment.format(date),
+    time: shortMoment(timestamp),
     type,
     category: backendCategoryToUiCategory(category),
     unread,

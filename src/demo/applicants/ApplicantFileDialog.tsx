@@ -1,5 +1,5 @@
 import { documentBadge } from '../../admissions/applications/admissionWords.tsx'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
@@ -42,7 +42,7 @@ export function ApplicantFileDialog({ file, onClose }: ApplicantFileDialogProps)
         {timeline.map(({ label, at }) => (
           <li key={label}>
             <strong className="tv-strong">{label}</strong>
-            <span className="tv-muted tv-text-small">{momentText(at)}</span>
+            <span className="tv-muted tv-text-small">{shortMoment(at)}</span>
           </li>
         ))}
       </ol>

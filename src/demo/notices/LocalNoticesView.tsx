@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { InboxRow } from '../../communication/notifications/InboxRow.tsx'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { getPublishedTemplate } from '../../data/notices/registry.ts'
 import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications.ts'
@@ -63,7 +63,7 @@ function LocalNoticesView() {
             isShort
             facts={[
               ['Page', opened.href],
-              ['Created', momentText(opened.createdAt)],
+              ['Created', shortMoment(opened.createdAt)],
             ]}
           />
         </Modal>

@@ -1,4 +1,4 @@
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
@@ -33,7 +33,7 @@ export function DriverNoticesCard({ transport }: { transport: LocalTransport }) 
                 <strong className="tv-strong">{title}</strong>
                 <span className="tv-demo-rows__more">{message}</span>
               </span>
-              <span className="tv-muted tv-text-small">{momentText(createdAt)}</span>
+              <span className="tv-muted tv-text-small">{shortMoment(createdAt)}</span>
             </li>
           ))}
         </ul>

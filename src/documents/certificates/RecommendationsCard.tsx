@@ -1,6 +1,6 @@
 import { Award, X } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { useCertificateRecommendationsQuery } from '../../data/certificates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -38,7 +38,7 @@ export function RecommendationsCard({ instituteId }: { instituteId: Uuid }) {
               <p className="tv-muted tv-text-small">
                 {[studentName, studentClassLabel, recommendedByName].filter(Boolean).join(' · ')}
                 <br />
-                {momentText(createdAt)}
+                {shortMoment(createdAt)}
               </p>
             </div>
             <div className="tv-btn-group">

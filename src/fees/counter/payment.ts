@@ -1,7 +1,7 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/durations.ts'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
@@ -76,7 +76,7 @@ export function takenAlready(
   waiting: readonly { fields: Partial<Money> }[],
 ): string | undefined {
   const known = payments.find((each) => isSameMoney(moneyOf(each), payment))
-  if (known) return `${known.receiptNo} has this amount already, recorded on ${momentText(known.recordedAt)}.`
+  if (known) return `${known.receiptNo} has this amount already, recorded on ${shortMoment(known.recordedAt)}.`
   const waits = waiting.some(({ fields }) => isSameMoney(fields, payment))
   return waits ? 'A payment of this amount waits on this device already.' : undefined
 }

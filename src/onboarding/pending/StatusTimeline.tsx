@@ -1,6 +1,7 @@
 import { Check } from 'lucide-react'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
-import { formatTime, type RegistrationStatusView, registrationTimeline } from './registrationStatus.ts'
+import { type RegistrationStatusView, registrationTimeline } from './registrationStatus.ts'
 
 export function StatusTimeline({ view: { phase, registration } }: { view: RegistrationStatusView }) {
   if (phase === 'loading') {
@@ -28,7 +29,7 @@ export function StatusTimeline({ view: { phase, registration } }: { view: Regist
             <p className="tv-muted">{description}</p>
             {timestamp && (
               <time dateTime={timestamp} className="tv-timeline__time">
-                {formatTime(timestamp)}
+                {fullMoment(timestamp)}
               </time>
             )}
           </div>

@@ -1,7 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import type { InstituteRegistration } from '../../core/auth/registration.ts'
 import type { RegistrationSyncState } from '../../core/auth/registrationState.ts'
-import { fullMoment } from '../../core/format/dateFormat.ts'
 
 /** What the page can say of the application. */
 export type RegistrationPhase = 'loading' | 'error' | 'under_review' | 'approved' | 'rejected'
@@ -87,9 +86,4 @@ export function registrationTimeline(registration: InstituteRegistration): Regis
     },
     { ...closed, description: 'Dashboard access enabled after Korvo Approve.' },
   ]
-}
-
-export function formatTime(time: IsoTime) {
-  const date = new Date(time)
-  return Number.isNaN(date.getTime()) ? time : fullMoment.format(date)
 }

@@ -16,7 +16,7 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
   const links = useMovedRows<HTMLUListElement>(parent.links.map(({ id }) => id))
   return (
     <Card>
-      <CardHeader title="Student links" hint={`Last updated ${fullMoment.format(new Date(parent.updatedAt))}`} />
+      <CardHeader title="Student links" hint={`Last updated ${fullMoment(parent.updatedAt)}`} />
       <CardBody className="tv-stack">
         {parent.links.length === 0 && <p className="tv-muted">No student links.</p>}
         <ul ref={links}>

@@ -18,7 +18,7 @@ export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean })
   const { online, pending, failed, meta } = useOfflineSnapshot(APP)
   const { user } = useAuth()
   const [busy, setBusy] = useState(false)
-  const lastSynced = meta.lastSyncedAt ? shortMoment.format(new Date(meta.lastSyncedAt)) : 'Never'
+  const lastSynced = meta.lastSyncedAt ? shortMoment(meta.lastSyncedAt) : 'Never'
   const CloudIcon = online ? Cloud : CloudOff
   const icon = (
     <CloudIcon

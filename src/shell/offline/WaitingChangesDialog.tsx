@@ -146,7 +146,7 @@ const Entry = memo(function Entry({ item, names, onDiscard }: EntryProps) {
       <Badge tone={tone}>{label}</Badge>
       <div className="tv-waiting-change__foot">
         <p className="tv-text-small tv-muted tv-grow">
-          Made {shortMoment.format(new Date(item.createdAt))}
+          Made {shortMoment(item.createdAt)}
           {note && <span className="tv-waiting-change__note">{note}</span>}
         </p>
         {retryLabel && (

@@ -1,4 +1,4 @@
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { acknowledgeTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -86,7 +86,7 @@ export function CaseDetail({ emergency, mayAct, note, onNote }: CaseDetailProps)
             </div>
           </div>
         )}
-        <Timeline entries={timeline} formatTime={momentText} />
+        <Timeline entries={timeline} formatTime={shortMoment} />
       </CardBody>
     </Card>
   )

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { momentText } from '../../core/format/dateFormat.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { emergencyStatusTone } from './emergencyWords.ts'
@@ -20,7 +20,7 @@ export function CaseList({ cases, shownId, onOpen }: CaseListProps) {
               {vehicleNumber || 'Vehicle'} · {driverName || 'Driver'}
             </span>
             <span className="tv-case__hint">
-              {routeName || 'Route'} · {momentText(createdAt)}
+              {routeName || 'Route'} · {shortMoment(createdAt)}
             </span>
             <Badge tone={emergencyStatusTone(status)} pulse={status === 'active'}>
               {status}

@@ -1,6 +1,7 @@
 import { Lock, LockOpen } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
 import { BackToList } from '../../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
@@ -11,7 +12,6 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
-import { formatLocalDateTime } from '../formats.ts'
 import { RouteStatusBadge } from '../RouteStatusBadge.tsx'
 import { toView } from '../toView.ts'
 import { updateTransportRoute } from '../transportWrites.ts'
@@ -63,10 +63,10 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
               ...(isLocked
                 ? ([
                     ['Locked by', lockedBy ?? 'Admin'],
-                    ['Locked date', formatLocalDateTime(lockedAt)],
+                    ['Locked date', fullMoment(lockedAt)],
                   ] as const)
                 : []),
-              ...(setupFinishedAt ? [['Setup finished', formatLocalDateTime(setupFinishedAt)] as const] : []),
+              ...(setupFinishedAt ? [['Setup finished', fullMoment(setupFinishedAt)] as const] : []),
             ]}
           />
         </CardBody>

@@ -1,10 +1,10 @@
 import { Users } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import type { TransportStopItem } from '../../data/transport/transportRoutes.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { formatLocalDateTime } from '../formats.ts'
 import { formatLatLng } from '../stops/mapLocation.ts'
 import './routes.css'
 
@@ -49,7 +49,7 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
           <span>Order · {routeOrder}</span>
           <span>Students · {studentIds.length}</span>
           <span>
-            Created by · {createdByName} · {formatLocalDateTime(timestampCreated)}
+            Created by · {createdByName} · {fullMoment(timestampCreated)}
           </span>
         </div>
       </div>

@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query'
 import { useCallback } from 'react'
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { type BoardingMark, useTransportTripsQuery } from '../../data/transport/transportTrips.ts'
@@ -13,7 +14,6 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
-import { formatShortDateTime } from '../formats.ts'
 import { useLiveRows } from '../useLiveRows.ts'
 import { boardingMarkRows, type MarkRow, tripLabel } from './boardingMarks.ts'
 
@@ -33,7 +33,7 @@ const TONES: Record<string, BadgeTone> = {
 const mark = (status: string, time: IsoTime | null) => (
   <span className="tv-boarding-mark">
     <Badge tone={TONES[status]}>{wordLabel(status)}</Badge>
-    {time && <span className="tv-muted">{formatShortDateTime(time)}</span>}
+    {time && <span className="tv-muted">{shortMoment(time)}</span>}
   </span>
 )
 

@@ -1,8 +1,9 @@
 import { memo } from 'react'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { TransportTrip } from '../../data/transport/transportTrips.ts'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { ProgressBar } from '../../shell/kit/ProgressBar.tsx'
-import { etaText, formatClockTime, formatDistance, formatShortDateTime } from '../formats.ts'
+import { etaText, formatClockTime, formatDistance } from '../formats.ts'
 import { Timeline } from '../Timeline.tsx'
 import { toRecord } from '../toView.ts'
 import { gpsFreshnessText, positionText } from './gps.ts'
@@ -30,7 +31,7 @@ export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: Trip
         <div className="tv-grow">
           <h3 className="tv-trip-card__title">{title}</h3>
           <p className="tv-text-tiny tv-muted">
-            Driver: {driverName || '—'} · Started {formatShortDateTime(trip.startedAt)}
+            Driver: {driverName || '—'} · Started {shortMoment(trip.startedAt)}
           </p>
         </div>
         {/* Covers the whole card. */}

@@ -82,10 +82,7 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
       <PageStack>
         <StudentGuardiansCard student={student} />
         <Card>
-          <CardHeader
-            title="Contact & address"
-            hint={`Last updated ${fullMoment.format(new Date(student.updatedAt))}`}
-          />
+          <CardHeader title="Contact & address" hint={`Last updated ${fullMoment(student.updatedAt)}`} />
           <CardBody>
             <FactList facts={[['Address', student.address]]} />
           </CardBody>
