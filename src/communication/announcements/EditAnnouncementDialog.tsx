@@ -25,7 +25,7 @@ export function EditAnnouncementDialog({ instituteId, announcement, onClose }: E
   const record = announcementForm(announcement)
   const form = useForm({
     record,
-    rules: (values) => announcementRules(values, record.schedule),
+    rules: (values) => announcementRules(values, record),
     send: (changes, values) => updateAnnouncement(id, announcementFields(changes, values, audience.options)),
     changes: ['announcements'],
     done: 'Announcement updated',

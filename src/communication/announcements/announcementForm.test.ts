@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { type AnnouncementForm, announcementFields, BLANK_ANNOUNCEMENT } from './announcementForm.ts'
+import { type AnnouncementForm, announcementFields, announcementRules, BLANK_ANNOUNCEMENT } from './announcementForm.ts'
 
 test.each<[string, Partial<AnnouncementForm>, object]>([
   ['a corrected title alone', { title: 'Sports day' }, { title: 'Sports day' }],
@@ -15,4 +15,10 @@ test.each<[string, Partial<AnnouncementForm>, object]>([
   vi.useFakeTimers({ now: Date.parse('2026-06-15T06:00:00.000Z') })
   expect(announcementFields(changes, { ...BLANK_ANNOUNCEMENT, ...changes }, [])).toEqual(fields)
   vi.useRealTimers()
+})
+
+test('a class must be chosen, but not to correct a word of what is for a whole class', () => {
+  const forClass: AnnouncementForm = { ...BLANK_ANNOUNCEMENT, title: 'Lab coats', audience: 'Classes' }
+  expect(announcementRules(forClass).sectionKeys).toBe('Choose the class.')
+  expect(announcementRules(forClass, { ...forClass, title: 'Lab cots' }).sectionKeys).toBe(false)
 })

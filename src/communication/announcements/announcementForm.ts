@@ -45,13 +45,21 @@ export function announcementForm(announcement: AnnouncementListItem): Announceme
   }
 }
 
-/** `planned` is its time so far, which may pass while somebody corrects a word. */
-export const announcementRules = (values: AnnouncementForm, planned = '') => ({
+const hasOtherAudience = (one: AudienceChoice, other: AudienceChoice) =>
+  one.audience !== other.audience ||
+  one.classScope !== other.classScope ||
+  one.sectionKeys.join() !== other.sectionKeys.join()
+
+/**
+ * Whoever corrects a word of a `record` answers for nothing else: its time may pass meanwhile, and it may be for a whole
+ * class, which cannot be chosen here.
+ */
+export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOUNCEMENT) => ({
   title: !values.title.trim() && 'Enter a title.',
-  sectionKeys: audienceError(values),
+  sectionKeys: hasOtherAudience(values, record) && audienceError(values),
   schedule:
     values.schedule !== '' &&
-    values.schedule !== planned &&
+    values.schedule !== record.schedule &&
     values.schedule < localMinute(new Date()) &&
     'Choose a time to come.',
 })
