@@ -42,8 +42,9 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const careers = useAdminQuery(all.careers)
   const queries = [emergencies, reviews, marks, diaries, registers, summary, complaints, admissions, careers]
 
+  const asked = queries.filter(({ isEnabled }) => isEnabled)
   // Not `isLoading`: it is false as well while saved answers are still being looked for.
-  const isChecking = queries.some(({ isEnabled, isPending }) => isEnabled && isPending)
+  const isChecking = asked.some(({ isPending }) => isPending)
   // A driver's call for help must not wait until somebody comes back to this page. First what has happened already.
   useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null)
 
@@ -64,7 +65,8 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     .filter(({ to }) => openPages.has(to))
     .map((item) => (item.id === 'attendance-drafts' ? { ...item, ...attendanceOf(today) } : item))
 
-  const failed = queries.filter(({ data, error }) => data === undefined && error && httpStatusOf(error) !== 403)
+  const isRefused = ({ error }: { error: Error | null }) => httpStatusOf(error) === 403
+  const failed = queries.filter((query) => query.data === undefined && query.error && !isRefused(query))
   // The summary arrives without the leave requests when those could not be read.
   if (openPages.has('/leave') && summary.data?.summary?.pendingLeave === null) failed.push(summary)
   return {
@@ -72,8 +74,10 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),
     isChecking,
-    /** Whether there was anything that this user may look after. */
-    isForUser: Object.values(ATTENTION_KINDS).some(({ to }) => openPages.has(to)),
+    /** Whether there was anything that this user may look after, and the service did not refuse all of it. */
+    isForUser:
+      Object.values(ATTENTION_KINDS).some(({ to }) => openPages.has(to)) &&
+      (asked.length === 0 || !asked.every(isRefused)),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,
   }
