@@ -12,7 +12,9 @@ export function withQuery(path: string, parameters: Record<string, QueryValue>):
   for (const [name, value] of Object.entries(parameters)) {
     if (value !== undefined && value !== null && value !== '') query.append(name, String(value))
   }
-  return query.size > 0 ? `${path}?${query}` : path
+  // Not by its size, which browsers before 2024 do not know.
+  const text = String(query)
+  return text ? `${path}?${text}` : path
 }
 
 /** `withQuery` for a list that the service hands out page by page. */
