@@ -181,11 +181,20 @@ export function followSession(): () => void {
   }
 }
 
+// Another window may have taken the stored user to another institute. This one stays in its own.
+
 /** The user's own changes of name or address, or the user that an activation has just stored. */
 export function patchAuthenticatedUser(patch: UserProfilePatch) {
-  const user = readStoredApiUser()
-  if (user) storeUser(mergeUserProfilePatch(user, patch))
-  else changeAuthState({ error: 'Cannot patch identity without an active API session.' })
+  const stored = readStoredApiUser()
+  if (!stored) return changeAuthState({ error: 'Cannot patch identity without an active API session.' })
+  saveAdminSession(mergeUserProfilePatch(stored, patch))
+  const { user } = getAuthState()
+  changeAuthState({ user: mergeUserProfilePatch(user?.instituteId ? user : stored, patch), status: 'authenticated' })
+}
+
+function changeOwnUser(user: AuthUser) {
+  if (readStoredApiUser()?.instituteId === user.instituteId) saveAdminSession(user)
+  changeAuthState({ user })
 }
 
 /** Makes the session follow the institute on screen. */
@@ -239,15 +248,15 @@ function leaveInstitute(me: MeResponse) {
 
 /** People can be the principal of one institute and a teacher in another. */
 async function applyInstituteRole(instituteId: string, maxAge?: number) {
-  const userId = readStoredApiUser()?.id
+  const userId = getAuthState().user?.id
   const [access, me] = await Promise.all([currentApiAccess(instituteId, maxAge), fetchAdminMe().catch(() => null)])
-  const user = readStoredApiUser()
+  const { user } = getAuthState()
   if (!user || user.id !== userId || user.instituteId !== instituteId) return
   if (me && !isMemberOf(me, instituteId)) return leaveInstitute(me)
   const { role, title } = me ? membershipRoleAndTitle(me.institutes, instituteId) : user
   const accessRoleId = accessRoleIdOf(access)
   const isChanged = role !== user.role || title !== user.title || accessRoleId !== user.accessRoleId
-  if (isChanged) storeUser({ ...user, role, title, accessRoleId })
+  if (isChanged) changeOwnUser({ ...user, role, title, accessRoleId })
 }
 
 export function clearApiActiveInstitutePresentation() {

@@ -134,6 +134,16 @@ test('rights that could not be read are known once the user comes back to the wi
   expect(page.getApiRolePermission('/fees')).toBe('none')
 })
 
+test('a new name takes no window to the institute of another one', async () => {
+  const page = await openPage()
+  const { user } = await signInAs(page, 'vidya.hegde')
+  const stored = () => JSON.parse(localStorage.getItem('tv_admin_session_v1')!)
+  localStorage.setItem('tv_admin_session_v1', JSON.stringify({ ...stored(), instituteId: 'another' }))
+  page.patchAuthenticatedUser({ ...user!, name: 'Vidya K. Hegde' })
+  expect(page.getAuthState().user).toEqual({ ...user, name: 'Vidya K. Hegde' })
+  expect(stored()).toMatchObject({ name: 'Vidya K. Hegde', instituteId: 'another' })
+})
+
 test('an applicant waits over a reload and enters once approved', async () => {
   const page = await openPage()
   const email = 'Nisha.Rao@banyan.example'
