@@ -5,14 +5,16 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
+import { PageLink } from '../../shell/PageLink.tsx'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import type { ParentLink } from '../parentWrites.ts'
 import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
 import './parents.css'
-import { PageLink } from '../../shell/PageLink.tsx'
 
 /** The students of a parent, those of the past included. */
 export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
+  const { refusal } = useWriteGuard()
   const links = useMovedRows<HTMLUListElement>(parent.links.map(({ id }) => id))
   return (
     <Card>
@@ -33,7 +35,8 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
             </li>
           ))}
         </ul>
-        <NewParentLink parent={parent} />
+        {/* Nobody fills it in who may not send it. */}
+        {!refusal && <NewParentLink parent={parent} />}
       </CardBody>
     </Card>
   )
