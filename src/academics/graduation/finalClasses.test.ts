@@ -13,3 +13,11 @@ test.each([
   const classes = orders.map((sortOrder) => ({ sortOrder }) as ClassDto)
   expect(finalClasses(classes).map(({ sortOrder }) => sortOrder)).toEqual(finals)
 })
+
+test.each([
+  ['CEC · 2nd Year, MPC · 2nd Year', 'CEC · 1st Year, CEC · 2nd Year, MPC · 1st Year, MPC · 2nd Year'],
+  ['XII Science', 'Nursery, IX, X, XI Science, XII Science'],
+])('graduates %s, though no name begins with a number', (finals, names) => {
+  const classes = names.split(', ').map((name) => ({ name, sortOrder: 1000 }) as ClassDto)
+  expect(finalClasses(classes).map(({ name }) => name)).toEqual(finals.split(', '))
+})

@@ -1,13 +1,11 @@
 import type { ClassDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { hasNumber } from '../roster/yearClasses.ts'
+import { stepOf } from '../roster/yearClasses.ts'
 
 /** The classes that leave the school at the end of the year: those that come last, several when tied. */
 export function finalClasses(classes: ClassDto[]): ClassDto[] {
-  const numbered = classes.filter(hasNumber)
-  const eligible = numbered.length > 0 ? numbered : classes
-  const last = Math.max(...eligible.map(({ sortOrder }) => sortOrder))
-  return eligible.filter(({ sortOrder }) => sortOrder === last)
+  const last = Math.max(...classes.map(stepOf))
+  return classes.filter((level) => stepOf(level) === last)
 }
 
 /** Everybody, in a year that has no classes. */

@@ -1,7 +1,7 @@
 import { groupBy } from '../../data/byId.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
-import { hasNumber, type YearClasses } from '../roster/yearClasses.ts'
+import { stepOf, type YearClasses } from '../roster/yearClasses.ts'
 import { type PromotionRow, promotionSummary } from './promotionPlan.ts'
 
 interface Promotion {
@@ -25,9 +25,7 @@ export function promotionDoubts(promotion: Promotion): string[] {
 }
 
 function misplacedOf({ rows, source, target }: Promotion) {
-  const steps = new Map(
-    [...source.classes, ...target.classes].map((level) => [level.id, hasNumber(level) ? level.sortOrder : 0]),
-  )
+  const steps = new Map([...source.classes, ...target.classes].map((level) => [level.id, stepOf(level)]))
   return rows.filter(({ action, enrollment, place }) => {
     const from = steps.get(enrollment.classId)
     const to = place && steps.get(place.classId)

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { classSortKey, sectionSortKey } from '../../data/classNames.ts'
+import { classSortKey, normalizeClassKey, sectionSortKey } from '../../data/classNames.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
@@ -16,9 +16,16 @@ export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid |
   return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }
 }
 
-/** From here on the order of a class means that its name has no number: "Nursery" comes after "Class 12". */
+/** From here on the order of a class means that its name does not begin with a number. */
 const UNNUMBERED = 1000
-export const hasNumber = ({ sortOrder }: ClassDto) => sortOrder < UNNUMBERED
+const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
+
+/** How far up the school a class is: 12 for "Class 12" and "XII", 1 for "MPC · 1st Year", 0 for "Nursery". */
+export function stepOf(level: ClassDto): number {
+  if (level.sortOrder < UNNUMBERED) return level.sortOrder
+  const [number = ''] = normalizeClassKey(nameOrCode(level).split('·').at(-1)).split(' ')
+  return ROMAN_NUMBERS.indexOf(number) + 1 || Number.parseInt(number, 10) || 0
+}
 
 export const sectionsOfClass = ({ sections }: Pick<YearClasses, 'sections'>, id: Uuid) =>
   sections.filter(({ classId }) => classId === id)
