@@ -21,6 +21,7 @@ test.each([
   ['1st Year', '1st year', '1st Year', '1ST-YEAR', 1],
   ['Standard VIII', 'viii', 'VIII', 'VIII', 1000],
   ['PP1', 'pp1', 'PP1', 'PP1', 1000],
+  ['BIPC · 1st Year', 'bipc · 1st year', 'BIPC · 1st Year', 'BIPC-1ST-YEAR', 1000],
   ['nursery', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['Class', 'class', 'Class', 'CLASS', 1000],
   ['--', '', '', 'CLASS', 9999],

@@ -9,11 +9,14 @@ type MaybeText = string | null | undefined
 
 /**
  * "nursery" and "NURSERY" → "Nursery"; abbreviations and Roman numbers stay in capitals: "LKG", "PP1", "VIII",
- * "MPC · 1st Year".
+ * "BIPC · 1st Year".
  */
 export function titleCaseWords(text: string): string {
-  const titled = (word: string) =>
-    /^([A-Z]{2,3}\d*|[IVX]+)$/.test(word) ? word : word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+  const titled = (word: string, index: number, words: string[]) => {
+    const isDepartment = words[index + 1] === '·' && word === word.toUpperCase()
+    if (isDepartment || /^([A-Z]{2,3}\d*|[IVX]+)$/.test(word)) return word
+    return word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+  }
   return text.trim().split(/\s+/).map(titled).join(' ')
 }
 
