@@ -68,10 +68,11 @@ test('who is at work while a colleague opens the next year reads the students ag
 })
 
 test('a window in an institute without an active year does not lock the others for good', async () => {
-  setAcademicYearLock({ locked: true })
+  const lockThere = () => setAcademicYearLock({ locked: true, instituteId: 'another' })
+  lockThere()
   await openOffice()
   await expect.poll(isPlatformReadOnly).toBe(false)
-  setAcademicYearLock({ locked: true })
+  lockThere()
   window.dispatchEvent(new Event('focus'))
   expect(isPlatformReadOnly()).toBe(false)
 })

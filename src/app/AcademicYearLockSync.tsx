@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { readChangedAgain } from '../core/query/invalidate.ts'
-import { setAcademicYearLock } from '../core/readOnly.ts'
+import { readPlatformReadOnlyState, setAcademicYearLock } from '../core/readOnly.ts'
 import { useAcademicYearsListQuery } from '../data/academicYears.ts'
 import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
@@ -24,16 +24,16 @@ export function AcademicYearLockSync() {
 
   useEffect(() => {
     if (!isKnown) return
-    setAcademicYearLock({ locked: !yearId, yearLabel })
+    setAcademicYearLock({ locked: !yearId, yearLabel, instituteId: activeInstituteId })
     const before = seen.current
     seen.current = { instituteId: activeInstituteId, yearId }
     if (before?.instituteId === activeInstituteId && before.yearId !== yearId)
       void readChangedAgain(cache, { instituteId: activeInstituteId, changes: ['students', 'classes'] })
   }, [isKnown, yearId, yearLabel, activeInstituteId, cache])
 
-  // All windows share the lock, and another one may stand in another institute.
   useWindowEvents(['focus'], () => {
-    if (isKnown) setAcademicYearLock({ locked: !yearId, yearLabel })
+    const isOfAnother = readPlatformReadOnlyState().instituteId !== activeInstituteId
+    if (isKnown && isOfAnother) setAcademicYearLock({ locked: !yearId, yearLabel, instituteId: activeInstituteId })
   })
 
   return null

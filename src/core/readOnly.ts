@@ -1,9 +1,12 @@
+import type { Uuid } from './api/wireTypes.ts'
 import { createClientDataStore } from './clientStore.ts'
 
 /** An institute without an active academic year may be viewed, not changed. */
 export interface PlatformReadOnlyState {
   academicYearLocked: boolean
   academicYearMessage?: string
+  /** Whose years decided. All windows share this, and another one may stand in another institute. */
+  instituteId?: Uuid
   updatedAt: string
 }
 
@@ -34,6 +37,7 @@ export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyStat
   const next = { ...current, ...change, updatedAt: new Date().toISOString() }
   const isSame =
     next.academicYearLocked === current.academicYearLocked &&
+    next.instituteId === current.instituteId &&
     (next.academicYearMessage ?? '') === (current.academicYearMessage ?? '')
   return isSame ? current : store.set(next)
 }
@@ -46,11 +50,17 @@ export function isPlatformReadOnly(state = readPlatformReadOnlyState()): boolean
   return activeReadOnlyReasons(state).length > 0
 }
 
-export function setAcademicYearLock({ locked, yearLabel }: { locked: boolean; yearLabel?: string }) {
+interface AcademicYearLock extends Pick<PlatformReadOnlyState, 'instituteId'> {
+  locked: boolean
+  yearLabel?: string
+}
+
+export function setAcademicYearLock({ locked, yearLabel, instituteId }: AcademicYearLock) {
   const { body } = READ_ONLY_REASONS.academic_year_locked
   const message = yearLabel ? `${body} (${yearLabel})` : body
   return updatePlatformReadOnlyState({
     academicYearLocked: locked,
     academicYearMessage: locked ? message : undefined,
+    instituteId,
   })
 }
