@@ -32,9 +32,11 @@ test('the office works in the last browser of Windows 7', async ({ page }) => {
     for (const name of ['toReversed', 'toSorted', 'toSpliced', 'with']) delete (Array.prototype as never)[name]
     for (const name of ['canParse', 'parse']) delete (URL as never)[name]
     for (const holder of [Object, Map]) delete (holder as never)['groupBy']
+    delete (URLSearchParams.prototype as never)['size']
   })
   const errors: string[] = []
   page.on('pageerror', ({ message }) => errors.push(message))
+  page.on('response', (answer) => answer.status() >= 400 && errors.push(`${answer.status()} ${answer.url()}`))
   await signIn(page, 'vidya.hegde')
   for (const path of ['/', '/students', '/timetable', '/marks', '/fees']) {
     await page.goto(path)

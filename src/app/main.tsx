@@ -21,6 +21,7 @@ function mountAdminApp() {
   startPageData({ location: { pathname: location.pathname, searchStr: location.search } })
   // A failure shows when they are drawn.
   if (readStoredApiUser()) loadSignedInParts().catch(() => {})
+  if (!('popover' in HTMLElement.prototype)) void import('../shell/olderPopovers.ts')
   const router = createAdminRouter()
   startTransition(() => {
     createRoot(container).render(

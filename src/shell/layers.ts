@@ -19,12 +19,12 @@ export function openDialog(dialog: HTMLDialogElement): () => void {
   }
 }
 
-/** Phones of 2017 have dialogs but no popovers: there a menu is a plain box, which its button closes. */
-const menus = () => (CSS.supports('selector(:popover-open)') ? ':popover-open:not([aria-live])' : '.tv-themed-menu')
+/** `olderPopovers.ts` gives the second mark, in browsers that do not know the first. */
+const openMenus = () => `${CSS.supports('selector(:popover-open)') ? ':popover-open' : '[data-open]'}:not([aria-live])`
 
 /** What the next Escape closes: the latest menu, as none outlives the opening of a dialog, or else the latest dialog. */
 export function topLayer() {
-  const open = document.querySelectorAll<HTMLElement>(menus())
+  const open = document.querySelectorAll<HTMLElement>(openMenus())
   return [...open].at(-1) ?? openDialogs.get().at(-1)
 }
 

@@ -101,7 +101,14 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
               onChange={(schedule) => change({ schedule })}
             />
             {values.schedule && (
-              <IconButton label="Remove the schedule" onClick={() => change({ schedule: '' })}>
+              <IconButton
+                label="Remove the schedule"
+                onClick={(event) => {
+                  // The button goes with the schedule. Older browsers then take the click for one on the label.
+                  event.preventDefault()
+                  change({ schedule: '' })
+                }}
+              >
                 <X />
               </IconButton>
             )}

@@ -1,5 +1,6 @@
 import { Send } from 'lucide-react'
 import { useRef } from 'react'
+import { newRepeatKey } from '../../core/api/repeatKey.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
@@ -54,7 +55,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
   /** After a failure nobody knows who has got the notice. Sent again unchanged, it must reach nobody twice. */
   function dedupeKeyOf(content: typeof blank) {
     const notice = JSON.stringify(content)
-    if (lastTry.current.notice !== notice) lastTry.current = { notice, key: crypto.randomUUID() }
+    if (lastTry.current.notice !== notice) lastTry.current = { notice, key: newRepeatKey() }
     return lastTry.current.key
   }
 

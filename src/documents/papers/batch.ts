@@ -24,10 +24,6 @@ export interface Batch {
   items: readonly BatchItem[]
 }
 
-/** On plain http addresses the browser gives no random ids. */
-export const newBatchId = () =>
-  crypto.randomUUID?.() ?? `batch-${Date.now()}-${Math.random().toString(36).slice(2, 10)}`
-
 /** Trying again sends the same key, so nobody gets a paper twice. */
 export async function draftPaper(
   { id, instituteId, template }: Omit<Batch, 'items'>,

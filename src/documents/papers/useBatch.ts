@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { isConflictError } from '../../core/api/error.ts'
+import { newRepeatKey } from '../../core/api/repeatKey.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import { counted } from '../../core/format/counted.ts'
@@ -13,7 +14,6 @@ import {
   hasFailed,
   inTurn,
   isPublished,
-  newBatchId,
   publishPaper,
   withItem,
 } from './batch.ts'
@@ -54,7 +54,7 @@ export function useBatch() {
   }
 
   async function generate(start: Omit<Batch, 'id' | 'items'>, students: readonly StudentListItem[]) {
-    const next = { ...start, id: newBatchId() }
+    const next = { ...start, id: newRepeatKey() }
     setMade(0)
     await run(
       students.map((student) => ({ student, document: null, status: 'pending', errorMessage: null })),

@@ -23,7 +23,7 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
       onToggle={({ currentTarget, newState }) => newState === 'open' && focusChosenOption(currentTarget)}
       onClick={(event) => {
         if (event.target instanceof Element && event.target.closest('a')) {
-          event.currentTarget.hidePopover()
+          event.currentTarget.togglePopover(false)
         }
       }}
     >

@@ -30,7 +30,7 @@ export function InstituteSwitcher() {
 
   function ask(instituteId: string) {
     if (instituteId === active?.id || unsavedForms.get() === 0) return void choose(instituteId)
-    list.current?.hidePopover()
+    list.current?.togglePopover(false)
     setAskedId(instituteId)
   }
 
@@ -40,7 +40,7 @@ export function InstituteSwitcher() {
     setFailure(null)
     try {
       await selectInstitute(instituteId)
-      list.current?.hidePopover()
+      list.current?.togglePopover(false)
     } catch (error) {
       setFailure((error instanceof Error && error.message) || 'Selection failed')
     } finally {

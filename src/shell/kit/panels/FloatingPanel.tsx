@@ -104,8 +104,8 @@ export function FloatingPanel({
         onKeyDown?.(event)
         closeByTab(event, onClose)
       }}
-      onToggle={({ target, currentTarget }) => {
-        if (target === currentTarget && !currentTarget.matches(':popover-open')) onClose()
+      onToggle={({ target, currentTarget, newState }) => {
+        if (target === currentTarget && newState === 'closed') onClose()
       }}
     />,
     layer,
