@@ -220,7 +220,7 @@ export async function loadStudentsList(
 ): Promise<AdminListResult<StudentListItem>> {
   return loadMappedList(
     instituteId,
-    (id) => findStudents({ instituteId: id, ...filters }),
+    (id) => withRateLimitRetry(() => findStudents({ instituteId: id, ...filters })),
     (students) => students,
     'Failed to load students',
   )
