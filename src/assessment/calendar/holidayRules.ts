@@ -1,6 +1,6 @@
 import { createClientDataStore } from '../../core/clientStore.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { getTenantScope, TENANT_CHANGED_EVENT } from '../../core/tenant/scope.ts'
+import { getInstituteScope, TENANT_CHANGED_EVENT } from '../../core/tenant/scope.ts'
 import { isGoodFriday, isSecondSaturday, isSunday } from '../examDays.ts'
 import { festivalLabel } from './festivals.ts'
 
@@ -25,7 +25,7 @@ const normalizeHolidayRules = (stored: unknown) =>
 
 /** The service does not know them: each device marks the days that it is told to. */
 const store = createClientDataStore<HolidayRules>({
-  storageKey: () => `tavrin.admin.calendarHolidayRules.v1.${getTenantScope()}`,
+  storageKey: () => `tavrin.admin.calendarHolidayRules.v1.${getInstituteScope()}`,
   eventName: 'tavrin-calendar-holiday-rules-changed',
   seed: () => normalizeHolidayRules(null),
   normalize: normalizeHolidayRules,

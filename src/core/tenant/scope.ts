@@ -1,4 +1,5 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
+import { getAuthState } from '../auth/authStore.ts'
 import { removeKeysOf } from '../forget.ts'
 import { readRecord, readText, writeJson } from '../storage.ts'
 
@@ -52,6 +53,12 @@ export const registeredTenantScope = (instituteId: Uuid) => `reg.${instituteId}`
 export function getTenantScope(): string {
   const tenant = loadRegisteredTenant()
   return tenant ? registeredTenantScope(tenant.instituteId) : getDemoProfileId()
+}
+
+/** The same for somebody who works in two institutes, neither of them registered on this device: each has its own. */
+export function getInstituteScope(): string {
+  const instituteId = getAuthState().user?.instituteId
+  return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
 }
 
 /** The records that name the institute and its principal. What it has set up under its scope stays. */

@@ -1,8 +1,7 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { getAuthState } from '../../core/auth/authStore.ts'
 import { createClientDataStore } from '../../core/clientStore.ts'
 import { writeJson } from '../../core/storage.ts'
-import { getTenantScope, registeredTenantScope } from '../../core/tenant/scope.ts'
+import { getInstituteScope } from '../../core/tenant/scope.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 
 /** A certificate that was made on this device. */
@@ -97,15 +96,9 @@ function toNumbering(stored: unknown): CertificateNumberingState {
   }
 }
 
-/** Each institute counts for itself, also for somebody who works in two, and in two windows at once. */
-export function numberingScope(): string {
-  const instituteId = getAuthState().user?.instituteId
-  return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
-}
-
 /** Slide files fill the storage of a device. A number must not be given twice because it could not be written down. */
 export const certificateNumbering = createClientDataStore({
-  storageKey: () => `tavrin.admin.certificate-numbering.v1.${numberingScope()}` as const,
+  storageKey: () => `tavrin.admin.certificate-numbering.v1.${getInstituteScope()}` as const,
   eventName: 'tavrin-admin-certificate-numbering-changed',
   seed: () => toNumbering(null),
   normalize: toNumbering,

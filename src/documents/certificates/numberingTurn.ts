@@ -1,7 +1,8 @@
 import { get, set } from 'idb-keyval'
 import { askDatabase } from '../../core/databases.ts'
 import { withTabLock } from '../../core/tabLock.ts'
-import { type CertificateNumberingState, certificateNumbering, numberingScope } from './numbering.ts'
+import { getInstituteScope } from '../../core/tenant/scope.ts'
+import { type CertificateNumberingState, certificateNumbering } from './numbering.ts'
 
 const DATABASE = 'tavrin-admin-certificate-numbering'
 
@@ -22,7 +23,7 @@ function joined(newest: CertificateNumberingState, own: CertificateNumberingStat
  */
 export function inNumberingTurn<Result>(work: () => Result): Promise<Result> {
   return withTabLock('certificate-numbering', async () => {
-    const scope = numberingScope()
+    const scope = getInstituteScope()
     const newest = await askDatabase(DATABASE, (store) => get<CertificateNumberingState>(scope, store))
     if (newest) certificateNumbering.set(joined(newest, certificateNumbering.load()))
     const result = work()
