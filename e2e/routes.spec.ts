@@ -1,9 +1,24 @@
-import { expect } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pageLabels.ts'
 import { signOut, test } from './support.ts'
 
-test('every page of the menu opens under its title', async ({ openAs }) => {
+/** Takes all but its ids from the first record of each list. */
+async function emptyFirstRecords(page: Page) {
+  await page.route(/\/api\/v1\/(?!me\b)/, async (route) => {
+    if (route.request().method() !== 'GET') return route.continue()
+    const response = await route.fetch()
+    // Photos are no records.
+    const json = await response.json().catch(() => null)
+    const [first] = Array.isArray(json?.data) ? json.data : []
+    if (!first) return route.fulfill({ response })
+    json.data[0] = Object.fromEntries(Object.entries(first).filter(([name]) => /^id$|Id$/.test(name)))
+    await route.fulfill({ response, json })
+  })
+}
+
+test('every page of the menu opens under its title, also when a record lacks everything', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
+  await emptyFirstRecords(page)
   // Some modules are off until an administrator switches them on.
   await page.evaluate(() => {
     const modules = { storage: true, attendance: true, accounts: true, 'homework-logs': true }
@@ -22,6 +37,7 @@ test('every page of the menu opens under its title', async ({ openAs }) => {
     await page.evaluate((address) => history.pushState({}, '', address), path)
     if (path !== '/') await expect(page).not.toHaveTitle(before)
     await expect(page.getByRole('main').getByRole('heading').first()).toBeVisible()
+    await expect(page.locator('main .skeleton')).toHaveCount(0)
     await expect(page.getByText('This page failed to load')).toHaveCount(0)
     titles.add(await page.title())
   }

@@ -70,7 +70,8 @@ export interface NewAccessAssignee extends AccessAssigneeChange {
 const ofInstitute = (instituteId: Uuid) => ({ institute_id: requireUuid(instituteId, 'institute_id') })
 
 export async function listAccessRoles(instituteId: Uuid, client = getAdminApiClient()) {
-  return client.get<AccessRoleRecord[]>(withQuery('/api/v1/access-roles', ofInstitute(instituteId)))
+  const roles = await client.get<AccessRoleRecord[]>(withQuery('/api/v1/access-roles', ofInstitute(instituteId)))
+  return roles.map((role) => ({ ...role, permissions: role.permissions ?? {} }))
 }
 
 export async function createAccessRole(
@@ -114,7 +115,9 @@ export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient(
 }
 
 export async function listAccessAssignees(instituteId: Uuid, client = getAdminApiClient()) {
-  return client.get<AccessAssigneeRecord[]>(withQuery('/api/v1/access-assignees', ofInstitute(instituteId)))
+  const path = withQuery('/api/v1/access-assignees', ofInstitute(instituteId))
+  const logins = await client.get<AccessAssigneeRecord[]>(path)
+  return logins.map((login) => ({ ...login, assignedSectionKeys: login.assignedSectionKeys ?? [] }))
 }
 
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {

@@ -86,7 +86,7 @@ export function certificateDtoToListItem(certificate: LedgerCertificateDto): Iss
     admissionNumber: textOrNull(certificate.recipientRef),
     categoryName: textOrNull(certificate.category) ?? 'Uncategorized',
     templateId: certificate.templateId,
-    templateVersion: certificate.templateVersion,
+    templateVersion: certificate.templateVersion ?? 1,
     templateName: certificate.templateName,
     issuedAt: certificate.issuedAt,
     issuedByUserId: certificate.issuedByUserId,

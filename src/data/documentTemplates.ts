@@ -82,7 +82,7 @@ function documentTemplateDtoToItem(template: DocumentTemplateDto): DocumentTempl
   const { visualTheme, visualFields } = template
   return {
     id: template.id,
-    name: template.name,
+    name: template.name ?? '',
     kind: template.type,
     categoryId: template.category?.trim() || 'uncategorized',
     source: template.source,

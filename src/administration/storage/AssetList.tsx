@@ -43,7 +43,7 @@ function fileCell(asset: StoredAssetDto) {
         <span className="tv-truncate">
           {bucket}/{objectPath}
         </span>
-        {byteSize !== null && <span> · {formatBytes(byteSize)}</span>}
+        {byteSize != null && <span> · {formatBytes(byteSize)}</span>}
       </div>
     </>
   )
