@@ -3,14 +3,14 @@ import { useMemo } from 'react'
 import { useApiAccess } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { byId } from '../../data/byId.ts'
-import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
+import { NO_CLASSES, sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { useUtcToday } from '../../shell/useClock.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
-import { classesWithOwnSections, takesRegisters } from './ownSections.ts'
+import { classesWithOwnSections, takesRegisters, withInactiveSections } from './ownSections.ts'
 import { SectionDay } from './SectionDay.tsx'
 import { SectionsOfDay } from './SectionsOfDay.tsx'
 import './registers.css'
@@ -24,14 +24,19 @@ interface TakeAttendanceViewProps {
 export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAttendanceViewProps) {
   const access = useApiAccess()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
-  const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const today = useUtcToday()
   const date = filters.date || today
-  const classes = useMemo(() => classesWithOwnSections(classOptions, access), [classOptions, access])
-  const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : classes
+  const openClasses = useMemo(() => classesWithOwnSections(classOptions, access), [classOptions, access])
+  const classes = useMemo(
+    () => classesWithOwnSections(withInactiveSections(classOptions, catalogue.sections), access),
+    [classOptions, catalogue, access],
+  )
+  // Without a choice, inactive sections that are empty would stand among the unmarked ones for good.
+  const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : openClasses
   // Of any year: the reports lead to earlier registers too.
-  const section = catalogue?.sections.find(({ id }) => id === filters.sectionId)
-  const level = catalogue?.classes.find(({ id }) => id === section?.classId)
+  const section = catalogue.sections.find(({ id }) => id === filters.sectionId)
+  const level = catalogue.classes.find(({ id }) => id === section?.classId)
 
   return (
     <div className="tv-stack">

@@ -1,6 +1,8 @@
 import { type MyAccessPermissions, roleIdForSystemKey } from '../../core/access/permissions.ts'
 import { attendancePersonaForRoleCode, resolveAttendancePersona } from '../../data/attendancePersonas.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import type { SectionDto } from '../../data/classes.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { buildSectionKey, stripClassLabelPrefix } from '../../data/sectionKeys.ts'
 
 /** Whether the user may take the register of a section. A coordinator does so for the assigned ones only. */
@@ -25,4 +27,21 @@ export function classesWithOwnSections(classes: readonly ClassOption[], access: 
       sections: option.sections.filter(({ name, label }) => isOwn(option.label, name, label)),
     }))
     .filter(({ sections }) => sections.length > 0)
+}
+
+/** An inactive section takes nobody, but those whom it has are marked every day until they have moved on. */
+export function withInactiveSections(classes: readonly ClassOption[], sections: readonly SectionDto[]): ClassOption[] {
+  const inactive = sections.filter(({ status }) => status === 'inactive')
+  return classes.map((option) => {
+    const own = inactive.filter(({ classId }) => classId === option.classId)
+    const choices = own.map((section) => ({
+      value: section.id,
+      label: `${codeOrName(section)} (inactive)`,
+      name: nameOrCode(section),
+      sectionId: section.id,
+      classId: section.classId,
+      academicYearId: section.academicYearId,
+    }))
+    return { ...option, sections: [...option.sections, ...choices] }
+  })
 }
