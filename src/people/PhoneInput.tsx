@@ -1,4 +1,4 @@
-import { lastTenDigits } from '../core/format/phone.ts'
+import { typedPhone } from '../core/format/phone.ts'
 import { LineInput, type LineInputProps } from '../shell/kit/fields/LineInput.tsx'
 
 interface PhoneInputProps extends Omit<LineInputProps, 'value' | 'onChange' | 'type' | 'maxLength'> {
@@ -6,7 +6,7 @@ interface PhoneInputProps extends Omit<LineInputProps, 'value' | 'onChange' | 't
   onChange: (digits: string) => void
 }
 
-/** A mobile number of ten digits. A pasted "+91 98450 12345" becomes 9845012345, which a length limit would cut. */
+/** A mobile number of ten digits. "+91 98450 12345" becomes 9845012345, which a length limit would cut. */
 export function PhoneInput({ value, onChange, ...rest }: PhoneInputProps) {
   return (
     <LineInput
@@ -15,12 +15,7 @@ export function PhoneInput({ value, onChange, ...rest }: PhoneInputProps) {
       inputMode="numeric"
       autoComplete="off"
       value={value}
-      onChange={({ target }) => {
-        const digits = target.value.replace(/\D/g, '')
-        // One digit too many, typed at the end, must not push the first one out.
-        const isOverfull = value.length === 10 && digits.length === 11 && digits.startsWith(value)
-        if (!isOverfull) onChange(lastTenDigits(digits))
-      }}
+      onChange={({ target }) => onChange(typedPhone(target.value, value))}
     />
   )
 }

@@ -11,6 +11,7 @@ import {
   updateAccessAssignee,
 } from '../../data/accessRoles.ts'
 import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -23,7 +24,6 @@ import {
   type AssigneeForm,
   changedAssigneeErrors,
   contactOf,
-  mobileDigits,
   newAssigneeErrors,
   newAssigneeNeeds,
 } from './assigneeRules.ts'
@@ -179,13 +179,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
           hint={assignee ? 'Used for Admin login OTP' : 'Optional if email is set'}
           error={errors.phone}
         >
-          <TextInput
-            value={values.phone}
-            onChange={({ target }) => change({ phone: mobileDigits(target.value) })}
-            inputMode="numeric"
-            autoComplete="off"
-            placeholder="9000000001"
-          />
+          <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} placeholder="9000000001" />
         </Field>
         {!assignee && <NewLoginFields form={form} isSent={areSecretsSent} />}
       </FormGrid>

@@ -19,7 +19,6 @@ export interface AssigneeForm {
 
 /** Login names keep their capitals while somebody types, and lose them when they are sent. */
 export const usernameCharacters = (typed: string) => typed.replace(/[^\w.-]/g, '').slice(0, 64)
-export const mobileDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 10)
 
 /** What a login takes over from somebody's record. A number with its country code would be refused. */
 export const contactOf = ({ email, phone }: Pick<AccessAssigneeRecord, 'email' | 'phone'>) => ({

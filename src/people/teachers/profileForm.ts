@@ -48,7 +48,7 @@ export const profileErrors = (
 ): FieldErrors<TeacherProfileForm> => ({
   name: !name.trim() && 'Full name is required.',
   email: emailError(email),
-  phone: phone !== before.phone && phone !== '' && phone.length < 10 && 'Phone must contain exactly 10 digits.',
+  phone: phone !== before.phone && phone !== '' && phone.length !== 10 && 'Phone must contain exactly 10 digits.',
 })
 
 const listOf = (text: string) => text.split(',').flatMap((name) => name.trim() || [])
