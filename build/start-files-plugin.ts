@@ -38,11 +38,8 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
     generateBundle: {
       order: 'post',
       handler(_options, bundle) {
-        for (const file of Object.values(bundle)) {
-          if (file.type !== 'chunk') continue
-          const runsAtStart = file.isEntry || dynamicImports[signedIn]!.some((id) => file.moduleIds.includes(id))
-          if (runsAtStart) file.code = COMPILE_AHEAD + file.code
-        }
+        for (const file of Object.values(bundle))
+          if (file.type === 'chunk' && file.isEntry) file.code = COMPILE_AHEAD + file.code
       },
     },
     transformIndexHtml: {
@@ -72,7 +69,8 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
 
 /**
  * A browser compiles each function when it is first called, which holds up the page. With this comment it compiles the whole
- * file beside the page, while others are still on their way. That takes memory, so only files that run nearly whole have it.
+ * file beside the page, while others are still on their way. That takes memory for as long as the page is open, so only the
+ * file that all wait for has it.
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n'
 

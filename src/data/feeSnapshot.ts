@@ -1,5 +1,6 @@
 import type { IsoTime, Rupees, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { byId } from './byId.ts'
 import type { LabelledClass } from './feeClassLabels.ts'
 import type { FeeRecords } from './feeRecords.ts'
 import type { FeeStudentRow } from './feeStudents.ts'
@@ -58,14 +59,14 @@ export interface FeeSnapshot {
   transportStopFees: Record<string, Rupees>
 }
 
-type PayingStudent = Pick<FeeStudentRow, 'name' | 'classKey'>
+type PayingStudent = Pick<FeeStudentRow, 'id' | 'name' | 'classKey'>
 
 interface Names {
   /** Of the year's classes. */
   classLabels: LabelledClass[]
   /** Of the classes of other years. */
   otherClasses?: LabelledClass[]
-  students?: ReadonlyMap<Uuid, PayingStudent>
+  students?: readonly PayingStudent[]
 }
 
 type LabelOf = (classId: Uuid) => string
@@ -120,7 +121,10 @@ const paymentRecord = (payment: FeePaymentDto, student: PayingStudent | undefine
   recordedAt: payment.createdAt ?? '',
 })
 
-export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasses, students }: Names): FeeSnapshot {
+export function buildFeeSnapshot(
+  records: FeeRecords,
+  { classLabels, otherClasses, students = [] }: Names,
+): FeeSnapshot {
   const { plan, components, concessions, payments } = records
   const [ofYear, ofOthers] = [namesById(classLabels), namesById(otherClasses)]
   // The class may be gone; its id then stays visible.
@@ -150,7 +154,9 @@ export function buildFeeSnapshot(records: FeeRecords, { classLabels, otherClasse
     collections: paidByStudent(payments),
     // They are many, and most screens do with the sums.
     get payments() {
-      paymentRecords ??= payments.map((payment) => paymentRecord(payment, students?.get(payment.studentId)))
+      if (paymentRecords) return paymentRecords
+      const payers = byId(students)
+      paymentRecords = payments.map((payment) => paymentRecord(payment, payers.get(payment.studentId)))
       return paymentRecords
     },
     transportStopFees: {},

@@ -1,7 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { QueryOutcome } from '../core/query/result.ts'
 import { rememberLast } from '../core/rememberLast.ts'
-import { byId } from './byId.ts'
 import { type ClassDto, useCatalogClassesQuery } from './classes.ts'
 import { type FeeClassIds, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
 import { useFeeRecordsQuery } from './feeRecords.ts'
@@ -44,7 +43,7 @@ const joinFees = rememberLast(
     const { records } = fees
     return {
       status: 'ready',
-      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students: byId(students ?? []) }),
+      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students }),
       planId: records.plan.id,
       earlierAmounts: amountsOfOtherClasses(records, otherClasses),
       ...feeClassIds(classLabels),

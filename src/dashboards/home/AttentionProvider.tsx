@@ -14,6 +14,9 @@ import { useOpenPages } from './useOpenPages.ts'
 
 const AttentionContext = createContext<ReturnType<typeof useQueries> | null>(null)
 
+/** Longer than answers count as fresh: what has happened meanwhile is then read again. */
+const PASSING_THROUGH_MS = 6000
+
 interface AttentionProviderProps {
   instituteId: Uuid | null
   today: DateKey
@@ -46,7 +49,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   // Not `isLoading`: it is false as well while saved answers are still being looked for.
   const isChecking = asked.some(({ isPending }) => isPending)
   // A driver's call for help must not wait until somebody comes back to this page. First what has happened already.
-  useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null)
+  useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null, PASSING_THROUGH_MS)
 
   const reviewsOf = (kind: string) =>
     reviews.data?.filter((review) => review.kind === kind && review.item.approvalStatus === 'pending').length

@@ -129,8 +129,18 @@ export function followTransport(instituteId: Uuid): () => void {
   }
 }
 
-/** While mounted, keeps transport data as fresh as the drivers report it. */
-export function useTransportRealtime(instituteId: Uuid | null | undefined): void {
+/** While mounted, keeps transport data as fresh as the drivers report it. Who leaves within the delay opens no connection. */
+export function useTransportRealtime(instituteId: Uuid | null | undefined, delayMs = 0): void {
   const id = instituteId?.trim()
-  useEffect(() => (id ? followTransport(id) : undefined), [id])
+  useEffect(() => {
+    if (!id) return
+    let stop = () => {}
+    const timer = setTimeout(() => {
+      stop = followTransport(id)
+    }, delayMs)
+    return () => {
+      clearTimeout(timer)
+      stop()
+    }
+  }, [id, delayMs])
 }
