@@ -41,6 +41,15 @@ export interface AcademicYearListItem {
   code: string
 }
 
+/** Adds the year to what the active one calls a class: "Class 10 (2025-2026)". Each year has its own. */
+export function yearTeller(years: readonly AcademicYearListItem[]) {
+  const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
+  return (className: string, academicYearId: Uuid) => {
+    const year = yearLabels.get(academicYearId)
+    return year ? `${className} (${year})` : className
+  }
+}
+
 export async function listAcademicYears(
   { instituteId, status }: { instituteId: Uuid; status?: string },
   client = getAdminApiClient(),

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery, yearTeller } from '../../data/academicYears.ts'
 import { type ClassDto, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import {
   type EnrollmentStatus,
@@ -21,7 +21,7 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { StatusFilterFields } from './StatusFilterFields.tsx'
 import { StatusList } from './StatusList.tsx'
-import { filterByStatus, resolveScope, STATUS_FILTERS, type StatusRow, scopeLabel, yearTeller } from './statusScope.ts'
+import { filterByStatus, resolveScope, STATUS_FILTERS, type StatusRow, scopeLabel } from './statusScope.ts'
 import '../roster/roster.css'
 
 const NO_YEARS: AcademicYearListItem[] = []

@@ -1,6 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
@@ -32,15 +31,6 @@ const TONES: Record<string, BadgeTone> = {
   dropped_out: 'danger',
 }
 export const enrollmentStatusBadgeTone = (status: string): BadgeTone => TONES[status] ?? 'neutral'
-
-/** Adds the year to what the active one calls a class: "Class 10 (2025-2026)". Each year has its own. */
-export function yearTeller(years: AcademicYearListItem[]) {
-  const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
-  return (className: string, academicYearId: Uuid) => {
-    const year = yearLabels.get(academicYearId)
-    return year ? `${className} (${year})` : className
-  }
-}
 
 /** A student has a row for each year. */
 export interface StatusRow extends EnrollmentListItem {

@@ -1,6 +1,8 @@
 import { CircleCheck, CircleX, ClipboardList, Percent } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
+import { useCatalogYearsQuery, yearTeller } from '../../data/academicYears.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -30,7 +32,15 @@ const columns: DataColumn<LowSection>[] = [
 export const component = institutePage({}, function AttendanceAggregatesPanel({ instituteId }) {
   const registers = useNamedRegisters(instituteId)
   const totals = sumRegisters(registers.items)
-  const low = lowAttendanceSections(registers.items)
+  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  // Last year had a "Class 8 · B" too, and its registers count as well.
+  const withYear = yearTeller(years)
+  const yearIds = new Map(catalogue.sections.map(({ id, academicYearId }) => [id, academicYearId]))
+  const low = lowAttendanceSections(registers.items).map((row) => ({
+    ...row,
+    section: withYear(row.section, yearIds.get(row.id) ?? ''),
+  }))
   const isReady = registers.status === 'ready'
   const figure = (value: number) => (registers.countText === '…' ? '…' : formatNumber(value))
 
