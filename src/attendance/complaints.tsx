@@ -67,9 +67,7 @@ export const component = institutePage({}, function ComplaintsPage({ instituteId
         <ComplaintBoard complaints={isLoading ? null : items} openId={openId} onOpen={view} />
       ) : (
         <Card>
-          <ListPanel list={complaints} things="complaints" empty={{ action: create }}>
-            {() => null}
-          </ListPanel>
+          <ListPanel list={complaints} things="complaints" empty={{ action: create }} />
         </Card>
       )}
       {open && (

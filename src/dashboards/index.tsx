@@ -116,9 +116,7 @@ function NoInstitute() {
         things="overview counts"
         onRetry={() => void reload()}
         texts={{ needsInstitute: 'Select an institute to load overview counts.' }}
-      >
-        {() => null}
-      </ListPanel>
+      />
     </Card>
   )
 }

@@ -52,9 +52,7 @@ export function ApplicationDialog({ instituteId, application, onConvert, onClose
               list={{ ...record, items: [] }}
               things="application"
               texts={{ loading: 'Loading the application…', error: 'The application could not be loaded' }}
-            >
-              {() => null}
-            </ListPanel>
+            />
           )}
         </section>
         <ApplicationDocuments instituteId={instituteId} applicationId={id} mayReview={onConvert !== null} />

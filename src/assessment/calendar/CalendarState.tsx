@@ -33,9 +33,7 @@ export function CalendarState({ list, isMonth }: CalendarStateProps) {
             ))}
           </div>
         }
-      >
-        {() => null}
-      </ListPanel>
+      />
     </Card>
   )
 }

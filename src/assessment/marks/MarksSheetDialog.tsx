@@ -79,9 +79,7 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
           list={{ ...record, items: [] }}
           things="scores"
           texts={{ loading: 'Loading scores…', error: 'Failed to load mark entry detail' }}
-        >
-          {() => null}
-        </ListPanel>
+        />
       )}
     </Modal>
   )

@@ -195,9 +195,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           things="students"
           texts={{ loading: 'Loading roster…', error: 'Failed to load section enrollments' }}
           empty={{ title: 'No active enrollments for this section.' }}
-        >
-          {() => null}
-        </ListPanel>
+        />
       )}
       {sectionId && roster.status === 'ready' && (!taken || typed.length > 0) && (
         <ScoreGrid form={form} rows={roster.items} hasParts={hasParts(examId)} />

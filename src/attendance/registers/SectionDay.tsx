@@ -51,9 +51,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
           list={{ status: 'loading', errorMessage: null, ...unread, items: [] }}
           things="attendance registers"
           onRetry={() => void Promise.all([registers.refetch(), roster.refetch()])}
-        >
-          {() => null}
-        </ListPanel>
+        />
       </Card>
     )
   }

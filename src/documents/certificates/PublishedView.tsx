@@ -131,9 +131,7 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
       <PageStack>
         <Card>
           <CardHeader title="Issued history" hint="Permanent records from the institute ledger" />
-          <ListPanel list={list} things="issued certificates" texts={ISSUED_TEXTS}>
-            {() => null}
-          </ListPanel>
+          <ListPanel list={list} things="issued certificates" texts={ISSUED_TEXTS} />
         </Card>
         <VerificationCard />
       </PageStack>

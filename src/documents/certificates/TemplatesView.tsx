@@ -28,9 +28,7 @@ export const component = institutePage({ category: 'all' }, function TemplatesVi
     return (
       <Card>
         <CardHeader title="Certificate templates" hint="Certificate template library" />
-        <ListPanel list={templates} things="certificate templates" texts={TEMPLATE_TEXTS}>
-          {() => null}
-        </ListPanel>
+        <ListPanel list={templates} things="certificate templates" texts={TEMPLATE_TEXTS} />
       </Card>
     )
   }

@@ -17,9 +17,7 @@ function StudentFeesView({ students, ...fees }: FeeViewProps) {
   if (students.status !== 'ready') {
     return (
       <Card>
-        <ListPanel list={students} things="students" texts={{ loading: 'Loading students for fee picker…' }}>
-          {() => null}
-        </ListPanel>
+        <ListPanel list={students} things="students" texts={{ loading: 'Loading students for fee picker…' }} />
       </Card>
     )
   }

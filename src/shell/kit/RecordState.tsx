@@ -21,9 +21,7 @@ export function RecordState({ record, texts, skeleton }: RecordStateProps) {
   const empty = record.errorMessage || texts.empty
   return (
     <Card>
-      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }} skeleton={skeleton}>
-        {() => null}
-      </ListPanel>
+      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }} skeleton={skeleton} />
     </Card>
   )
 }

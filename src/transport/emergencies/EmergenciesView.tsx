@@ -56,9 +56,7 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   if (!isListKnown(list))
     return (
       <Card>
-        <ListPanel list={list} things="emergencies" texts={TEXTS}>
-          {() => null}
-        </ListPanel>
+        <ListPanel list={list} things="emergencies" texts={TEXTS} />
       </Card>
     )
 

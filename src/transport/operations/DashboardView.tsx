@@ -37,9 +37,7 @@ export const component = institutePage({}, function DashboardView({ instituteId 
         list={list}
         things="transport"
         texts={{ needsInstitute: 'Select an institute to load live transport metrics.' }}
-      >
-        {() => null}
-      </ListPanel>
+      />
     </Card>
   )
 })

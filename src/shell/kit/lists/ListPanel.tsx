@@ -21,7 +21,8 @@ export interface ListPanelProps<Row> {
   onRetry?: () => void
   /** Stands for what is on its way, where that is no list of lines. */
   skeleton?: ReactNode
-  children: (rows: Row[]) => ReactNode
+  /** Missing where the panel only tells why there are no rows. */
+  children?: (rows: Row[]) => ReactNode
 }
 
 /**
@@ -80,7 +81,7 @@ function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skelet
       return <EmptyState title={text} {...empty} />
     case 'ready':
     case 'demo':
-      return children(list.items)
+      return children?.(list.items)
   }
 }
 

@@ -17,9 +17,7 @@ export function WaitingDialog({ title, hasFailed, texts, onRetry, ...dialog }: W
         things={title}
         texts={texts}
         onRetry={onRetry}
-      >
-        {() => null}
-      </ListPanel>
+      />
     </Modal>
   )
 }
