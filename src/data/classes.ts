@@ -10,6 +10,7 @@ import { type ById, byId } from './byId.ts'
 import {
   classDisplayLabel,
   classSortKey,
+  compactSectionCode,
   normalizeClassKey,
   normalizeSectionCode,
   sectionSortKey,
@@ -128,10 +129,14 @@ export function classLabelForSection(section: { classId: Uuid }, classesById: By
   return name ? classDisplayLabel(name) || name : 'Class'
 }
 
-/** "a" and "10A" read "A". "EM" and "TM", though, are two sections and no "M". */
+/** "a", "10A" and "Sec A" read "A". "EM-A" and "TM-A", though, are two sections: no other letters are left out. */
 function sectionLabelOf(section: SectionDto): string {
   const code = codeOrName(section)
-  return /^[a-z]{2}\d*$/i.test(code) ? code.toUpperCase() : normalizeSectionCode(code) || code || '—'
+  const label = normalizeSectionCode(code)
+  const leftOut = compactSectionCode(code)
+    .slice(0, -label.length)
+    .replace(/^(SECTION|SECT|SEC)/, '')
+  return /[A-Z]/.test(leftOut) ? code.toUpperCase() : label || '—'
 }
 
 /** "Class 10 · A" */
