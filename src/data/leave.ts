@@ -8,7 +8,7 @@ import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
-import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import { type ClassDto, listClassesAndSections, NO_CLASSES, type SectionDto } from './classes.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
@@ -165,7 +165,7 @@ export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
 async function readStudentLookups(instituteId: Uuid): Promise<LeaveLookups> {
   const [students, { sections, classes }] = await Promise.all([
     orNone(loadStudentsDirectory(instituteId)),
-    listClassesAndSections({ instituteId }).catch(() => ({ sections: [], classes: [] })),
+    listClassesAndSections({ instituteId }).catch(() => NO_CLASSES),
   ])
   return {
     studentsById: byId(studentDtosToListItems(students)),

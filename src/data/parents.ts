@@ -196,6 +196,12 @@ export async function loadParentDetail(
   })
 }
 
+/** What the fields of a parent are searched for. */
+export function passSearch(q: string | undefined) {
+  const isFound = searchFor(q)
+  return ({ name, email, phone, identityLabel }: ParentListItem) => isFound([name, email, phone, identityLabel])
+}
+
 export const parentQuery = recordQuery(adminQueryKeys.parent, loadParentDetail)
 
 export const parentsDirectoryPages = (
@@ -210,16 +216,13 @@ export const parentsDirectoryPages = (
     filters.inviteStatus || null,
     filters.accessStatus || null,
   ),
-  readPage: async (first, client) => {
-    const read = async (cursor: string | null) => {
-      const page = await listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-      return { ...page, items: parentDtosToListItems(page.items) }
-    }
-    const isFound = searchFor(filters.q)
-    return findCursorPage(first, read, ({ name, email, phone, identityLabel }) =>
-      isFound([name, email, phone, identityLabel]),
-    )
-  },
+  readPage: (first, client) =>
+    findCursorPage(
+      first,
+      (cursor) => listParentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client),
+      parentDtosToListItems,
+      passSearch(filters.q),
+    ),
   enabled: instituteEnabled(instituteId, enabled),
 })
 

@@ -1,6 +1,6 @@
 import type { ClockTime, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import type { ById } from './byId.ts'
+import { type ById, groupBy } from './byId.ts'
 import { clockLabel } from './clockLabel.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { requireList } from './loading.ts'
@@ -140,14 +140,8 @@ export function mergeStaffAttendanceRoster(
 
 /** Drafts may still change, so the past is made of submitted days. */
 function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'attendanceDate') {
-  const groups = new Map<string, StaffAttendanceMarkDto[]>()
-  for (const record of records) {
-    if (record.dayStatus !== 'submitted') continue
-    const group = groups.get(record[field])
-    if (group) group.push(record)
-    else groups.set(record[field], [record])
-  }
-  return [...groups]
+  const submitted = records.filter(({ dayStatus }) => dayStatus === 'submitted')
+  return [...groupBy(submitted, (record) => record[field])]
 }
 
 const newestFirst = (a: { date: DateKey }, b: { date: DateKey }) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0)

@@ -280,13 +280,13 @@ export const studentsDirectoryPages = (
   enabled = true,
 ): AdminPages<StudentListItem> => ({
   queryKey: adminQueryKeys.students(instituteId, studentsQueryFilters(filters), 'infinite'),
-  readPage: async (first, client) => {
-    const read = async (cursor: string | null) => {
-      const page = await listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-      return { ...page, items: studentDtosToListItems(page.items) }
-    }
-    return findCursorPage(first, read, passSearch(filters.q))
-  },
+  readPage: (first, client) =>
+    findCursorPage(
+      first,
+      (cursor) => listStudentsPage({ instituteId: instituteId ?? '', ...filters, cursor }, client),
+      studentDtosToListItems,
+      passSearch(filters.q),
+    ),
   enabled: instituteEnabled(instituteId, enabled),
 })
 

@@ -222,13 +222,13 @@ export const teachersDirectoryPages = (
   enabled = true,
 ): AdminPages<TeacherListItem> => ({
   queryKey: adminQueryKeys.teachers(instituteId, teachersQueryFilters(filters), 'infinite'),
-  readPage: async (first, client) => {
-    const read = async (cursor: string | null) => {
-      const page = await listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor }, client)
-      return { ...page, items: teacherDtosToListItems(page.items) }
-    }
-    return findCursorPage(first, read, passSearch(filters.q))
-  },
+  readPage: (first, client) =>
+    findCursorPage(
+      first,
+      (cursor) => listTeachersPage({ instituteId: instituteId ?? '', ...filters, cursor }, client),
+      teacherDtosToListItems,
+      passSearch(filters.q),
+    ),
   enabled: instituteEnabled(instituteId, enabled),
 })
 

@@ -54,14 +54,16 @@ export async function fetchCursorPage<Item>(
 }
 
 /** The next page with a row that passes, for what the service cannot filter itself. */
-export async function findCursorPage<Item>(
+export async function findCursorPage<Dto, Row>(
   cursor: string | null,
-  read: (cursor: string | null) => Promise<CursorPage<Item>>,
-  isFound: (item: Item) => boolean,
-): Promise<CursorPage<Item>> {
+  read: (cursor: string | null) => Promise<CursorPage<Dto>>,
+  toRows: (records: Dto[]) => Row[],
+  isFound: (row: Row) => boolean,
+): Promise<CursorPage<Row>> {
   const page = await read(cursor)
-  const items = page.items.filter(isFound)
-  return items.length === 0 && page.hasMore ? findCursorPage(page.nextCursor, read, isFound) : { ...page, items }
+  const items = toRows(page.items).filter(isFound)
+  if (items.length === 0 && page.hasMore) return findCursorPage(page.nextCursor, read, toRows, isFound)
+  return { ...page, items }
 }
 
 export async function fetchAllCursorPages<Item>(

@@ -1,3 +1,4 @@
+import { groupBy } from '../byId.ts'
 import { NOTIFICATION_TEMPLATE_CATALOGUE, type TemplateId, type VariablesOfTemplate } from './catalogue.ts'
 import { fillTemplatePlaceholders } from './placeholders.ts'
 import {
@@ -27,12 +28,7 @@ let templateVersionsById = new Map<string, NotificationTemplate[]>()
 function register(templates: readonly NotificationTemplate[]) {
   assertSinglePublishedVersion(templates)
   registeredTemplates = templates
-  templateVersionsById = new Map()
-  for (const template of templates) {
-    const versions = templateVersionsById.get(template.templateId)
-    if (versions) versions.push(template)
-    else templateVersionsById.set(template.templateId, [template])
-  }
+  templateVersionsById = groupBy(templates, ({ templateId }) => templateId)
 }
 
 export const resetRegisteredTemplatesForTests = () => register(NOTIFICATION_TEMPLATE_CATALOGUE)

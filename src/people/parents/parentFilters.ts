@@ -1,5 +1,4 @@
-import { searchFor } from '../../core/format/searchText.ts'
-import type { ParentFilters, ParentListItem } from '../../data/parents.ts'
+import { type ParentFilters, type ParentListItem, passSearch } from '../../data/parents.ts'
 
 interface ParentPageFilters {
   q: string
@@ -31,11 +30,11 @@ export const requestedParents = ({ q, status }: ParentPageFilters): ParentFilter
 /** Filters the rows at hand, so that the list answers at once while the service is still searching. */
 export function visibleParents(parents: ParentListItem[], { q, status }: ParentPageFilters): ParentListItem[] {
   const { accessStatus, inviteStatus } = STATUS_FILTERS[status] ?? {}
-  const isFound = searchFor(q)
+  const isFound = passSearch(q)
   return parents.filter(
     (parent) =>
       (!accessStatus || parent.accessStatus === accessStatus) &&
       (!inviteStatus || parent.inviteStatus === inviteStatus) &&
-      isFound([parent.name, parent.email, parent.phone, parent.identityLabel]),
+      isFound(parent),
   )
 }
