@@ -16,6 +16,11 @@ test('a build that lacks a back end says which settings to fill', () => {
   expect(getSupabaseBrowserConfig()).toBeNull()
 })
 
+test('paths can be put right behind the address of a service', () => {
+  vi.stubEnv('VITE_HOSTED_AUTH_URL', 'https://auth.test//')
+  expect(getSupabaseBrowserConfig()?.url).toBe('https://auth.test')
+})
+
 test('"same-origin" stands for the host of the page', () => {
   vi.stubGlobal('location', { origin: 'https://school.test' })
   vi.stubEnv('VITE_API_BASE_URL', 'same-origin')

@@ -10,9 +10,9 @@ export interface HostedAuthConfig {
 
 export const readSetting = (name: keyof ImportMetaEnv & `VITE_${string}`) => settings[name]?.trim() ?? ''
 
-/** "same-origin" serves deployments that put the page and its services behind one host. */
+/** Paths are put right behind it. "same-origin" serves deployments that put the page and its services behind one host. */
 function readServiceUrl(name: 'VITE_API_BASE_URL' | 'VITE_HOSTED_AUTH_URL') {
-  const url = readSetting(name)
+  const url = readSetting(name).replace(/\/+$/, '')
   return url === 'same-origin' ? (globalThis.location?.origin ?? '') : url
 }
 

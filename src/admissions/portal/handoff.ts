@@ -51,7 +51,7 @@ async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload
   if (!accessToken || !refreshToken) return undefined
   const { instituteId, instituteName, dest: destination, name, phone } = payload
   const session = { accessToken, refreshToken, instituteId, instituteName }
-  const answer = await fetch(`${readApiBaseUrl().replace(/\/+$/, '')}/api/v1/auth/handoff/issue`, {
+  const answer = await fetch(`${readApiBaseUrl()}/api/v1/auth/handoff/issue`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${accessToken}` },
     body: JSON.stringify(toWire({ app, ...session, destination, name, phone })),

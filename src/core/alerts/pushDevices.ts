@@ -16,7 +16,7 @@ interface DeviceTokenRemoval {
 /** Sent past the REST client: by now the session that the client would use is gone. */
 async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
   const { app, apiBaseUrl, accessToken, fetchImpl = fetch } = options
-  const url = `${apiBaseUrl.replace(/\/+$/, '')}/api/v1/notifications/device-tokens?app=${encodeURIComponent(app)}`
+  const url = `${apiBaseUrl}/api/v1/notifications/device-tokens?app=${encodeURIComponent(app)}`
   try {
     await fetchImpl(url, {
       method: 'DELETE',

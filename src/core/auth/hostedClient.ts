@@ -20,7 +20,7 @@ const sessionStore = {
 export class HostedAuthClient extends AuthClient {
   constructor({ url, anonKey }: HostedAuthConfig, storageKey: HostedSessionKey) {
     super({
-      url: `${url.replace(/\/+$/, '')}/auth/v1`,
+      url: `${url}/auth/v1`,
       headers: { apikey: anonKey },
       storageKey,
       storage: sessionStore,

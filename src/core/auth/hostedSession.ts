@@ -199,7 +199,7 @@ async function postDirectly(
 ): Promise<Response | null> {
   const config = getSupabaseBrowserConfig()
   if (!config) return null
-  return fetch(`${config.url.replace(/\/+$/, '')}/auth/v1/${path}`, {
+  return fetch(`${config.url}/auth/v1/${path}`, {
     method: 'POST',
     headers: { apikey: config.anonKey, 'Content-Type': 'application/json', ...headers },
     body,

@@ -17,7 +17,7 @@ export function useMobileVerification(email: string, mobile: string) {
   const [state, setState] = useState(NOT_SENT)
   const change = (patch: Partial<typeof NOT_SENT>) => setState((known) => ({ ...known, ...patch }))
   const subject = {
-    apiBaseUrl: readApiBaseUrl().replace(/\/+$/, ''),
+    apiBaseUrl: readApiBaseUrl(),
     subjectKey: email.trim().toLowerCase(),
     channel: 'mobile',
   } as const
