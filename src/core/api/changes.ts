@@ -7,6 +7,10 @@ type Wire<Fields> = { [Name in keyof Fields as WireName<Name>]: Fields[Name] }
 /** "firstName" → "first_name" */
 export const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
+/** "first_name" → "firstName" */
+export const recordName = (wireName: string) =>
+  wireName.replaceAll(/_(.)/g, (_, letter: string) => letter.toUpperCase())
+
 /** The members of a body as the service spells them. Records inside it have to be given as `rows.map((row) => toWire(row))`. */
 export const toWire = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value])) as Wire<Fields>

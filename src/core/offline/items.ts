@@ -1,5 +1,6 @@
 import type { CreateAttempt } from '../api/create.ts'
 import type { ApiWrite } from '../api/write.ts'
+import { sentenceCase } from '../format/words.ts'
 
 export interface OfflineQueueItem {
   id: string
@@ -57,10 +58,7 @@ export function queueOpForMethod(method: string): OfflineQueueItem['op'] {
 /** "/api/v1/access-roles" concerns "Access Roles". */
 export function moduleLabelFromPath(path: string): string {
   const pieces = path.split('/').filter(Boolean)
-  return (pieces[2] ?? pieces.at(-1) ?? 'Admin')
-    .split('-')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
-    .join(' ')
+  return (pieces[2] ?? pieces.at(-1) ?? 'Admin').split('-').map(sentenceCase).join(' ')
 }
 
 /** Tells whether an item concerns the given app (all apps when none is given) and the signed-in user. */

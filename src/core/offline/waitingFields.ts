@@ -1,10 +1,9 @@
+import { recordName } from '../api/changes.ts'
+
 export type Fields = Record<string, unknown>
 
 export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
-
-/** Bodies say "blood_group", records "bloodGroup". */
-const recordName = (wireName: string) => wireName.replace(/_(\w)/g, (_, letter: string) => letter.toUpperCase())
 
 /** The members of a body under the names that they have in the record, those of its lists too. */
 export const recordFields = (body: Fields): Fields =>

@@ -4,11 +4,10 @@ import { counted } from '../format/counted.ts'
 import { shortMoment } from '../format/dateFormat.ts'
 import { formatShortDate } from '../format/dates.ts'
 import { formatNumber } from '../format/numbers.ts'
+import { sentenceCase } from '../format/words.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { type Fields, isFields } from './waitingFields.ts'
 import type { KnownNames } from './waitingNames.ts'
-
-const capitalised = (text: string) => text.slice(0, 1).toUpperCase() + text.slice(1)
 
 /** "mark-entries" → "mark entry" */
 const singular = (plural: string) =>
@@ -51,11 +50,11 @@ export function deedOf({ payload, module }: Pick<OfflineQueueItem, 'payload' | '
   const thing = THINGS[place] ?? places.map(singular).join(' ')
   if (method === 'DELETE') return `Delete ${part ? singular(part) : thing}`
   if (part?.endsWith('s') && !SILENT_ACTIONS.includes(part)) {
-    return method === 'POST' ? `New ${singular(part)}` : capitalised(singular(part))
+    return method === 'POST' ? `New ${singular(part)}` : sentenceCase(singular(part))
   }
-  if (part && !SILENT_ACTIONS.includes(part)) return `${capitalised(part.replaceAll('-', ' '))} ${thing}`
+  if (part && !SILENT_ACTIONS.includes(part)) return `${sentenceCase(part.replaceAll('-', ' '))} ${thing}`
   const isNew = method === 'POST' && firstId < 0 && (place in THINGS || place.endsWith('s'))
-  return WHOLE_DEEDS[place] ?? (isNew ? `New ${thing}` : capitalised(thing))
+  return WHOLE_DEEDS[place] ?? (isNew ? `New ${thing}` : sentenceCase(thing))
 }
 
 const LABELS: Record<string, string> = { roll_no: 'Roll number', threshold_pct: 'Threshold in %', config: 'Limits' }
@@ -72,7 +71,7 @@ const TECHNICAL = [
 
 /** "class_label" → "Class", "is_primary" → "Primary" */
 const labelOf = (wireName: string) =>
-  LABELS[wireName] ?? capitalised(wireName.replace(/^is_|_(id|label)s?$/g, '').replaceAll('_', ' '))
+  LABELS[wireName] ?? sentenceCase(wireName.replace(/^is_|_(id|label)s?$/g, '').replaceAll('_', ' '))
 
 /** Undefined for what says nothing to a person, such as the id of something unknown. */
 function valueText(name: string, value: unknown, names: KnownNames, empty?: string): string | undefined {
@@ -115,7 +114,7 @@ function wordsOf(value: string): string {
   if (/^\d{4}-\d\d-\d\d$/.test(value)) return formatShortDate(value)
   if (/^\d{4}-\d\d-\d\dT[\d:.]+(Z|[+-][\d:]+)$/.test(value)) return shortMoment(value)
   // The service's own words: "prefer_not_to_say".
-  return /^[a-z]+([_-][a-z]+)*$/.test(value) ? capitalised(value.replaceAll(/[_-]/g, ' ')) : value
+  return /^[a-z]+([_-][a-z]+)*$/.test(value) ? sentenceCase(value.replaceAll(/[_-]/g, ' ')) : value
 }
 
 const isEmpty = (value: unknown) => value === null || value === '' || (Array.isArray(value) && value.length === 0)

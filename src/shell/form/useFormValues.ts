@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { flushSync } from 'react-dom'
+import { recordName } from '../../core/api/changes.ts'
 import { ApiClientError } from '../../core/api/error.ts'
 import { useDraft } from '../../core/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
@@ -118,11 +119,11 @@ const changesOf = <Values extends object>(start: Values, typed: Partial<Values>)
 const found = <Values extends object>(errors: FieldErrors<Values> = {}) =>
   pick(errors, (_, message) => Boolean(message)) as FieldErrors<Values>
 
-/** The fields that the service has refused, if the form has them all: `first_name` is `firstName` here. */
+/** The fields that the service has refused, if the form has them all. */
 function refusedFields<Values extends object>(error: unknown, values: Values): FieldErrors<Values> | null {
   if (!(error instanceof ApiClientError) || typeof error.details !== 'object' || !error.details) return null
   const named = Object.entries(error.details as Record<string, unknown>).map(([name, messages]) => [
-    name.replaceAll(/_(.)/g, (_, letter: string) => letter.toUpperCase()),
+    recordName(name),
     [messages].flat().join(' '),
   ])
   const isKnown = named.length > 0 && named.every(([name]) => name! in values)
