@@ -3,7 +3,7 @@ import { readText, removeKey, writeText } from '../storage.ts'
 
 const STORAGE_KEY = 'tavrin.admin.activeInstituteId.v1'
 const CHANGE_EVENT = 'tavrin-admin-active-institute-changed'
-const REFUSED = 'Selected institute is not available for this account'
+export const INSTITUTE_REFUSED = 'Selected institute is not available for this account'
 
 export interface InstituteMembership {
   instituteId: string
@@ -95,6 +95,6 @@ export function storeSelectedInstituteId(
   memberships: InstituteMembership[],
   options: AllowedInstitutes = {},
 ) {
-  if (!allowedIds(memberships, options).includes(instituteId)) throw new Error(REFUSED)
+  if (!allowedIds(memberships, options).includes(instituteId)) throw new Error(INSTITUTE_REFUSED)
   writeActiveInstituteId(instituteId)
 }

@@ -3,6 +3,7 @@ import { fetchAdminMe } from '../auth/me.ts'
 import {
   type ActiveInstituteReason,
   activeMembershipInstituteIds,
+  INSTITUTE_REFUSED,
   type InstituteMembership,
   quietly,
   readActiveInstituteId,
@@ -122,7 +123,7 @@ export function validateInstituteSelection(
 ): InstituteDto {
   const institute = institutes.find(({ id }) => id === instituteId)
   const isOpen = isPlatformOperator ? institute?.status !== 'archived' : institute?.status === 'active'
-  if (!institute || !isOpen) throw new Error('Selected institute is not available for this account')
+  if (!institute || !isOpen) throw new Error(INSTITUTE_REFUSED)
   const options = isPlatformOperator ? { allowInstituteIds: institutes.map(({ id }) => id) } : {}
   quietly(() => storeSelectedInstituteId(instituteId, memberships, options))
   return institute

@@ -47,8 +47,8 @@ export interface InstituteProfile {
   phone: string
   email: string
   address: string
-  history: { year: string; event: string }[]
-  awards: { title: string; year: string; body: string }[]
+  history: ProfileMilestone[]
+  awards: ProfileAward[]
   achievements: string[]
   customFields: ProfileCustomSection[]
 }

@@ -7,8 +7,7 @@ import { freshMsOf } from './modules.ts'
 import { isFailedResult, isPartialResult } from './result.ts'
 import { getAdminQueryClient, shareAdminQueryClient } from './sharedClient.ts'
 
-const WEEK_MS = 7 * DAY_MS
-const ADMIN_QUERY_GC_TIME_MS = WEEK_MS
+const ADMIN_QUERY_GC_TIME_MS = 7 * DAY_MS
 
 let followsNetwork = false
 

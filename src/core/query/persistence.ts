@@ -7,11 +7,12 @@ import {
 } from '@tanstack/react-query-persist-client'
 import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
+import { DAY_MS } from '../durations.ts'
 import { namesSecret } from '../secretWords.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries } from './savedQueries.ts'
 
-const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 604_800_000
+const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 7 * DAY_MS
 /** Raise it when the shape of saved results changes: older saved caches are then discarded. */
 const ADMIN_QUERY_CACHE_BUSTER = 1
 
