@@ -15,7 +15,6 @@ const VIEWS = [
   {
     view: 'applications',
     label: 'Applications',
-    shortLabel: 'Applications',
     title: MODULE_LABELS.admissions,
     icon: UserPlus,
     // Comes with the page, as nearly everybody opens it for this.

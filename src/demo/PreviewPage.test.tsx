@@ -25,7 +25,7 @@ test('the preview page opens every view with its figures', async () => {
   await page.viewport(1200, 900)
   const router = createPreview(createMemoryHistory())
   await render(<RouterProvider router={router as never} />)
-  for (const { view, label, shortLabel, title = label } of DEMO_VIEWS) {
+  for (const { view, label, shortLabel = label, title = label } of DEMO_VIEWS) {
     await page.getByRole('navigation').getByRole('link', { name: shortLabel }).click()
     await expect.element(page.getByRole('heading', { level: 1, name: title })).toBeVisible()
     await expect.element(page.getByText(FIGURES[view]!).first()).toBeVisible()

@@ -38,7 +38,6 @@ export const DEMO_VIEWS: readonly HubView[] = [
   {
     view: 'dashboard',
     label: 'Dashboard',
-    shortLabel: 'Dashboard',
     title: 'Analytics dashboard',
     subtitle: 'Charts and insights for your institute · exports live in Reports.',
     icon: LayoutDashboard,
@@ -61,21 +60,18 @@ export const DEMO_VIEWS: readonly HubView[] = [
   {
     view: 'calendar',
     label: 'Calendar',
-    shortLabel: 'Calendar',
     icon: CalendarDays,
     content: lazyPage(() => import('./assessment/LocalCalendarView.tsx')),
   },
   {
     view: 'transport',
     label: 'Transport',
-    shortLabel: 'Transport',
     icon: Bus,
     content: lazyPage(() => import('./transport/LocalTransportView.tsx')),
   },
   {
     view: 'notices',
     label: 'Notices',
-    shortLabel: 'Notices',
     icon: Bell,
     content: lazyPage(() => import('./notices/LocalNoticesView.tsx')),
   },

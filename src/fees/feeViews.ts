@@ -40,7 +40,6 @@ export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
   {
     view: 'publish',
     label: 'Publish',
-    shortLabel: 'Publish',
     title: 'Publish fees',
     icon: Megaphone,
     content: lazyPage(() => import('./publish/PublishFeesView.tsx')),

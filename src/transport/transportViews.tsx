@@ -53,7 +53,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'vehicles',
     label: 'Vehicles',
-    shortLabel: 'Vehicles',
     subtitle: <Count query={transportVehiclesQuery} thing="vehicle" />,
     icon: Bus,
     content: lazyPage(() => import('./vehicles/VehiclesView.tsx')),
@@ -61,7 +60,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'drivers',
     label: 'Drivers',
-    shortLabel: 'Drivers',
     subtitle: <Count query={transportDriversQuery} thing="driver" />,
     icon: IdCard,
     content: lazyPage(() => import('./drivers/DriversView.tsx')),
@@ -69,7 +67,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'stops',
     label: 'Stops',
-    shortLabel: 'Stops',
     subtitle: 'Route stops',
     icon: MapPin,
     content: lazyPage(() => import('./stops/StopsView.tsx')),
@@ -77,7 +74,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'routes',
     label: 'Routes',
-    shortLabel: 'Routes',
     subtitle: <Count query={transportRoutesQuery} thing="route" />,
     icon: Route,
     content: lazyPage(() => import('./routes/RoutesView.tsx')),
@@ -85,7 +81,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'students',
     label: 'Students',
-    shortLabel: 'Students',
     subtitle: <Count query={transportEnrollmentsQuery} thing="enrollment" />,
     icon: Users,
     content: lazyPage(() => import('./riders/EnrollmentsView.tsx')),
@@ -93,7 +88,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'reviews',
     label: 'Publish',
-    shortLabel: 'Publish',
     title: 'Publish Requests',
     subtitle: 'Pending stop & assignment reviews',
     icon: Inbox,
@@ -102,7 +96,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'trips',
     label: 'Trips',
-    shortLabel: 'Trips',
     subtitle: 'Live and completed trips',
     icon: Navigation,
     content: lazyPage(() => import('./trips/TripsView.tsx')),
@@ -126,7 +119,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'analytics',
     label: 'Analytics',
-    shortLabel: 'Analytics',
     title: 'Transport Analytics',
     subtitle: 'Transport analytics',
     icon: ChartColumn,
@@ -135,7 +127,6 @@ export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'settings',
     label: 'Settings',
-    shortLabel: 'Settings',
     title: 'Transport Settings',
     subtitle: 'Transport settings',
     icon: Settings,

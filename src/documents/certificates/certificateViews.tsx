@@ -29,7 +29,6 @@ export const CERTIFICATE_VIEW_TABS: readonly HubView<(typeof CERTIFICATES_VIEW_C
   {
     view: 'templates',
     label: 'Templates',
-    shortLabel: 'Templates',
     title: 'Certificate templates',
     subtitle: <TemplateCount />,
     icon: Award,
@@ -38,7 +37,6 @@ export const CERTIFICATE_VIEW_TABS: readonly HubView<(typeof CERTIFICATES_VIEW_C
   {
     view: 'published',
     label: 'Published',
-    shortLabel: 'Published',
     title: 'Published certificates',
     subtitle: <PublishedCount />,
     icon: FileCheck,

@@ -17,7 +17,6 @@ export const DOCUMENT_VIEW_TABS: readonly HubView<(typeof DOCUMENTS_VIEW_CONFIG)
   {
     view: 'templates',
     label: 'Templates',
-    shortLabel: 'Templates',
     title: 'Document templates',
     subtitle: <TemplateCount />,
     icon: FileText,
@@ -26,7 +25,6 @@ export const DOCUMENT_VIEW_TABS: readonly HubView<(typeof DOCUMENTS_VIEW_CONFIG)
   {
     view: 'published',
     label: 'Published',
-    shortLabel: 'Published',
     title: 'Published documents',
     subtitle: 'Search, review, edit, and republish previously published documents',
     icon: FileCheck,

@@ -13,8 +13,8 @@ export interface HubView<View extends string = string> {
   /** As the address names it. */
   view: View
   label: string
-  /** Where the screen is narrow. */
-  shortLabel: string
+  /** Where the screen is too narrow for the label. */
+  shortLabel?: string
   /** The heading, where it says more than the tab. */
   title?: string
   subtitle?: ReactNode
@@ -67,7 +67,7 @@ export function HubPage({ name, views, eyebrow = name, actions, search }: HubPag
               >
                 <IconChip icon={tab.icon} size="xs" variant={isShown ? 'brand' : 'soft'} active={isShown} />
                 <span className="tv-hub-tab__label">{tab.label}</span>
-                <span className="tv-hub-tab__short-label">{tab.shortLabel}</span>
+                <span className="tv-hub-tab__short-label">{tab.shortLabel ?? tab.label}</span>
               </Link>
             )
           })}
