@@ -19,11 +19,12 @@ const idOf = (item: unknown) => (item as { id?: string }).id
 
 /** What one has typed, with what a colleague has added, changed or taken out since. Where both changed an item, mine. */
 export function withColleagues<Item>(before: Item[], mine: Item[], theirs: Item[]): Item[] {
-  const [known, current] = [before, theirs].map((items) => new Set(items.map(contentOf)))
-  const kept = mine.filter((item) => current!.has(contentOf(item)) || !known!.has(contentOf(item)))
+  const known = new Set(before.map(contentOf))
+  const current = new Set(theirs.map(contentOf))
+  const kept = mine.filter((item) => current.has(contentOf(item)) || !known.has(contentOf(item)))
   const isKept = (item: Item) =>
     kept.some((other) => contentOf(other) === contentOf(item) || (idOf(item) && idOf(other) === idOf(item)))
-  return [...kept, ...theirs.filter((item) => !known!.has(contentOf(item)) && !isKept(item))]
+  return [...kept, ...theirs.filter((item) => !known.has(contentOf(item)) && !isKept(item))]
 }
 
 /** "RI" for Riverside, "GV" for Green Valley High. */

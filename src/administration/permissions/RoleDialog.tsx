@@ -1,3 +1,4 @@
+import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
@@ -40,9 +41,9 @@ const BLANK_ROLE: RoleForm = { name: '', scope: '', description: '', permissions
 
 const trimmed = ({ name, scope, description, ...rest }: Partial<RoleForm>): AccessRoleChange => ({
   ...rest,
-  ...(name !== undefined && { name: name.trim() }),
-  ...(scope !== undefined && { scope: scope.trim() }),
-  ...(description !== undefined && { description: textOrNull(description) }),
+  name: name?.trim(),
+  scope: scope?.trim(),
+  description: given(description, textOrNull),
 })
 
 export function RoleDialog({ instituteId, role, onClose }: RoleDialogProps) {

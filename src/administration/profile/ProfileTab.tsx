@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { Check } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { patchAuthenticatedUser } from '../../core/auth/authState.ts'
@@ -88,7 +89,7 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
     send: async ({ displayName, phone }) => {
       const saved = await updateProfile(user.id, {
         displayName: displayName?.trim(),
-        phone: phone === undefined ? undefined : textOrNull(phone),
+        phone: given(phone, textOrNull),
       })
       const known = { ...profile, ...saved, email: saved.email ?? profile.email }
       const { queryKey } = profileQuery(instituteId, user.id)

@@ -40,7 +40,7 @@ export function DayEntries({ day, entries, canWrite, onAdd, onEdit }: DayEntries
           No entries on this day.{canWrite && ' Use Add on date to create a holiday or event.'}
         </CardBody>
       ) : (
-        <ul className="tv-day-entries">
+        <ul>
           {ofDay.map((entry) => (
             <li key={entry.id} className="tv-day-entry">
               <div className="tv-grow">

@@ -1,3 +1,4 @@
+import { given } from '../../core/api/changes.ts'
 import type { ExamTimetable } from '../../data/exams.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -28,7 +29,7 @@ export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
     send: (changes) =>
       editTimetable(timetable, {
         ...changes,
-        header: changes.header === undefined ? undefined : changes.header.trim() || header,
+        header: given(changes.header, (text) => text.trim() || header),
       }),
     changes: ['exams'],
     done: 'Timetable updated',

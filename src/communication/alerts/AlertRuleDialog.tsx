@@ -1,3 +1,4 @@
+import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AlertRuleDto } from '../../data/alertRules.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -33,7 +34,7 @@ export function AlertRuleDialog({ instituteId, rule, onClose }: AlertRuleDialogP
         ? updateAlertRule(rule.id, {
             ...changes,
             name: changes.name?.trim(),
-            desc: changes.desc === undefined ? undefined : changes.desc.trim() || 'Custom alert rule',
+            desc: given(changes.desc, (text) => text.trim() || 'Custom alert rule'),
           })
         : createAlertRule({ instituteId, ...values, name: name.trim(), desc: desc.trim() || undefined }),
     changes: ['alerts'],

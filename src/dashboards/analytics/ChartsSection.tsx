@@ -33,7 +33,7 @@ export function ChartsSection({ instituteId, range, onRange }: ChartsSectionProp
   if (!series && record.status === 'needs_institute') return null
   if (!series && record.status !== 'loading') {
     return (
-      <Card className="tv-analytics-gated">
+      <Card>
         <EmptyState
           icon={<ChartColumn />}
           title="Charts unavailable"

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
+import { percentText } from '../../dashboards/analytics/chartCards.ts'
 import { SeriesChartCard } from '../../dashboards/analytics/SeriesChartCard.tsx'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { chartColor } from '../../shell/charts/chartLook.ts'
@@ -11,7 +12,6 @@ import type { DemoRange } from './AnalyticsDemoPage.tsx'
 import { DEMO_MONTHS, EXAM_OUTCOMES, STUDENT_RISK, SUBJECT_PERFORMANCE } from './demoFigures.ts'
 import { SubjectBars } from './SubjectBars.tsx'
 
-const percent = (value: number) => `${value}%`
 const byMonth = { rowHead: 'Month', rowName: 'm', empty: false } as const
 
 interface DemoChartsProps {
@@ -50,7 +50,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         series={[{ name: 'Attendance', dataKey: 'v', shape: 'area', color: chartColor(1) }]}
         axis={attendance.every(({ v }) => v > 88) ? [88, 100] : rateAxis(attendance.map(({ v }) => v))}
         levels={[{ value: 93, color: chartColor(3) }]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         {...byMonth}
@@ -69,7 +69,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         ]}
         axis={[3.2, 3.6]}
         rightAxis={[88, 100]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         {...byMonth}
@@ -79,7 +79,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         series={[{ name: 'Collected', dataKey: 'collected', shape: 'bar', color: chartColor(0) }]}
         axis={[60, 100]}
         levels={[{ value: 90, color: chartColor(2) }]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         title="Exam outcomes"
@@ -100,7 +100,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         ]}
         axis={[80, 100]}
         rightAxis={[60, 80]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         {...byMonth}
@@ -109,7 +109,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         rows={months}
         series={[{ name: 'Engagement', dataKey: 'engagement', shape: 'area', color: chartColor(4) }]}
         axis={[60, 80]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         {...byMonth}
@@ -130,7 +130,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         ]}
         axis={[80, 100]}
         levels={[{ value: 90, color: chartColor(2) }]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SeriesChartCard
         {...byMonth}
@@ -143,7 +143,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
           { name: 'Student', dataKey: 'student', shape: 'line', color: chartColor(4) },
         ]}
         axis={[40, 100]}
-        valueText={percent}
+        valueText={percentText}
       />
       <SubjectBars title="Subject performance" hint="Average score & pass rate" subjects={SUBJECT_PERFORMANCE} />
       <SeriesChartCard
@@ -155,7 +155,7 @@ export function DemoCharts({ range, attendance }: DemoChartsProps) {
         rowName="grade"
         series={[{ name: 'Attendance', dataKey: 'attendance', shape: 'bar', color: chartColor(1) }]}
         isPercent
-        valueText={percent}
+        valueText={percentText}
       />
     </div>
   )

@@ -2,6 +2,7 @@ import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { useState } from 'react'
 import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import { percentText } from '../../dashboards/analytics/chartCards.ts'
 import { SeriesChartCard } from '../../dashboards/analytics/SeriesChartCard.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -22,8 +23,6 @@ import {
 } from './reportEngine.ts'
 import { rangeText } from './reportKinds.tsx'
 import { listDirectoryReportSections } from './reportSections.ts'
-
-const percent = (value: number) => `${value}%`
 
 function readFigures() {
   const year = academicYearRange()
@@ -59,7 +58,7 @@ function AttendanceAnalyticsView() {
         </CardBody>
       </Card>
       <KpiGrid>
-        <KpiCard label="Latest month %" value={percent(months.at(-1)?.attendancePct ?? 0)} />
+        <KpiCard label="Latest month %" value={percentText(months.at(-1)?.attendancePct ?? 0)} />
         <KpiCard label="Low sections" value={low.length} />
         <KpiCard label="Critical sections" value={low.filter(({ status }) => status === 'critical').length} />
         <KpiCard label="Frequent absentees" value={absentees.length} />
@@ -73,7 +72,7 @@ function AttendanceAnalyticsView() {
         rowName="label"
         series={[{ name: 'Attendance %', dataKey: 'attendancePct', shape: 'area', color: 'var(--tv-primary)' }]}
         axis={rateAxis(months.map(({ attendancePct }) => attendancePct))}
-        valueText={percent}
+        valueText={percentText}
       />
       <div className="tv-demo-halves">
         <InsightList
@@ -129,7 +128,7 @@ function InsightList({ title, hint, tone, empty, rows }: InsightListProps) {
                 <strong className="tv-strong">{name}</strong>
                 <span className="tv-demo-rows__more">{more}</span>
               </span>
-              <strong className="tv-number">{percent(rate)}</strong>
+              <strong className="tv-number">{percentText(rate)}</strong>
               {badge}
             </li>
           ))}

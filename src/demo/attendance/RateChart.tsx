@@ -1,3 +1,4 @@
+import { percentText } from '../../dashboards/analytics/chartCards.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { AnalyticsChartLegend } from '../../shell/charts/AnalyticsChartLegend.tsx'
 import { SeriesChart } from '../../shell/charts/SeriesChart.tsx'
@@ -24,8 +25,6 @@ const LEGEND = [
   { label: 'Critical', color: bandOf(0).fill },
 ]
 
-const percent = (value: number) => `${value}%`
-
 /** Bars in the colours of their bands. */
 export function RateChart({ title, hint, head, bars }: RateChartProps) {
   const rates = bars.map(({ rate }) => rate)
@@ -35,7 +34,7 @@ export function RateChart({ title, hint, head, bars }: RateChartProps) {
       hint={hint}
       className="tv-demo-rates"
       empty={bars.length === 0 && 'No classes with students on this device.'}
-      figures={[[head, 'Attendance'], ...bars.map(({ name, rate }) => [name, percent(rate)])]}
+      figures={[[head, 'Attendance'], ...bars.map(({ name, rate }) => [name, percentText(rate)])]}
     >
       <SeriesChart
         names={bars.map(({ name }) => name)}
@@ -51,8 +50,8 @@ export function RateChart({ title, hint, head, bars }: RateChartProps) {
         ]}
         axis={rateAxis(rates)}
         levels={LEVELS}
-        axisText={percent}
-        valueText={percent}
+        axisText={percentText}
+        valueText={percentText}
       />
       <AnalyticsChartLegend items={LEGEND} />
     </AnalyticsChartCard>

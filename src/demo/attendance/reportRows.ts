@@ -21,6 +21,7 @@ export const sectionRows = (sections: Sections, range: ReportRange) =>
     id: section.sectionKey,
     label: sectionLabel(section),
   }))
+
 /** Who misses most comes first. */
 export const studentRows = (sections: Sections, range: ReportRange) =>
   listStudentAttendance(sections, range)

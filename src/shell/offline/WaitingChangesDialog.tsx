@@ -91,7 +91,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
       }
     >
       {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing is waiting any more." />}
-      <ul className="tv-waiting-changes">
+      <ul>
         {worstFirst.slice(0, limit).map((item) => (
           <Entry key={item.id} item={item} names={names} onDiscard={setDiscarding} />
         ))}

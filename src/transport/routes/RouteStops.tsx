@@ -24,7 +24,7 @@ export function RouteStops({ stops, names }: RouteStopsProps) {
           No stops from the Transport App yet. Pending route setup by the driver.
         </CardBody>
       )}
-      <ol className="tv-route-stops">
+      <ol>
         {stops.map((stop) => (
           <li key={stop.id} className="tv-route-stop">
             <span className="tv-route-stop__order">{stop.routeOrder}</span>
