@@ -8,6 +8,7 @@ import {
   usePeopleNamesQuery,
   withRequesters,
 } from '../data/complaints.ts'
+import { useMemberNames } from '../data/useMemberNames.ts'
 import { downloadTextToDevice } from '../shell/download.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -27,7 +28,8 @@ import './complaints/complaints.css'
 export const component = institutePage({}, function ComplaintsPage({ instituteId }) {
   const toast = useToast()
   const { data: names } = usePeopleNamesQuery(instituteId)
-  const named = useCallback((rows: ComplaintListItem[]) => withRequesters(rows, names), [names])
+  const members = useMemberNames(instituteId)
+  const named = useCallback((rows: ComplaintListItem[]) => withRequesters(rows, names, members), [names, members])
   const complaints = useListRows(useComplaintsListQuery(instituteId), named)
   const { status, items } = complaints
   const isLoading = status === 'loading'

@@ -37,7 +37,7 @@ export interface ComplaintListItem {
   id: Uuid
   title: string
   from: string
-  /** The student or teacher who complained. */
+  /** Who complained: a student, a teacher or, with an account of the office, somebody else. */
   personId: Uuid | null
   role: string
   destination: ComplaintDto['destination']
@@ -94,7 +94,7 @@ export function complaintDtosToItems(complaints: ComplaintDto[]): ComplaintListI
       id,
       title,
       from: requesterOf(complaint),
-      personId: complaint.studentId ?? complaint.teacherId,
+      personId: complaint.studentId ?? complaint.teacherId ?? complaint.requestedByUserId,
       role: category?.trim() || 'Requester',
       destination: destination ?? 'principal_admin',
       priority: PRIORITY_LABELS[priority] ?? 'Low',
@@ -145,8 +145,13 @@ export const peopleNamesQuery = instituteQuery(
 export const usePeopleNamesQuery = adminQueryHook(peopleNamesQuery)
 
 /** Says who complained. `names` are undefined while they are on their way. */
-export const withRequesters = (complaints: readonly ComplaintListItem[], names: Names | undefined) =>
+export const withRequesters = (
+  complaints: readonly ComplaintListItem[],
+  names: Names | undefined,
+  members: ReadonlyMap<Uuid, string>,
+) =>
   complaints.map((complaint) => {
     const { personId } = complaint
-    return personId ? { ...complaint, from: names ? (names[personId] ?? complaint.from) : '…' } : complaint
+    if (!personId) return complaint
+    return { ...complaint, from: members.get(personId) ?? (names ? (names[personId] ?? complaint.from) : '…') }
   })

@@ -47,8 +47,10 @@ test('complaints stand in the column of their status; drafts and archived ones i
       complaint({ status: 'closed', teacherId: 'known', priority: 'high' }),
       complaint({ status: 'archived' }),
       complaint({ status: 'rejected' }),
+      complaint({ status: 'pending', requestedByUserId: 'clerk' }),
     ]),
     { known: 'Asha Rao' },
+    new Map([['clerk', 'Vidya Hegde']]),
   )
   expect(
     items.map(({ from, role, status, backendStatus, priority }) => [from, role, status, backendStatus, priority]),
@@ -56,6 +58,7 @@ test('complaints stand in the column of their status; drafts and archived ones i
     ['Student 01234567', 'Requester', 'review', 'forwarded', 'Low'],
     ['Asha Rao', 'Requester', 'resolved', 'closed', 'High'],
     ['Requester', 'Requester', 'rejected', 'rejected', 'Low'],
+    ['Vidya Hegde', 'Requester', 'pending', 'pending', 'Low'],
   ])
 })
 

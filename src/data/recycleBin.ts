@@ -27,6 +27,8 @@ export interface RecycleItem {
   subtitle?: string
   /** "" when nobody knows. */
   deletedAt: IsoTime
+  deletedByUserId: Uuid
+  /** Of somebody whose name is not known. */
   deletedBy: string
 }
 
@@ -44,6 +46,7 @@ export function toRecycleItems(answer: RecycleItemDto[]): RecycleItem[] {
       title: title?.trim() || 'Untitled item',
       subtitle: subtitle?.trim() || undefined,
       deletedAt,
+      deletedByUserId,
       deletedBy: `User ${firstCharacters(deletedByUserId, 8)}`.trim(),
     }))
     .toSorted((one, other) => (one.deletedAt < other.deletedAt ? 1 : -1))

@@ -2,6 +2,7 @@ import { useRouter } from '@tanstack/react-router'
 import { useCallback } from 'react'
 import { openSafeAppDeepLink } from '../core/alerts/deepLinks.ts'
 import { isPageOpen } from '../core/openPages.ts'
+import { isAdminPage } from '../core/pageLabels.ts'
 
 /**
  * Follows a link of a notification: a whole address with search and hash, not only a route's path. Whom the page is
@@ -11,12 +12,19 @@ export function useOpenAppLink() {
   const router = useRouter()
   return useCallback(
     (link: string) =>
-      openSafeAppDeepLink(
-        link,
-        (href) => void router.navigate({ href: isLinkOpen(href) ? href : '/notifications?tab=inbox' }),
-      ),
+      openSafeAppDeepLink(link, (href) => {
+        // Notices are written for several applications. A page that only another one has stands for its module.
+        const [, { '**': unknownRest }, page] = router.getMatchedRoutes(pathOf(href))
+        const address = unknownRest ? String(page?.fullPath) : href
+        void router.navigate({ href: isLinkOpen(href) ? address : '/notifications?tab=inbox' })
+      }),
     [router],
   )
 }
 
-export const isLinkOpen = (href: string) => isPageOpen(href.replace(/[?#].*/, ''))
+const pathOf = (href: string) => href.replace(/[?#].*/, '')
+
+export function isLinkOpen(href: string) {
+  const path = pathOf(href)
+  return isAdminPage(path) && isPageOpen(path)
+}

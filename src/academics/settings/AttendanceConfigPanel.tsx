@@ -1,11 +1,10 @@
 import { useMemo } from 'react'
-import { isOpenToRole } from '../../core/access/permissions.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isListKnown } from '../../core/listState.ts'
 import { useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
 import { toConfigHistoryVersion } from '../../data/attendanceHistory.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
+import { useMemberNames } from '../../data/useMemberNames.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -27,10 +26,9 @@ const TEXTS = {
 export function AttendanceConfigPanel() {
   const { activeInstituteId: instituteId } = useInstituteContext()
   const list = useListRows(useAttendanceConfigQuery(instituteId))
-  const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))
+  const names = useMemberNames(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const targets = useMemo(() => attendanceTargets(catalogue), [catalogue])
-  const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
   const versions = list.items.map((version) => toConfigHistoryVersion(version, names))
   const isKnown = isListKnown(list)
 

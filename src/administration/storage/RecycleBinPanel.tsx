@@ -12,6 +12,7 @@ import {
   restoreRecycleItem,
   useRecycleBinQuery,
 } from '../../data/recycleBin.ts'
+import { useMemberNames } from '../../data/useMemberNames.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -33,6 +34,7 @@ const TEXTS = {
 
 export const RecycleBinPanel = institutePage({}, function RecycleBinPanel({ instituteId }) {
   const items = useListRows(useRecycleBinQuery(instituteId))
+  const names = useMemberNames(instituteId)
   const around = useMovedRows<HTMLUListElement>(items.items.map(({ id }) => id))
 
   return (
@@ -46,7 +48,10 @@ export const RecycleBinPanel = institutePage({}, function RecycleBinPanel({ inst
         {(rows) => (
           <ul ref={around} className="tv-recycle-bin">
             {rows.map((item) => (
-              <RecycleLine key={item.id} item={item} />
+              <RecycleLine
+                key={item.id}
+                item={{ ...item, deletedBy: names.get(item.deletedByUserId) ?? item.deletedBy }}
+              />
             ))}
           </ul>
         )}

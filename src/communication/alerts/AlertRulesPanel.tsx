@@ -31,6 +31,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   const rules = useListRows({ data: data && { ...data, items: data.rules }, error, isPlaceholderData, refetch })
   /** A failure must not pass for a school where nothing is wrong. */
   const isKnown = isListKnown(rules)
+  const unknown = rules.status === 'loading' ? '…' : '—'
   const fired = (isKnown && data?.fired) || []
   const [open, setOpen] = useState<AlertRuleDto | 'new' | null>(null)
   const lists = useMovedRows<HTMLDivElement>([...rules.items, ...fired].map(({ id }) => id))
@@ -38,9 +39,9 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   return (
     <>
       <KpiGrid className="tv-kpi-grid--3">
-        <KpiCard label="Active rules" value={isKnown ? rules.items.filter(({ active }) => active).length : '…'} />
-        <KpiCard label="Fired (evaluate)" value={isKnown ? fired.length : '…'} />
-        <KpiCard label="Total rules" value={rules.countText} />
+        <KpiCard label="Active rules" value={isKnown ? rules.items.filter(({ active }) => active).length : unknown} />
+        <KpiCard label="Fired (evaluate)" value={isKnown ? fired.length : unknown} />
+        <KpiCard label="Total rules" value={isKnown ? rules.countText : unknown} />
       </KpiGrid>
       <div ref={lists} className="tv-stack">
         <Card>

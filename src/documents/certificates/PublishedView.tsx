@@ -1,6 +1,4 @@
 import { useCallback, useMemo, useState } from 'react'
-import { isOpenToRole } from '../../core/access/permissions.ts'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { isListKnown } from '../../core/listState.ts'
@@ -9,7 +7,7 @@ import {
   type LedgerCertificateDto,
   useIssuedCertificatesQuery,
 } from '../../data/certificates.ts'
-import { useAccountsMembershipsQuery } from '../../data/memberships.ts'
+import { useMemberNames } from '../../data/useMemberNames.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -100,8 +98,7 @@ const revokeColumn = (
 
 export const component = institutePage({ q: '', templateId: 'all' }, function PublishedView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const { user } = useAuth()
-  const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))
+  const names = useMemberNames(instituteId)
   const isPhone = usePhone()
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
   const { items: templates } = useCertificateTemplates(instituteId)
@@ -111,8 +108,6 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
-      const names = new Map(members?.items.map(({ userId, identityLabel }) => [userId, identityLabel]))
-      if (user) names.set(user.id, user.name)
       return certificates
         .filter(
           ({ templateId, studentName, admissionNumber, templateName, certificateNumber, status }) =>
@@ -121,7 +116,7 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
         )
         .map((certificate) => ({ ...certificate, issuedBy: names.get(certificate.issuedByUserId ?? '') ?? 'Member' }))
     },
-    [q, wantedId, user, members],
+    [q, wantedId, names],
   )
   const list = useListRows(useIssuedCertificatesQuery(instituteId), sought)
   const shownColumns = useMemo(() => (instituteId ? [...columns, revokeColumn(setRevoked)] : columns), [instituteId])
