@@ -1,7 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { type ById, byId, distinctBy, groupBy } from './byId.ts'
-import { type ClassDto, type SectionDto, sectionName } from './classes.ts'
+import { type ClassDto, type ClassRecords, type SectionDto, sectionName } from './classes.ts'
 import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 
@@ -45,9 +45,7 @@ export interface ClassSectionSelection {
   sectionLabel: string
 }
 
-export interface ClassCatalogue {
-  classes: readonly ClassDto[]
-  sections: readonly SectionDto[]
+export interface ClassCatalogue extends ClassRecords {
   activeAcademicYearId: Uuid | null
 }
 
@@ -193,6 +191,17 @@ interface ClassSelectOption {
   label: string
 }
 
+const byPlace =
+  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
+  (a: Row, b: Row) =>
+    keyOf(nameOf(a)) - keyOf(nameOf(b)) ||
+    (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
+    nameOrCode(a).localeCompare(nameOrCode(b))
+
+export const sortedClasses = (classes: readonly ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
+export const sortedSections = (sections: readonly SectionDto[], classId: Uuid) =>
+  sections.filter((section) => section.classId === classId).toSorted(byPlace(codeOrName, sectionSortKey))
+
 /** What rules and subjects are meant for: codes, which a class keeps from year to year. */
 export function classCodeOptions(classes: readonly ClassDto[]): { value: string; label: string }[] {
   const classesById = byId(classes)
@@ -209,14 +218,10 @@ interface SectionSelectOption extends ClassSelectOption {
 
 /** Classes of every year and status, unmerged. */
 export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSelectOption[] {
-  return classes
-    .toSorted(
-      (a, b) =>
-        classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
-        a.sortOrder - b.sortOrder ||
-        a.name.localeCompare(b.name),
-    )
-    .map((level) => ({ id: level.id, label: classDisplayLabel(level.name) || nameOrCode(level) || level.id }))
+  return sortedClasses(classes).map((level) => ({
+    id: level.id,
+    label: classDisplayLabel(level.name) || nameOrCode(level) || level.id,
+  }))
 }
 
 export function buildSectionSelectOptions(
@@ -225,16 +230,8 @@ export function buildSectionSelectOptions(
   classesById: ById<ClassDto>,
   { includeClassInLabel = false } = {},
 ): SectionSelectOption[] {
-  return sections
-    .filter((section) => classId !== '' && section.classId === classId)
-    .toSorted(
-      (a, b) =>
-        sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
-        a.sortOrder - b.sortOrder ||
-        a.name.localeCompare(b.name),
-    )
-    .map((section) => {
-      const label = includeClassInLabel ? sectionName(section, classesById) : codeOrName(section) || section.id
-      return { id: section.id, classId, label }
-    })
+  return sortedSections(sections, classId).map((section) => {
+    const label = includeClassInLabel ? sectionName(section, classesById) : codeOrName(section) || section.id
+    return { id: section.id, classId, label }
+  })
 }

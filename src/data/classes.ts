@@ -116,8 +116,19 @@ export async function getSection(sectionId: Uuid, client = getAdminApiClient()) 
   return client.get<SectionDto>(`/api/v1/sections/${requireUuid(sectionId, 'section_id')}`)
 }
 
+/** Of one year or of all. */
+export interface ClassRecords {
+  classes: ClassDto[]
+  sections: SectionDto[]
+}
+
 /** Until the classes are there, or for good when they cannot be had. */
-export const NO_CLASSES: { classes: ClassDto[]; sections: SectionDto[] } = { classes: [], sections: [] }
+export const NO_CLASSES: ClassRecords = { classes: [], sections: [] }
+
+export function classesOfYear({ classes, sections }: ClassRecords, yearId: Uuid | undefined): ClassRecords {
+  const isOfYear = ({ academicYearId }: ClassDto | SectionDto) => academicYearId === yearId
+  return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }
+}
 
 export async function listClassesAndSections(filter: SectionFilter, client = getAdminApiClient()) {
   const [sections, classes] = await Promise.all([listSections(filter, client), listClasses(filter, client)])

@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
-import type { ClassDto, SectionDto } from './classes.ts'
+import type { ClassRecords } from './classes.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
@@ -67,10 +67,7 @@ const STATUS_LABELS: Record<string, string> = {
 
 export const enrollmentStatusLabel = (status: string) => STATUS_LABELS[status] ?? status
 
-export function enrollmentDtosToListItems(
-  enrollments: EnrollmentDto[],
-  catalogue: { classes: ClassDto[]; sections: SectionDto[] },
-): EnrollmentListItem[] {
+export function enrollmentDtosToListItems(enrollments: EnrollmentDto[], catalogue: ClassRecords): EnrollmentListItem[] {
   const [classesById, sectionsById] = [byId(catalogue.classes), byId(catalogue.sections)]
   return enrollments.map((enrollment) => {
     const section = sectionsById.get(enrollment.sectionId)

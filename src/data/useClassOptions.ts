@@ -1,14 +1,8 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { rememberLast } from '../core/rememberLast.ts'
 import { type AcademicYearListItem, useCatalogYearsQuery } from './academicYears.ts'
-import { useCatalogClassesQuery } from './classes.ts'
-import {
-  buildClassOptions,
-  buildEnrollmentOptions,
-  type ClassCatalogue,
-  type ClassOption,
-  type ClassSectionOption,
-} from './classOptions.ts'
+import { type ClassRecords, useCatalogClassesQuery } from './classes.ts'
+import { buildClassOptions, buildEnrollmentOptions, type ClassOption, type ClassSectionOption } from './classOptions.ts'
 
 export interface ClassOptions {
   classOptions: ClassOption[]
@@ -29,15 +23,13 @@ export function useClassOptions(instituteId: Uuid | null, enabled = true): Class
   return { ...options, hasFailed: failed.length > 0, retry: () => failed.forEach(({ refetch }) => void refetch()) }
 }
 
-const optionsOf = rememberLast(
-  (catalogue?: Pick<ClassCatalogue, 'classes' | 'sections'>, years?: AcademicYearListItem[]) => {
-    if (!catalogue || !years) return { classOptions: [], sectionOptions: [], isLoaded: false }
-    const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
-    const ofActiveYear = { ...catalogue, activeAcademicYearId }
-    return {
-      classOptions: buildClassOptions(ofActiveYear),
-      sectionOptions: buildEnrollmentOptions(ofActiveYear),
-      isLoaded: true,
-    }
-  },
-)
+const optionsOf = rememberLast((catalogue?: ClassRecords, years?: AcademicYearListItem[]) => {
+  if (!catalogue || !years) return { classOptions: [], sectionOptions: [], isLoaded: false }
+  const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
+  const ofActiveYear = { ...catalogue, activeAcademicYearId }
+  return {
+    classOptions: buildClassOptions(ofActiveYear),
+    sectionOptions: buildEnrollmentOptions(ofActiveYear),
+    isLoaded: true,
+  }
+})

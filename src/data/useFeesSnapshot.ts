@@ -22,7 +22,7 @@ interface NoFees {
 }
 
 /** A year that has none yet takes those of all years. */
-function classesOfYear(classes: ClassDto[], academicYearId: Uuid | undefined) {
+function feeClassesOf(classes: ClassDto[], academicYearId: Uuid | undefined) {
   const isOfYear = (level: ClassDto) => level.academicYearId === academicYearId
   const ofYear = classes.filter(isOfYear)
   if (ofYear.length === 0) return { classLabels: classes.map(feeClassLabel), otherClasses: [] }
@@ -39,7 +39,7 @@ const joinFees = rememberLast(
   ): Fees | NoFees | undefined => {
     if (!fees || fees.status !== 'ready') return fees as NoFees | undefined
     if (!classes) return undefined
-    const { classLabels, otherClasses } = classesOfYear(classes, academicYearId)
+    const { classLabels, otherClasses } = feeClassesOf(classes, academicYearId)
     const { records } = fees
     return {
       status: 'ready',

@@ -3,7 +3,7 @@ import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { type ClassRecords, classLabelForSection } from '../../data/classes.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 /** One section that something can be meant for. */
@@ -45,7 +45,7 @@ export interface AudienceFields {
 
 /** All sections of all years. A class that several years have carries the year's name, unless it is the active one's. */
 export function sectionAudienceOptions(
-  { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
+  { sections, classes }: ClassRecords,
   years: readonly AcademicYearListItem[],
 ): ClassSectionAudienceOption[] {
   const classesById = byId(classes)

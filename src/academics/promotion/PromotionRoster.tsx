@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { counted } from '../../core/format/counted.ts'
+import type { ClassRecords } from '../../data/classes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -8,13 +9,12 @@ import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { TickActions } from '../../shell/kit/lists/TickActions.tsx'
 import { ListTicks } from '../../shell/kit/lists/TickedName.tsx'
 import type { Ticks } from '../../shell/kit/lists/useTicks.ts'
-import type { YearClasses } from '../roster/yearClasses.ts'
 import { promotionColumns } from './promotionColumns.tsx'
 import { type PromotionChoice, type PromotionRow, promotionSummary } from './promotionPlan.ts'
 
 interface PromotionRosterProps {
   list: ListRows<PromotionRow>
-  target: YearClasses
+  target: ClassRecords
   ticks: Ticks<PromotionRow>
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void
   busy: boolean

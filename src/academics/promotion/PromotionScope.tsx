@@ -1,4 +1,5 @@
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { ClassRecords } from '../../data/classes.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -11,7 +12,6 @@ import {
   type Place,
   sectionChoices,
   sectionsOfClass,
-  type YearClasses,
   yearChoices,
   yearClassChoices,
   yearSectionChoices,
@@ -25,9 +25,9 @@ interface Scope extends ClassFilters {
 interface PromotionScopeProps {
   years: AcademicYearListItem[]
   /** Of the source year. */
-  classes: YearClasses
+  classes: ClassRecords
   /** Of the target year. */
-  target: YearClasses
+  target: ClassRecords
   scope: Scope
   onScope: (changes: Partial<Scope>) => void
   /** Where students go for whom nothing else is chosen. */

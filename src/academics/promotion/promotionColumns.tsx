@@ -1,9 +1,10 @@
+import type { ClassRecords } from '../../data/classes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { studentColumns } from '../roster/studentColumns.tsx'
-import { classChoices, placeIn, sectionChoices, sectionsOfClass, type YearClasses } from '../roster/yearClasses.ts'
+import { classChoices, placeIn, sectionChoices, sectionsOfClass } from '../roster/yearClasses.ts'
 import {
   PROMOTION_ROW_ACTIONS,
   type PromotionAction,
@@ -13,7 +14,7 @@ import {
 
 /** Who it is, what becomes of them, and where they go. */
 export function promotionColumns(
-  target: YearClasses,
+  target: ClassRecords,
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void,
 ): DataColumn<PromotionRow>[] {
   return [

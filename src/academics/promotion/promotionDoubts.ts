@@ -1,13 +1,14 @@
 import { groupBy } from '../../data/byId.ts'
+import type { ClassRecords } from '../../data/classes.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
-import { stepOf, type YearClasses } from '../roster/yearClasses.ts'
+import { stepOf } from '../roster/yearClasses.ts'
 import { type PromotionRow, promotionSummary } from './promotionPlan.ts'
 
 interface Promotion {
   rows: PromotionRow[]
-  source: YearClasses
-  target: YearClasses
+  source: ClassRecords
+  target: ClassRecords
   /** Who is in the target year already. */
   placed: readonly Pick<EnrollmentDto, 'sectionId'>[]
 }

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { recordingClient } from '../../core/testing/recordingClient.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { placeIn, type YearClasses } from '../roster/yearClasses.ts'
+import { placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
 import {
   lacksPlace,
@@ -56,7 +56,7 @@ test.each([
   ['a next year without classes', 'upcoming', { classes: [], sections: [] }, /Activate it, then create them/],
   ['a new year without classes', 'active', { classes: [], sections: [] }, /Create them under Classes/],
 ] as const)('says what keeps students from %s', (_, status, target, reason) => {
-  const refusal = targetRefusal({ id: '2026' }, { id: '2027', label: '2027-2028', status }, target as YearClasses)
+  const refusal = targetRefusal({ id: '2026' }, { id: '2027', label: '2027-2028', status }, target as ClassRecords)
   if (reason) expect(refusal).toMatch(reason)
   else expect(refusal).toBeNull()
   expect(targetRefusal({ id: '2026' }, { id: '2026', label: '2026-2027', status: 'active' }, next)).toMatch(

@@ -1,8 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
+import type { ClassRecords } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { type Place, placeIn, type YearClasses } from '../roster/yearClasses.ts'
+import { type Place, placeIn } from '../roster/yearClasses.ts'
 
 export type PromotionAction = 'promote' | 'repeat' | 'hold' | 'transfer' | 'dropout' | 'graduate'
 
@@ -45,7 +46,7 @@ export interface PromotionRow {
 export function promotionRow(
   enrollment: EnrollmentListItem,
   { action = 'promote', place }: PromotionChoice = {},
-  target: YearClasses,
+  target: ClassRecords,
   standard: Place,
 ): PromotionRow {
   return { id: enrollment.id, enrollment, action, place: goesOn(action) ? placeIn(target, place, standard) : null }
@@ -60,7 +61,7 @@ const FIRST_STEPS: Partial<Record<AcademicYearStatus, string>> = {
 export function targetRefusal(
   source: Pick<AcademicYearListItem, 'id'>,
   { id, label, status }: Pick<AcademicYearListItem, 'id' | 'label' | 'status'>,
-  target: YearClasses,
+  target: ClassRecords,
 ): string | null {
   if (id === source.id) return 'Students go on into another year. Choose it, or create it under Academic Years first.'
   return target.sections.length > 0 ? null : `${label} has no classes.${FIRST_STEPS[status] ?? ''}`
@@ -75,7 +76,7 @@ export const promotionItem = ({ enrollment, action, place }: PromotionRow): Prom
 })
 
 /** "Promote 40 to Class 6 · A, Hold 2": what is about to happen, in the order of the rows. */
-export function promotionSummary(rows: PromotionRow[], target: YearClasses): string {
+export function promotionSummary(rows: PromotionRow[], target: ClassRecords): string {
   const classNames = new Map(target.classes.map((level) => [level.id, nameOrCode(level)]))
   const sectionNames = new Map(target.sections.map((section) => [section.id, codeOrName(section)]))
   const counts = new Map<string, number>()

@@ -3,10 +3,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type EnrollmentDto, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
 import { useEndingYear } from './useEndingYear.ts'
-import { classesOfYear } from './yearClasses.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentDto[] }, error: null }
 

@@ -1,20 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { classSortKey, normalizeClassKey, sectionSortKey } from '../../data/classNames.ts'
+import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
+import { normalizeClassKey } from '../../data/classNames.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
-
-export interface YearClasses {
-  classes: ClassDto[]
-  sections: SectionDto[]
-}
-
-export function classesOfYear({ classes, sections }: YearClasses, yearId: Uuid | undefined): YearClasses {
-  const isOfYear = ({ academicYearId }: ClassDto | SectionDto) => academicYearId === yearId
-  return { classes: classes.filter(isOfYear), sections: sections.filter(isOfYear) }
-}
 
 /** From here on the order of a class means that its name does not begin with a number. */
 const UNNUMBERED = 1000
@@ -27,17 +17,8 @@ export function stepOf(level: ClassDto): number {
   return ROMAN_NUMBERS.indexOf(number) + 1 || Number.parseInt(number, 10) || 0
 }
 
-export const sectionsOfClass = ({ sections }: Pick<YearClasses, 'sections'>, id: Uuid) =>
+export const sectionsOfClass = ({ sections }: ClassRecords, id: Uuid) =>
   sections.filter(({ classId }) => classId === id)
-
-const byPlace =
-  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
-  (a: Row, b: Row) =>
-    keyOf(nameOf(a)) - keyOf(nameOf(b)) || (a.sortOrder ?? 0) - (b.sortOrder ?? 0) || a.name.localeCompare(b.name)
-
-export const sortedClasses = (classes: readonly ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
-export const sortedSections = (catalogue: Pick<YearClasses, 'sections'>, classId: Uuid) =>
-  sectionsOfClass(catalogue, classId).toSorted(byPlace(codeOrName, sectionSortKey))
 
 /** A section to go to. "" where the year has no class, or the class no section. */
 export interface Place {
@@ -46,7 +27,7 @@ export interface Place {
 }
 
 /** The wanted place if the year has it. A class without the wanted section offers its first one. */
-export function placeIn(year: YearClasses, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
+export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
   const level = year.classes.find(({ id }) => id === wanted?.classId)
   if (!level && otherwise) return otherwise
   const classId = level?.id ?? year.classes[0]?.id ?? ''
@@ -68,10 +49,10 @@ export const sectionChoices = (sections: SectionDto[]) =>
 const ALL_CLASSES = { value: 'all', label: 'All classes' }
 const ALL_SECTIONS = { value: 'all', label: 'All sections' }
 
-export const yearClassChoices = ({ classes }: YearClasses) => [ALL_CLASSES, ...classChoices(classes)]
+export const yearClassChoices = ({ classes }: ClassRecords) => [ALL_CLASSES, ...classChoices(classes)]
 
 /** "Class 5 · A" while all classes are shown, as each of them has an A. */
-export function yearSectionChoices(year: YearClasses, classId: string) {
+export function yearSectionChoices(year: ClassRecords, classId: string) {
   const sections = classId === 'all' ? placeChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
 }
@@ -83,7 +64,7 @@ export interface ClassFilters {
 }
 
 /** A class or section that the year does not have filters nothing: the address may be older than the year. */
-export function knownFilters({ classId, sectionId }: ClassFilters, { classes, sections }: YearClasses): ClassFilters {
+export function knownFilters({ classId, sectionId }: ClassFilters, { classes, sections }: ClassRecords): ClassFilters {
   const known = (rows: { id: Uuid }[], wanted: string) => (rows.some(({ id }) => id === wanted) ? wanted : 'all')
   return { classId: known(classes, classId), sectionId: known(sections, sectionId) }
 }

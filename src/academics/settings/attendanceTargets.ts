@@ -1,11 +1,7 @@
 import type { AttendanceConfigHistoryVersion } from '../../data/attendanceHistory.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
-import {
-  buildClassSelectOptions,
-  buildSectionSelectOptions,
-  type ClassCatalogue,
-  classCodeOptions,
-} from '../../data/classOptions.ts'
+import type { ClassRecords } from '../../data/classes.ts'
+import { buildClassSelectOptions, buildSectionSelectOptions, classCodeOptions } from '../../data/classOptions.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {
@@ -21,10 +17,7 @@ interface TargetChoice {
 }
 
 /** What rules can be made for. */
-export function attendanceTargets({
-  classes,
-  sections,
-}: Pick<ClassCatalogue, 'classes' | 'sections'>): AttendanceTargets {
+export function attendanceTargets({ classes, sections }: ClassRecords): AttendanceTargets {
   const classesById = byId(classes)
   const sectionsById = byId(sections)
   const ofEveryYear = buildClassSelectOptions(classes)

@@ -1,17 +1,18 @@
-import type { ClassDto } from '../../data/classes.ts'
+import type { ClassDto, ClassRecords } from '../../data/classes.ts'
+import { sortedClasses, sortedSections } from '../../data/classOptions.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
-import { sectionChoices, sortedClasses, sortedSections, type YearClasses } from '../roster/yearClasses.ts'
+import { sectionChoices } from '../roster/yearClasses.ts'
 import { resolveScope, STATUS_CLASS_FILTER_MODES, type StatusFilters } from './statusScope.ts'
 
 interface StatusFilterFieldsProps {
   filters: StatusFilters
   onFilter: (changes: Partial<StatusFilters>) => void
-  catalogue: YearClasses
+  catalogue: ClassRecords
   nameOf: (level: ClassDto) => string
 }
 
@@ -45,7 +46,7 @@ export function StatusFilterFields({ filters, onFilter, catalogue, nameOf }: Sta
           </Field>
           <Field label="Section" required>
             <Select value={scope.sectionId} onChange={({ target }) => onFilter({ sectionId: target.value })}>
-              {optionsOf(sectionChoices(sortedSections(catalogue, scope.classId)))}
+              {optionsOf(sectionChoices(sortedSections(catalogue.sections, scope.classId)))}
             </Select>
           </Field>
         </>

@@ -1,10 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import type { ClassDto } from '../../data/classes.ts'
+import type { ClassDto, ClassRecords } from '../../data/classes.ts'
+import { sortedSections } from '../../data/classOptions.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-import { sortedSections, type YearClasses } from '../roster/yearClasses.ts'
 
 export const STATUS_CLASS_FILTER_MODES = [
   { value: 'all', label: 'All (institute)' },
@@ -38,7 +38,7 @@ export interface StatusRow extends EnrollmentListItem {
   className: string
 }
 
-export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: YearClasses): StatusScope {
+export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: ClassRecords): StatusScope {
   const { classes } = catalogue
   if (mode === 'multi') {
     const wanted = filters.classIds.split(',')
@@ -47,7 +47,7 @@ export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: Yea
   }
   if (mode !== 'single') return { mode: 'all' }
   const { id: classId = '' } = classes.find(({ id }) => id === filters.classId) ?? classes[0] ?? {}
-  const sections = sortedSections(catalogue, classId)
+  const sections = sortedSections(catalogue.sections, classId)
   const section = sections.find(({ id }) => id === filters.sectionId) ?? sections[0]
   return { mode, classId, sectionId: section?.id ?? '' }
 }
@@ -55,7 +55,7 @@ export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: Yea
 /** The chosen classes and section as a person says them: "Class 10-A". */
 export function scopeLabel(
   scope: StatusScope,
-  { classes, sections }: YearClasses,
+  { classes, sections }: ClassRecords,
   nameOf: (level: ClassDto) => string,
 ) {
   const className = (id: Uuid) => {

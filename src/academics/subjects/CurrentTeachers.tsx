@@ -1,11 +1,12 @@
 import { byId, groupBy } from '../../data/byId.ts'
-import { buildClassSelectOptions, buildSectionSelectOptions, type ClassCatalogue } from '../../data/classOptions.ts'
+import type { ClassRecords } from '../../data/classes.ts'
+import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
 import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 interface CurrentTeachersProps {
   /** Of one subject in one year. */
   teachers: SubjectTeacher[] | undefined
-  catalogue: Pick<ClassCatalogue, 'classes' | 'sections'>
+  catalogue: ClassRecords
 }
 
 /** Which sections have a teacher of the subject, in the order of the classes. */

@@ -5,6 +5,7 @@ import { counted } from '../../core/format/counted.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type SectionDto, sectionName } from '../../data/classes.ts'
+import { sortedSections } from '../../data/classOptions.ts'
 import { type TimetableSlotItem, useTimetableReadQuery } from '../../data/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -15,7 +16,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { takeSelectFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
-import { sectionChoices, sortedSections } from '../roster/yearClasses.ts'
+import { sectionChoices } from '../roster/yearClasses.ts'
 import { BellScheduleEditor } from './BellScheduleEditor.tsx'
 import { type BellSchedule, defaultBellSchedule } from './bellSchedule.ts'
 import { firstError } from './scheduleEdits.ts'
@@ -105,7 +106,7 @@ export function CreateTimetableDialog({
           <Field label="Select section" required error={errors.sectionId}>
             <Select {...field('sectionId')} disabled={!values.classId}>
               <option value="">Select section</option>
-              {optionsOf(sectionChoices(sortedSections({ sections: sections.filter(isActive) }, values.classId)))}
+              {optionsOf(sectionChoices(sortedSections(sections.filter(isActive), values.classId)))}
             </Select>
           </Field>
         </FormGrid>

@@ -2,9 +2,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { type ClassDto, type ClassRecords, classLabelForSection } from '../../data/classes.ts'
+import { sortedClasses } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { sortedClasses } from '../roster/yearClasses.ts'
 import { sectionTitle } from './timetableWords.ts'
 
 export interface TimetableSectionOption {
@@ -18,7 +18,7 @@ export interface TimetableSectionOption {
 }
 
 export function timetableSectionOptions(
-  { sections, classes }: { sections: readonly SectionDto[]; classes: readonly ClassDto[] },
+  { sections, classes }: ClassRecords,
   years: readonly AcademicYearListItem[],
 ): TimetableSectionOption[] {
   const classesById = byId(classes)

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { openPlaces } from '../../people/enrollments/roster.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -8,7 +8,6 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import {
   classChoices,
-  classesOfYear,
   type Place,
   placeIn,
   sectionChoices,

@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { type ClassRecords, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -40,27 +40,22 @@ export function chooseYear(years: AcademicYearListItem[], wantedId = ''): Academ
   return years.find(({ id }) => id === wantedId) ?? years.find(({ status }) => status === 'active') ?? years[0]
 }
 
-interface Catalogue {
-  classes: ClassDto[]
-  sections: SectionDto[]
-}
-
 const inYear = (sections: SectionDto[], yearId?: Uuid) =>
   sections.filter(({ academicYearId }) => !yearId || academicYearId === yearId)
 
 /** Where students can be put. An inactive section keeps those whom it has, and takes nobody. */
-export const openPlaces = <Places extends Catalogue>(places: Places): Places => ({
+export const openPlaces = <Places extends ClassRecords>(places: Places): Places => ({
   ...places,
   sections: places.sections.filter(({ status }) => status !== 'inactive'),
 })
 
-export function taughtClassChoices({ classes, sections }: Catalogue, yearId?: Uuid): Choice[] {
+export function taughtClassChoices({ classes, sections }: ClassRecords, yearId?: Uuid): Choice[] {
   const taught = new Set(inYear(sections, yearId).map(({ classId }) => classId))
   return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))
 }
 
 /** "Class 5 · A", class by class. */
-export function placeChoices({ classes, sections }: Catalogue, yearId?: Uuid, classId = 'all'): SectionChoice[] {
+export function placeChoices({ classes, sections }: ClassRecords, yearId?: Uuid, classId = 'all'): SectionChoice[] {
   const classesById = byId(classes)
   const ofYear = inYear(sections, yearId)
   return classes
@@ -80,7 +75,7 @@ interface PlaceFilters {
 
 /** The class and the section of a year among the filters of a list. */
 export function placeFilters(
-  catalogue: Catalogue,
+  catalogue: ClassRecords,
   yearId: Uuid | undefined,
   { classId, sectionId }: PlaceFilters,
   onFilter: (changes: Partial<PlaceFilters>) => void,

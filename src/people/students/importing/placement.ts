@@ -1,7 +1,7 @@
 import type { ApiClient } from '../../../core/api/client.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { singleSpaced } from '../../../core/format/searchText.ts'
-import type { ClassDto, SectionDto } from '../../../data/classes.ts'
+import type { ClassDto, ClassRecords, SectionDto } from '../../../data/classes.ts'
 import {
   classCodeFromName,
   classDisplayLabel,
@@ -13,12 +13,6 @@ import {
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { createClass, createSection } from '../../../data/classWrites.ts'
 import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'
-
-/** The classes and sections of the active year, those that the run has created included. */
-export interface ImportCatalogue {
-  classes: ClassDto[]
-  sections: SectionDto[]
-}
 
 interface Named {
   name: string
@@ -45,7 +39,7 @@ function holdsWords(text: string, part: string): boolean {
 }
 
 /** An inactive class whose sections are in use is offered everywhere, and so it can be imported into. */
-const classesInUse = ({ classes, sections }: ImportCatalogue) =>
+const classesInUse = ({ classes, sections }: ClassRecords) =>
   classes.filter(({ id, status }) => status === 'active' || activeSections(sections, id).length > 0)
 
 const activeSections = (sections: readonly SectionDto[], classId: Uuid) =>
@@ -83,7 +77,7 @@ function pickImportClass(
 }
 
 export function resolveImportPlacement(
-  catalogue: ImportCatalogue,
+  catalogue: ClassRecords,
   className: string,
   sectionName: string,
 ): ClassSectionSelection | null {
@@ -109,7 +103,7 @@ function newSectionName(given: string): string {
 
 /** Finds the place that a row names. Creates the class and the section that are missing, and adds them to the catalogue. */
 export async function ensureImportPlacement(
-  catalogue: ImportCatalogue,
+  catalogue: ClassRecords,
   wanted: { className: string; sectionName: string; instituteId: Uuid; academicYearId: Uuid },
   client?: ApiClient,
 ): Promise<ClassSectionSelection> {

@@ -1,12 +1,12 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../../data/classes.ts'
+import { type ClassRecords, classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../../data/classes.ts'
 import { rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
 import { isSameText } from '../../import/importRows.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
-import { type ImportCatalogue, resolveImportPlacement } from './placement.ts'
+import { resolveImportPlacement } from './placement.ts'
 
 /** Tells of the rows of a file whose roll number somebody has already, before the import begins. */
 export function useRollNoRefusal(instituteId: Uuid) {
@@ -14,16 +14,10 @@ export function useRollNoRefusal(instituteId: Uuid) {
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const yearId = years?.find(({ status }) => status === 'active')?.id
   const seats = useSeats(instituteId, yearId)
-  return useMemo(() => {
-    const isOfYear = ({ academicYearId }: { academicYearId: Uuid }) => academicYearId === yearId
-    return rollNoRefusals(
-      { classes: catalogue.classes.filter(isOfYear), sections: catalogue.sections.filter(isOfYear) },
-      seats,
-    )
-  }, [catalogue, yearId, seats])
+  return useMemo(() => rollNoRefusals(classesOfYear(catalogue, yearId), seats), [catalogue, yearId, seats])
 }
 
-function rollNoRefusals(catalogue: ImportCatalogue, seats: readonly Seat[]) {
+function rollNoRefusals(catalogue: ClassRecords, seats: readonly Seat[]) {
   const sectionIds = new Map<string, Uuid | undefined>()
   function sectionIdOf({ className, section }: StudentImportRow) {
     const key = `${className}::${section}`
