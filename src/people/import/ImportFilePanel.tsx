@@ -1,3 +1,4 @@
+import { counted } from '../../core/format/counted.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { bringIntoView } from '../../shell/kit/fields/bringIntoView.ts'
 import { ImportErrors } from './ImportErrors.tsx'
@@ -17,10 +18,10 @@ export function ImportFilePanel({ name, rowCount, errors, rowsDone }: ImportFile
       <div className="tv-row tv-row--between tv-row--nowrap">
         <div className="tv-grow">
           <p className="tv-strong tv-truncate">{name}</p>
-          <p className="tv-text-small tv-muted tv-number">{rowCount} data rows detected</p>
+          <p className="tv-text-small tv-muted tv-number">{counted(rowCount, 'data row')} detected</p>
         </div>
         {errors.length > 0 ? (
-          <Badge tone="danger">{errors.length} errors</Badge>
+          <Badge tone="danger">{counted(errors.length, 'error')}</Badge>
         ) : (
           <Badge tone="success">Ready to import</Badge>
         )}

@@ -132,6 +132,15 @@ test.each<[Partial<TeacherImportRow>, string[]]>([
   expect(found).toEqual(messages.map((message) => `Row 2: ${message}`))
 })
 
+test('sections of teachers are read as people write them', () => {
+  const sheet = csvRows(
+    'display_name,phone,assigned_sections,class_teacher_sections\nMeera,9845012345,7-b; Class 10 · A,LKG - A',
+  )
+  const { rows, errors } = readTeacherImportRows(sheet, { sectionLabels: ['CLASS-7-B', 'CLASS-10-A', 'LKG-A'] })
+  expect(errors).toEqual([])
+  expect(rows[0]).toMatchObject({ assignedSections: 'CLASS-7-B, CLASS-10-A', classTeacherSections: 'LKG-A' })
+})
+
 test('dates of teachers are read as people write them', () => {
   const { rows } = readTeacherImportRows(csvRows('display_name,phone,date_of_birth,joined_on\nMeera,1,15/01/1990,soon'))
   expect(rows[0]).toMatchObject({ department: 'General', dateOfBirth: '1990-01-15', joinedOn: 'soon' })

@@ -1,5 +1,6 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
+import { normalizeClassKey } from '../../data/classNames.ts'
 import {
   birthDateRefusal,
   type ImportReadResult,
@@ -60,7 +61,13 @@ export function splitImportList(text: string): string[] {
   return parts.filter(Boolean)
 }
 
-const withoutBlanks = (label: string) => label.toLowerCase().replace(/\s/g, '')
+const sectionKey = (label: string) => normalizeClassKey(label.replaceAll('·', ' '))
+
+/** "7-B" and "Class 7 · B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
+const ownSectionLabels = (text: string, sectionLabels: readonly string[]) =>
+  splitImportList(text)
+    .map((label) => sectionLabels.find((known) => sectionKey(known) === sectionKey(label)) ?? label)
+    .join(', ')
 
 export function validateTeacherImportRow(
   row: TeacherImportRow,
@@ -90,11 +97,11 @@ export function validateTeacherImportRow(
     `teaching_scope must be ${listed(TEACHING_SCOPE_IMPORT_VALUES)}, not "${row.teachingScope}".`,
   )
   if (sectionLabels.length > 0) {
-    const known = new Set(sectionLabels.map(withoutBlanks))
+    const known = new Set(sectionLabels.map(sectionKey))
     for (const field of ['assignedSections', 'classTeacherSections'] as const) {
       for (const label of splitImportList(row[field])) {
         refuseIf(
-          !known.has(withoutBlanks(label)),
+          !known.has(sectionKey(label)),
           `${HEADERS[field]} value "${label}" is not in this institute’s class list. Use ${listed(sectionLabels)}.`,
         )
       }
@@ -125,6 +132,8 @@ export function readTeacherImportRows(
     settle: (row: TeacherImportRow) => ({
       ...row,
       department: row.department || 'General',
+      assignedSections: ownSectionLabels(row.assignedSections, context.sectionLabels ?? []),
+      classTeacherSections: ownSectionLabels(row.classTeacherSections, context.sectionLabels ?? []),
       dateOfBirth: parseDateToIso(row.dateOfBirth) ?? row.dateOfBirth,
       joinedOn: parseDateToIso(row.joinedOn) ?? row.joinedOn,
     }),
