@@ -99,7 +99,7 @@ test('a copied column fills the column, and what is no figure says so', async ()
   first.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData: copied, bubbles: true, cancelable: true }))
   await expect.element(first).toHaveValue('12')
   await expect.element(cell('External', 'Chitra')).toHaveValue('45.5')
-  await expect.element(cell('External', 'Bina')).toHaveAccessibleDescription('Enter a number such as 1500')
+  await expect.element(cell('External', 'Bina')).toHaveAccessibleDescription('Enter a number')
   await expect.element(page.getByRole('row', { name: 'Asha' })).toHaveTextContent('52')
 
   await cell('External', 'Bina').fill('3')

@@ -30,7 +30,7 @@ test.each([
   ['33.355', 'Enter at most 2 decimal places'],
   ['-1', 'Enter 0 or more'],
   ['100.01', 'Enter 100 or less'],
-  ['absent', 'Enter a number such as 1500'],
+  ['absent', 'Enter a number'],
 ])('a mark of "%s": %s', (text, problem) => {
   expect(numberProblem(text, { min: 0, max: 100, decimals: 2 })).toBe(problem)
 })
