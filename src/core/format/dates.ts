@@ -81,7 +81,8 @@ export function spreadsheetSerialToYmd(serial: number): DateKey | null {
   return ymdFromParts(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate())
 }
 
-const MONTHS = 'january february march april may june july august september october november december'.split(' ')
+export const MONTH_NAMES =
+  'January February March April May June July August September October November December'.split(' ')
 const MONTH_FIRST = /^([a-z]{3,})\.? (\d{1,2}),? (\d{4})$/i
 const NAMED_MONTH = /^(?:[a-z]{3,}, )?(\d{1,2})(?:st|nd|rd|th)?[ /.-]*([a-z]{3,})[ /.,-]*(\d{4})$/i
 const DATE_TIME = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d/
@@ -89,7 +90,7 @@ const DATE_TIME = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d/
 /** "15 June 2010", "15-Jun-2010", "June 15, 2010". */
 function parseNamedMonth(text: string): DateKey | null {
   const [, day, month, year] = NAMED_MONTH.exec(text.replace(MONTH_FIRST, '$2 $1 $3')) ?? []
-  const place = MONTHS.findIndex((name) => month && name.startsWith(month.toLowerCase()))
+  const place = MONTH_NAMES.findIndex((name) => month && name.toLowerCase().startsWith(month.toLowerCase()))
   return place < 0 ? null : ymdFromParts(Number(year), place + 1, Number(day))
 }
 

@@ -1,8 +1,8 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
-import { type DateKey, toLocalDateKey } from '../../../core/format/dates.ts'
+import { type DateKey, MONTH_NAMES, toLocalDateKey } from '../../../core/format/dates.ts'
 import { CompactSelect } from '../fields/CompactSelect.tsx'
 import { moveByDays } from '../panels/moveFocus.ts'
-import { CALENDAR_WEEKDAY_LABELS, calendarMonthNames, calendarYearRange, monthCells } from './calendarMonth.ts'
+import { CALENDAR_WEEKDAY_LABELS, calendarYearRange, monthCells } from './calendarMonth.ts'
 
 interface MonthCalendarProps {
   /** Any moment within the month to show. */
@@ -27,7 +27,6 @@ export function MonthCalendar({
 }: MonthCalendarProps) {
   const year = month.getFullYear()
   const index = month.getMonth()
-  const months = calendarMonthNames()
   const today = toLocalDateKey()
   const years = calendarYearRange(min, max)
   const yearOptions = Array.from({ length: years.end - years.start + 1 }, (_, back) => {
@@ -50,7 +49,7 @@ export function MonthCalendar({
           aria-label="Month"
           className="tv-calendar__month"
           value={String(index)}
-          options={months.map((label, month) => ({ value: String(month), label }))}
+          options={MONTH_NAMES.map((label, month) => ({ value: String(month), label }))}
           onChange={(value) => onMonthChange(new Date(year, Number(value), 1))}
         />
         <CompactSelect
@@ -76,7 +75,7 @@ export function MonthCalendar({
           </span>
         ))}
       </div>
-      <div role="group" aria-label={`${months[index]} ${year}`} className="tv-calendar__grid">
+      <div role="group" aria-label={`${MONTH_NAMES[index]} ${year}`} className="tv-calendar__grid">
         {monthCells(month).map((day, cell) =>
           day === null ? (
             // A blank cell is its place.

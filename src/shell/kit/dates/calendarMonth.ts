@@ -1,20 +1,10 @@
-import { dateFormat } from '../../../core/format/dateFormat.ts'
-import { type DateKey, toLocalDateKey } from '../../../core/format/dates.ts'
+import { type DateKey, MONTH_NAMES, toLocalDateKey } from '../../../core/format/dates.ts'
 
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
 
 /** Browsers write "Sep" and "Sept" by turns. */
-export const SHORT_MONTH_NAMES = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
-
-const monthName = dateFormat({ month: 'long' })
-let monthNames: string[] | undefined
-
-/** "January" to "December" in the reader's own language. */
-export function calendarMonthNames(): string[] {
-  monthNames ??= Array.from({ length: 12 }, (_, month) => monthName.format(new Date(2024, month, 1)))
-  return monthNames
-}
+export const SHORT_MONTH_NAMES = MONTH_NAMES.map((name) => name.slice(0, 3))
 
 /** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */
 export function calendarYearRange(min?: DateKey, max?: DateKey, now = new Date()): { start: number; end: number } {

@@ -1,7 +1,4 @@
-import { dateFormat } from '../../../core/format/dateFormat.ts'
-import { type DateKey, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
-
-const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' })
+import { type DateKey, formatShortDate, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
 
 /** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
 function parseDateKey(text: string): Date | null {
@@ -49,11 +46,8 @@ export function dateProblem(text: string, earliest: DateKey, latest: DateKey): s
   return ''
 }
 
-/** "5 Mar 2024" in the reader's own language; a text that is no day stays as it is. */
-export function formatDateFieldDisplay(value: string): string {
-  const date = parseDateKey(value)
-  return date ? shortDate.format(date) : value
-}
+/** "5 Mar 2024"; a text that is no day stays as it is. */
+export const formatDateFieldDisplay = (value: string) => (parseDateKey(value) ? formatShortDate(value) : value)
 
 /** The month a calendar opens on: that of its value, else the current one. */
 export function initialCalendarMonth(value: string | undefined): Date {
