@@ -50,7 +50,7 @@ async function loadImage(file: File): Promise<HTMLImageElement> {
   }
 }
 
-function drawImage(image: HTMLImageElement, width: number, height: number, mimeType: string): HTMLCanvasElement {
+export function drawImage(image: HTMLImageElement, width: number, height: number, mimeType: string): HTMLCanvasElement {
   const canvas = document.createElement('canvas')
   canvas.width = Math.max(1, Math.round(width))
   canvas.height = Math.max(1, Math.round(height))

@@ -3,8 +3,8 @@ import { use, useId, useRef, useState } from 'react'
 import { FieldLabelId } from '../fields/fieldLabel.ts'
 import { FloatingPanel } from '../panels/FloatingPanel.tsx'
 import { opensPanel } from '../panels/floating.ts'
+import { ModalPanel } from '../panels/ModalPanel.tsx'
 import { focusFirst } from '../panels/moveFocus.ts'
-import { Sheet } from '../panels/Sheet.tsx'
 import { usePhone } from '../useMediaQuery.ts'
 import { DateTimePanel } from './DateTimePanel.tsx'
 import { formatDateTimeLabel } from './dateTimeValue.ts'
@@ -59,15 +59,15 @@ export function DateTimePicker12h({
           {formatDateTimeLabel(value) || placeholder}
         </span>
       </button>
-      {phone && (
-        <Sheet
-          open={open}
+      {open && phone && (
+        <ModalPanel
+          aria-label="Select date and time"
+          aria-description="Pick a calendar date and 12-hour time."
+          className="tv-layer__bottom"
           onClose={close}
-          title="Select date and time"
-          description="Pick a calendar date and 12-hour time."
         >
           {content}
-        </Sheet>
+        </ModalPanel>
       )}
       {floats && (
         <FloatingPanel
