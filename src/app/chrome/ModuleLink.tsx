@@ -9,12 +9,11 @@ interface ModuleLinkProps {
   to: PagePath
   children: ReactNode
   className: string
-  label?: string
   style?: CSSProperties
 }
 
 /** A link of the frame. The router marks it as the current page, also for the pages below. */
-export function ModuleLink({ to, children, className, label, style }: ModuleLinkProps) {
+export function ModuleLink({ to, children, className, style }: ModuleLinkProps) {
   const followLink = useContext(FollowLinkContext)
   return (
     <Link
@@ -22,7 +21,6 @@ export function ModuleLink({ to, children, className, label, style }: ModuleLink
       preload="intent"
       activeOptions={{ exact: to === '/', includeSearch: false }}
       onClick={(event) => followLink(to, event)}
-      aria-label={label}
       className={className}
       style={style}
     >

@@ -12,6 +12,7 @@ export function useAccount() {
   const mayOpenSettings = useRoutePermission(user, '/settings') !== 'none'
   return {
     name: user?.name ?? '',
+    // The service tells roles in lower case.
     title: sentenceCase(user?.title ?? ''),
     initials: user?.initials || initialsOf(user?.name ?? '', 2),
     contact: user ? contactLine(user) : '',
@@ -19,8 +20,6 @@ export function useAccount() {
     mayOpenSettings: mayOpenProfile || mayOpenSettings,
   }
 }
-
-/** The service tells roles in lower case. */
 
 function contactLine({ phone, email }: AuthUser) {
   return phone?.trim() || visibleEmail(email) || 'Admin user'

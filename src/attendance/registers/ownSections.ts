@@ -1,7 +1,7 @@
 import { type MyAccessPermissions, roleIdForSystemKey } from '../../core/access/permissions.ts'
 import { attendancePersonaForRoleCode, resolveAttendancePersona } from '../../data/attendancePersonas.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
 import type { SectionDto } from '../../data/classes.ts'
+import type { ClassOption } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { buildSectionKey, stripClassLabelPrefix } from '../../data/sectionKeys.ts'
 

@@ -10,12 +10,10 @@ interface PrintedDocument {
   title: string
   /** Plain elements, in the look of `paper.css`. None of the application's contexts reaches them. */
   content: ReactNode
-  /** Rules of this kind of document alone, such as `@page { size: landscape }`. */
-  styles?: string
 }
 
 /** Opens a document in a small window and prints it. Call it right from the click, or the browser blocks the window. */
-export function printDocument({ thing, title, content, styles = '' }: PrintedDocument) {
+export function printDocument({ thing, title, content }: PrintedDocument) {
   const view = window.open('', '', 'popup,width=640,height=720')
   if (!view) throw new Error(`Pop-up blocked — allow pop-ups to print the ${thing}`)
   const page = view.document
@@ -26,7 +24,7 @@ export function printDocument({ thing, title, content, styles = '' }: PrintedDoc
   page.title = title
   // The window inherits the page's policy, which allows no style element. Each window accepts only sheets of its own.
   const sheet = new (view as Window & typeof globalThis).CSSStyleSheet()
-  sheet.replaceSync(paper + styles)
+  sheet.replaceSync(paper)
   page.adoptedStyleSheets = [sheet]
   const root = createRoot(page.querySelector('main')!)
   flushSync(() => root.render(content))
