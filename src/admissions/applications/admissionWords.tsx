@@ -2,6 +2,7 @@ import { wordLabel } from '../../core/format/words.ts'
 import type { AdmissionDocumentItem, AdmissionStatus } from '../../data/admissions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 
+/** In the order in which an application moves. */
 const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   submitted: ['Submitted', 'warning'],
   review: ['Review', 'warning'],
@@ -13,7 +14,9 @@ const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   withdrawn: ['Withdrawn', 'neutral'],
 } satisfies Partial<Record<AdmissionStatus, [string, BadgeTone]>>
 
-export const stageLabel = (stage: string) => STAGES[stage]?.[0] ?? stage
+const stageLabel = (stage: string) => STAGES[stage]?.[0] ?? stage
+
+export const ADMISSION_STAGE_OPTIONS = Object.keys(STAGES).map((value) => ({ value, label: stageLabel(value) }))
 
 export function stageBadge({ stage }: { stage: string }) {
   return <Badge tone={STAGES[stage]?.[1] ?? 'info'}>{stageLabel(stage)}</Badge>

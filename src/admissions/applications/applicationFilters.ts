@@ -2,7 +2,7 @@ import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
-import { stageLabel } from './admissionWords.tsx'
+import { ADMISSION_STAGE_OPTIONS } from './admissionWords.tsx'
 
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }
 export type ApplicationFilters = typeof APPLICATION_FILTERS
@@ -10,21 +10,9 @@ export type ApplicationFilters = typeof APPLICATION_FILTERS
 /** No stage of the service's: the approved applicants who are not students yet. */
 export const TO_CONVERT = 'to-convert'
 
-/** In the order in which an application moves. */
-const STAGES = [
-  'submitted',
-  'review',
-  'verification',
-  'parent_confirmation',
-  'waitlisted',
-  'approved',
-  'rejected',
-  'withdrawn',
-]
-
 export const STAGE_OPTIONS = [
   { value: 'all', label: 'All stages' },
-  ...STAGES.map((value) => ({ value, label: stageLabel(value) })),
+  ...ADMISSION_STAGE_OPTIONS,
   { value: TO_CONVERT, label: 'Pending conversion' },
 ]
 

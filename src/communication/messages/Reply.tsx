@@ -47,8 +47,8 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
   /** One after the other, with those that are written meanwhile. */
   async function sendAll() {
     let waits: unknown = null
-    for (let [next] = getSending(threadId); next; [next] = getSending(threadId)) {
-      const own = next
+    while (getSending(threadId).length > 0) {
+      const own = getSending(threadId)[0]!
       try {
         const message = await sendReply(threadId, own.trim(), shownMessages(cache, instituteId, threadId))
         showSentMessage(cache, instituteId, threadId, message)

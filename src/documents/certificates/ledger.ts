@@ -27,7 +27,7 @@ export async function syncIssuedCertificatesToLedger(
   const handOver = ({ type }: Event) => {
     const isClosing = type === 'pagehide'
     if (!isClosing && document.visibilityState === 'visible') return
-    // The first one is on its way.
+    // The first one is on its way. Each leaves the row once it is kept: a full queue keeps none.
     const first = isClosing ? 0 : 1
     for (let record = left[first]; record; record = left[first]) {
       queueCertificateRecord(instituteId, record)

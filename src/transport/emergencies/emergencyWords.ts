@@ -1,5 +1,6 @@
 import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
+import { isOpenEmergency } from '../trips/tripStates.ts'
 
 export const emergencyStatusTone = (status: string): BadgeTone =>
   status === 'resolved' ? 'success' : status === 'acknowledged' ? 'warning' : 'danger'
@@ -7,12 +8,12 @@ export const emergencyStatusTone = (status: string): BadgeTone =>
 /** Open ones on one tab, what is over on the other. */
 export const CASES = {
   active: {
-    holds: ['active', 'acknowledged'],
+    holds: isOpenEmergency,
     label: 'Active',
     empty: { title: 'No active emergencies', hint: 'SOS alerts from drivers appear here in real time.' },
   },
   history: {
-    holds: ['resolved'],
+    holds: ({ status }: TransportEmergency) => status === 'resolved',
     label: 'History',
     empty: { title: 'No resolved cases', hint: 'Resolved emergencies are listed here for audit.' },
   },
@@ -20,4 +21,4 @@ export const CASES = {
 export type CaseTab = keyof typeof CASES
 
 export const casesOf = (emergencies: readonly TransportEmergency[], tab: CaseTab) =>
-  emergencies.filter(({ status }) => CASES[tab].holds.includes(status))
+  emergencies.filter(CASES[tab].holds)

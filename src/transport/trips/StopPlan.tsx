@@ -3,15 +3,15 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ProgressBar } from '../../shell/kit/ProgressBar.tsx'
-
-type Plan = Pick<TransportTrip, 'pickupStopPlan' | 'dropStopPlan' | 'currentStopIndex'>
+import { stopsServed } from './tripStates.ts'
 
 const named = (stops: readonly { name: string }[]) => stops.map(({ name }) => name).join(' → ') || '—'
 
 /** How far a trip has come, stop by stop. */
-export function StopPlan({ trip: { pickupStopPlan, dropStopPlan, currentStopIndex } }: { trip: Plan }) {
+export function StopPlan({ trip }: { trip: TransportTrip }) {
+  const { pickupStopPlan, dropStopPlan } = trip
   const stops = pickupStopPlan.toSorted((a, b) => a.routeOrder - b.routeOrder)
-  const served = Math.min(Math.max(currentStopIndex, 0), stops.length)
+  const served = stopsServed(trip)
   return (
     <Card>
       <CardHeader title="Stops" hint={`${stops.length} on pickup plan`} />

@@ -8,7 +8,7 @@ import { Timeline } from '../Timeline.tsx'
 import { toRecord } from '../toView.ts'
 import { gpsFreshnessText, positionText } from './gps.ts'
 import { TripBadges } from './TripBadges.tsx'
-import { sortTripTimeline } from './tripStates.ts'
+import { sortTripTimeline, stopsServed } from './tripStates.ts'
 
 const SHOWN_ENTRIES = 4
 
@@ -20,7 +20,7 @@ interface TripCardProps {
 
 /** Kept while its own trip stays as it is: with every position that one bus reports, the whole day is read again. */
 export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: TripCardProps) {
-  const { vehicleNumber, driverName, routeName, latestLocation, pickupStopPlan, currentStopIndex } = trip
+  const { vehicleNumber, driverName, routeName, latestLocation, pickupStopPlan } = trip
   const title = `${routeName || 'Route'} · ${vehicleNumber || 'Bus'}`
   const freshness = gpsFreshnessText(latestLocation?.capturedAt, now)
   const position = positionText(trip, now)
@@ -47,11 +47,7 @@ export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: Trip
       </div>
       <TripBadges trip={trip} hasEmergency={hasEmergency} now={now} />
       {pickupStopPlan.length > 1 && (
-        <ProgressBar
-          label="Stops served"
-          value={Math.min(Math.max(currentStopIndex, 0), pickupStopPlan.length)}
-          max={pickupStopPlan.length}
-        />
+        <ProgressBar label="Stops served" value={stopsServed(trip)} max={pickupStopPlan.length} />
       )}
       <p className="tv-text-small">
         Current: <strong>{trip.currentStopName || '—'}</strong> · Next: <strong>{trip.nextStopName || '—'}</strong> ·{' '}

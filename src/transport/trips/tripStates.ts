@@ -31,6 +31,10 @@ export const isTripActive = (trip: Pick<TransportTrip, 'finalized' | 'phase'>) =
 export const isTripDelayed = ({ isDelayed, timeline }: Pick<TransportTrip, 'isDelayed' | 'timeline'>) =>
   isDelayed || (timeline ?? []).some(({ kind }) => kind === 'TRIP_DELAYED')
 
+/** How many stops of the pickup lie behind the bus. */
+export const stopsServed = ({ pickupStopPlan, currentStopIndex }: TransportTrip) =>
+  Math.min(Math.max(currentStopIndex, 0), pickupStopPlan.length)
+
 export const isTripGpsStale = (trip: TransportTrip, now: number) =>
   isTripActive(trip) && ['stale', 'offline'].includes(freshnessOf(trip, now))
 
