@@ -6,6 +6,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { Completion } from '../core/api/write.ts'
 import { ADMIN_NAV_SECTIONS } from '../core/navigation.ts'
+import { requireList } from './loading.ts'
 
 export interface AccessRoleRecord {
   id: Uuid
@@ -71,7 +72,7 @@ const ofInstitute = (instituteId: Uuid) => ({ institute_id: requireUuid(institut
 
 export async function listAccessRoles(instituteId: Uuid, client = getAdminApiClient()) {
   const roles = await client.get<AccessRoleRecord[]>(withQuery('/api/v1/access-roles', ofInstitute(instituteId)))
-  return roles.map((role) => ({ ...role, permissions: role.permissions ?? {} }))
+  return requireList(roles, 'Access roles').map((role) => ({ ...role, permissions: role.permissions ?? {} }))
 }
 
 export async function createAccessRole(
@@ -117,7 +118,10 @@ export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient(
 export async function listAccessAssignees(instituteId: Uuid, client = getAdminApiClient()) {
   const path = withQuery('/api/v1/access-assignees', ofInstitute(instituteId))
   const logins = await client.get<AccessAssigneeRecord[]>(path)
-  return logins.map((login) => ({ ...login, assignedSectionKeys: login.assignedSectionKeys ?? [] }))
+  return requireList(logins, 'Staff accounts').map((login) => ({
+    ...login,
+    assignedSectionKeys: login.assignedSectionKeys ?? [],
+  }))
 }
 
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {

@@ -76,7 +76,7 @@ export function announcementDtoToItem(announcement: AnnouncementDto): Announceme
     body: body ?? undefined,
     audience: audienceLabel(announcement),
     author: 'Admin',
-    views,
+    views: views ?? 0,
     when: whenOf(announcement),
     pinned,
     status,

@@ -8,7 +8,7 @@ import {
   listAccessAssignees,
   listAccessRoles,
 } from './accessRoles.ts'
-import { loadMappedList, requireList } from './loading.ts'
+import { loadMappedList } from './loading.ts'
 import { listStaff, type StaffMemberDto } from './staff.ts'
 import { listAllTeachers, type TeacherDto } from './teachers.ts'
 
@@ -56,7 +56,7 @@ export const accessAssigneesQuery = instituteQuery(
     loadMappedList(
       instituteId,
       (id) => listAccessAssignees(id),
-      (logins) => requireList(logins, 'Staff accounts'),
+      (logins) => logins,
       'Failed to load staff accounts',
     ),
 )
