@@ -24,7 +24,6 @@ export const STORED_KEYS = {
   'tavrin.phase8.notifications.v1': 'user',
   'tavrin.notification-lifecycle.v1': 'user',
   'tavrin.principal-mark-alerts.v1': 'user',
-
   'tavrin.admin.notification-center.v1': 'user',
   'tavrin.principal-attendance-alerts.v1': 'user',
 

@@ -39,9 +39,9 @@ function leaveInstitute() {
   setApiAccessState(NOTHING_KNOWN)
 }
 
-async function fetchMyAccessPermissions(instituteId: string, client = getAdminApiClient()) {
+async function fetchMyAccessPermissions(instituteId: string) {
   const query = { institute_id: requireUuid(instituteId, 'institute_id') }
-  return client.get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
+  return getAdminApiClient().get<MyAccessPermissions>(withQuery('/api/v1/me/access/permissions', query))
 }
 
 /**

@@ -81,10 +81,6 @@ export async function submitRegistration(input: RegistrationInput, client = getA
   )
 }
 
-async function fetchMyRegistration(client = getAdminApiClient()) {
-  return client.get<InstituteRegistration>('/api/v1/registrations/me')
-}
-
 interface RegistrationCorrection {
   applicantName?: string
   phone?: string | null
@@ -124,7 +120,7 @@ async function readRegistration(userId: string): Promise<InstituteRegistration |
 
   changeRegistrationSync({ syncing: true, syncError: null })
   try {
-    const answer = await fetchMyRegistration()
+    const answer = await getAdminApiClient().get<InstituteRegistration>('/api/v1/registrations/me')
     const registration = answer.applicantUserId === userId ? answer : null
     settle({ snapshot: registration })
     return registration

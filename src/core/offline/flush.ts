@@ -103,7 +103,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
   }
   showProgress(0)
   let isSilent = false
-  const left: string[] = []
+  /** What the writes that were sent leave to the user: `afterwards`. */
+  const toDo: string[] = []
   for (const [index, item] of waiting.entries()) {
     // The rest waits for the network rather than failing one by one. Its user may have signed out.
     if (!isDeviceOnline() || !ownedBy(app, signedInUserId())(item)) break
@@ -112,7 +113,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     if (outcome === 'sent') {
       flushed += 1
       const { afterwards } = item.payload
-      if (typeof afterwards === 'string') left.push(`${item.subject ?? item.module} ${afterwards}.`)
+      if (typeof afterwards === 'string') toDo.push(`${item.subject ?? item.module} ${afterwards}.`)
     }
     // Each time anew, what the line swallows would hold up the others.
     if (outcome === 'cut-off' && (isSilent || item.attempts === 0)) break
@@ -120,7 +121,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
   }
   roundsInVain = flushed > 0 ? 0 : roundsInVain + 1
   void forgetOldDeliveries()
-  return finishFlush(app, flushed, waiting.length, left)
+  return finishFlush(app, flushed, waiting.length, toDo)
 }
 
 /** Failures are shown until none is left, however they were settled. */
@@ -147,7 +148,7 @@ function finishFlush(
   app: string | undefined,
   flushed: number,
   total: number,
-  left: readonly string[],
+  toDo: readonly string[],
 ): OfflineFlushResult {
   const meta = readOfflineSyncMeta()
   const failed = countFailedOfflineWrites(app)
@@ -159,13 +160,13 @@ function finishFlush(
   } else if (!isDeviceOnline()) {
     setPhase(OFFLINE_PHASE)
   } else if (flushed > 0) {
-    const lastMessage = left.length > 0 ? `Changes synced. ${left.join(' ')}` : 'All changes synced successfully.'
+    const lastMessage = toDo.length > 0 ? `Changes synced. ${toDo.join(' ')}` : 'All changes synced successfully.'
     setPhase({ ...progress, phase: 'success', lastMessage })
     successTimer = setTimeout(
       () => {
         if (currentPhase() === 'success') setPhase(IDLE_PHASE)
       },
-      left.length > 0 ? TO_DO_HOLD_MS : OFFLINE_SYNC_SUCCESS_HOLD_MS,
+      toDo.length > 0 ? TO_DO_HOLD_MS : OFFLINE_SYNC_SUCCESS_HOLD_MS,
     )
   } else {
     setPhase(IDLE_PHASE)

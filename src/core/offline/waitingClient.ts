@@ -32,8 +32,10 @@ interface KeptAnswers {
 const askKept = <Result>(work: (store: UseStore) => Promise<Result>) => askDatabase('tavrin-admin-last-answers', work)
 const KEPT = 'answers'
 
+/** The device has the newest of them. */
 let isKept = true
-let earlier: Promise<void> | undefined
+/** The reading of what earlier pages have kept. */
+let earlierAnswers: Promise<void> | undefined
 
 /**
  * A page that starts without network cannot ask for the records that the waiting changes belong to. So it gets the
@@ -68,7 +70,7 @@ async function addEarlierAnswers() {
 function startReading(userId: string | null) {
   reader = userId
   answers.clear()
-  earlier = undefined
+  earlierAnswers = undefined
 }
 
 const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId()))
@@ -96,8 +98,8 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
     } catch (error) {
       // Most screens join several answers: those without news are needed as well.
       if (!isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
-      earlier ??= addEarlierAnswers()
-      await earlier
+      earlierAnswers ??= addEarlierAnswers()
+      await earlierAnswers
       const last = answers.get(question)
       if (!last) throw error
       return show(last.answer, last.isChanged)

@@ -7,10 +7,11 @@ export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'
 export const SHORT_MONTH_NAMES = MONTH_NAMES.map((name) => name.slice(0, 3))
 
 /** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */
-export function calendarYearRange(min?: DateKey, max?: DateKey, now = new Date()): { start: number; end: number } {
+export function calendarYearRange(min?: DateKey, max?: DateKey): { start: number; end: number } {
   const yearOf = (key?: DateKey) => (/^\d{4}/.test(key ?? '') ? Number(key?.slice(0, 4)) : undefined)
-  const start = now.getFullYear() - 100
-  const end = now.getFullYear() + 10
+  const thisYear = new Date().getFullYear()
+  const start = thisYear - 100
+  const end = thisYear + 10
   return { start: Math.min(start, yearOf(min) ?? start), end: Math.max(end, yearOf(max) ?? end) }
 }
 
