@@ -3,12 +3,12 @@ import type { Api } from '../kit/api.ts'
 import { idOf, oneOf, optional, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
 import { newestFirst } from '../kit/lists.ts'
-import { now } from '../kit/time.ts'
+import { DAY_MS, now } from '../kit/time.ts'
 import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 import { notify } from './notify.ts'
 
-const RECENT_MS = 14 * 86_400_000
+const RECENT_MS = 14 * DAY_MS
 const REPEAT_MS = 5 * 60_000
 
 type Audience = 'parents_and_students' | 'parents' | 'students'

@@ -49,16 +49,16 @@ const PAPER_STATUSES: AdmissionDocumentDto['status'][] = [
   'not_uploaded',
 ]
 
-/** "2026–27" */
-function yearLabel(world: World, status: string): string {
-  const [from, to] = yearOf(world, place, status).name.split('-')
+/** "2026–27": families apply for the next year. */
+function nextYearLabel(world: World): string {
+  const [from, to] = yearOf(world, place, 'upcoming').name.split('-')
   return `${from}–${to!.slice(2)}`
 }
 
 function addOffers(world: World) {
   const offer = {
     instituteId: place.instituteId,
-    academicYearLabel: yearLabel(world, 'upcoming'),
+    academicYearLabel: nextYearLabel(world),
     applicationDeadline: addDays(today(), 45),
     description: null,
   }
@@ -104,7 +104,7 @@ export function addAdmissions(world: World) {
   const random = new Random('neemgrove/applicant')
   const nextPhone = phoneNumbers(3001)
   const [admitted] = world.students.where({ instituteId, classLabel: 'Class 2' })
-  const academicYear = yearLabel(world, 'upcoming')
+  const academicYear = nextYearLabel(world)
 
   for (const [index, { status, grade, isBrief, isStudent }] of APPLICANTS.entries()) {
     const gender = random.gender()

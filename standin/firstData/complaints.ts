@@ -1,9 +1,8 @@
 import type { ComplaintDto, ComplaintStatus } from '../../src/data/complaints.ts'
+import { DAY_MS } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { NEEMGROVE, type Place } from './place.ts'
 import { Random } from './random.ts'
-
-const DAY_MS = 86_400_000
 
 type Words = Pick<ComplaintDto, 'title' | 'body' | 'category' | 'priority'>
 const words = (priority: Words['priority'], category: string, title: string, body: string): Words => ({

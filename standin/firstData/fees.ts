@@ -3,7 +3,7 @@ import { billedLines, sumOf } from '../fees/account.ts'
 import { receiptNo } from '../fees/payments.ts'
 import type { FeePayment } from '../fees/rows.ts'
 import { groupedBy } from '../kit/lists.ts'
-import { addDays, earlier, timeOn, today, weekday } from '../kit/time.ts'
+import { addDays, DAY_MS, earlier, timeOn, today, weekday } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { sectionNamed, yearOf } from './academics.ts'
 import { NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
@@ -102,7 +102,7 @@ function paymentsFor(world: World, place: Place, yearStatus: string, from: strin
   const components = world.feeComponents.where({ feePlanId })
   const concessions = groupedBy(world.feeConcessions.where({ feePlanId }), ({ studentId }) => studentId)
   const seats = world.enrollments.where({ academicYearId: yearOf(world, place, yearStatus).id })
-  const days = (Date.parse(until) - Date.parse(from)) / 86_400_000
+  const days = (Date.parse(until) - Date.parse(from)) / DAY_MS
 
   return seats.flatMap(({ studentId, classId }) => {
     const bill = sumOf(billedLines(components, concessions.get(studentId) ?? [], classId))

@@ -60,8 +60,7 @@ export class Random {
   /** A birthday of somebody who is `age` years old. Never today: those with a birthday are chosen. */
   birthday(age: number): string {
     const year = Number(today().slice(0, 4)) - age
-    const day = addDays(`${year}${today().slice(4)}`, -1 - this.below(363))
-    return day
+    return addDays(`${year}${today().slice(4)}`, -1 - this.below(363))
   }
 }
 

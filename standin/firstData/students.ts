@@ -2,7 +2,7 @@ import type { EnrollmentStatus } from '../../src/data/enrollments.ts'
 import type { GuardianRelationship, StudentDto, StudentStatus } from '../../src/data/students.ts'
 import { timeOn } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { type ClassPlan, yearOf } from './academics.ts'
+import { type ClassPlan, sectionNamed, yearOf } from './academics.ts'
 import type { SharedSecrets } from './accounts.ts'
 import type { Place } from './place.ts'
 import { addPortalAccount } from './portalAccounts.ts'
@@ -104,7 +104,7 @@ export class StudentBody {
   enrol(students: StudentDto[], label: string, yearStatus: string, status: EnrollmentStatus = 'active') {
     const { world, place } = this
     const year = yearOf(world, place, yearStatus)
-    const section = world.sections.get(place.id(`section/${yearStatus}/${label}`))!
+    const section = sectionNamed(world, place, label, yearStatus)
     for (const [index, { id: studentId }] of students.entries())
       world.enrollments.add({
         id: place.id(`enrollment/${yearStatus}/${studentId}`),

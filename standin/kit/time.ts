@@ -1,6 +1,6 @@
 /** The school's day: Asia/Kolkata is UTC+5:30 all year. */
 const OFFSET_MS = 5.5 * 3_600_000
-const DAY_MS = 86_400_000
+export const DAY_MS = 86_400_000
 
 export const dayOf = (time: number | string) =>
   new Date((typeof time === 'number' ? time : Date.parse(time)) + OFFSET_MS).toISOString().slice(0, 10)

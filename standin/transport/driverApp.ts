@@ -6,7 +6,7 @@ import { notFound } from '../kit/refusal.ts'
 import type { Table } from '../kit/table.ts'
 import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { raiseEmergency } from './emergencies.ts'
+import { raiseSos } from './emergencies.ts'
 import { reportNotRiding } from './exceptions.ts'
 import { startMorning } from './morning.ts'
 import { stopsOf } from './routes.ts'
@@ -60,7 +60,7 @@ export function driverApp(app: Hono, service: Service) {
   app.post('/dev/transport/emergencies', async (context) => {
     const { tripId } = read(await context.req.json(), { tripId: id })
     const trip = found(service.world.transportTrips, tripId)
-    return context.json({ data: raiseEmergency(service.world, trip, 'SOS', null) })
+    return context.json({ data: raiseSos(service.world, trip) })
   })
 
   app.post('/dev/transport/stops', async (context) => {

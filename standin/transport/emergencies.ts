@@ -8,7 +8,8 @@ import type { World } from '../world.ts'
 import type { Trip } from './rows.ts'
 import { tripAnswer } from './trips.ts'
 
-export function raiseEmergency(world: World, trip: Trip, emergencyType: string, note: string | null) {
+/** What a driver does with one press. */
+export function raiseSos(world: World, trip: Trip) {
   const {
     id: tripId,
     instituteId,
@@ -27,12 +28,12 @@ export function raiseEmergency(world: World, trip: Trip, emergencyType: string, 
     vehicleNumber,
     driverName,
     routeName,
-    emergencyType,
-    note,
+    emergencyType: 'SOS',
+    note: null,
     latitude: latestLocation?.latitude ?? null,
     longitude: latestLocation?.longitude ?? null,
     createdAt: now(),
-    timeline: [{ id: newId(), at: now(), label: `${emergencyType} raised`, note: null }],
+    timeline: [{ id: newId(), at: now(), label: 'SOS raised', note: null }],
   })
 }
 

@@ -40,7 +40,8 @@ export function tripAnswer(world: World, trip: Trip): TransportTrip {
 }
 
 /** The trips of the day that the query names, else of today. */
-export function tripsOfDay(call: Call, tripDate = call.query('trip_date') ?? today()): TransportTrip[] {
+export function tripsOfDay(call: Call): TransportTrip[] {
+  const tripDate = call.query('trip_date') ?? today()
   const trips = call.world.transportTrips.where({ instituteId: call.institute(), tripDate })
   const rank = ({ phase }: Trip) => (phase === 'completed' ? 2 : phase === 'ready' ? 1 : 0)
   return sortedBy(trips, (trip) => [rank(trip), trip.startedAt ?? '']).map((trip) => tripAnswer(call.world, trip))
@@ -75,7 +76,7 @@ export function marksOfDay(call: Call): BoardingMark[] {
 }
 
 export function trips(api: Api) {
-  api.get('/transport/trips', (call) => tripsOfDay(call))
+  api.get('/transport/trips', tripsOfDay)
   api.get('/transport/trips/:id', (call) => tripAnswer(call.world, call.record(call.world.transportTrips)))
   api.get('/transport/trips/:id/effective-participants', (call) =>
     participantsOf(call.world, call.record(call.world.transportTrips)),
