@@ -80,6 +80,7 @@ export interface TeacherListItem {
   portalAccess: PortalAccess
   qualification: string
   photoAssetPath: string | null
+  /** The code that the school knows the teacher by, else the beginning of the id. */
   identityLabel: string
 }
 

@@ -165,7 +165,7 @@ function ParentRowMenu({ parent }: { parent: ParentListItem }) {
       {isDeleting && (
         <DeleteParentDialog
           parent={parent}
-          subtitle={`This will permanently remove ${name} (${identityLabel.trim() || phone}).`}
+          subtitle={`This will permanently remove ${name} (${identityLabel || phone}).`}
           onClose={() => setIsDeleting(false)}
         >
           Linked student records will remain available; only this parent account and its links are removed. This action

@@ -75,7 +75,8 @@ const seat = (id: string, rollNo: string, status: Seat['status'] = 'active', sec
   sectionId,
   studentName: id,
 })
-const seats = [seat('Asha', '7'), seat('Bina', '8', 'transferred'), seat('Chitra', '9'), seat('Dipa', '9')]
+const numberless = { ...seat('Esha', ''), rollNo: null } as unknown as Seat
+const seats = [seat('Asha', '7'), seat('Bina', '8', 'transferred'), seat('Chitra', '9'), seat('Dipa', '9'), numberless]
 
 test.each([
   ['a free number', seat('new', '10'), null],

@@ -111,9 +111,8 @@ export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'stu
 /** Whoever leaves during the year frees the number. */
 const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
 /** "07" is 7. */
-const sameRollNo = (a: string, b: string) => bareRollNo(a) === bareRollNo(b)
-export const bareRollNo = (rollNo: string) =>
-  rollNo
+export const bareRollNo = (rollNo: string | null) =>
+  (rollNo ?? '')
     .trim()
     .toLowerCase()
     .replace(/^0+(?=\d)/, '')
@@ -123,7 +122,8 @@ type WantedSeat = Pick<Seat, 'sectionId' | 'rollNo'> & Partial<Pick<Seat, 'id' |
 /** Why the student can't have the number, or null. `seats`: at least those of the section. */
 export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): string | null {
   const { id, sectionId, rollNo, status = 'active' } = wanted
-  const isSame = (seat: Seat) => isHeld(seat) && seat.sectionId === sectionId && sameRollNo(seat.rollNo, rollNo)
+  const isSame = (seat: Seat) =>
+    isHeld(seat) && seat.sectionId === sectionId && bareRollNo(seat.rollNo) === bareRollNo(rollNo)
   const holders = seats.filter(isSame)
   // Numbers that were given twice long ago must not get in the way of other changes.
   const isOwn = holders.some((seat) => seat.id === id)

@@ -61,6 +61,13 @@ export function splitImportList(text: string): string[] {
   return parts.filter(Boolean)
 }
 
+/** "Activity Coordinator" → "activity_coordinator" */
+export const scopeWord = (text: string) =>
+  text
+    .trim()
+    .toLowerCase()
+    .replace(/[-\s]+/g, '_')
+
 const sectionKey = (label: string) => normalizeClassKey(label.replaceAll('·', ' '))
 
 /** "7-B" and "Class 7 · B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
@@ -79,10 +86,7 @@ export function validateTeacherImportRow(
     if (isWrong) messages.push(message)
   }
   const email = row.email.trim()
-  const scope = row.teachingScope
-    .trim()
-    .toLowerCase()
-    .replace(/[-\s]+/g, '_')
+  const scope = scopeWord(row.teachingScope)
 
   refuseIf(!row.displayName.trim(), 'display_name is required.')
   refuseIf(!isPhoneNumber(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)

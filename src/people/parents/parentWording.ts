@@ -3,7 +3,7 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 
 /** "P-104 · Mother" */
 export function parentSubtitle({ identityLabel, relationship }: ParentListItem): string {
-  return [identityLabel.trim(), relationship || 'Guardian'].filter(Boolean).join(' · ')
+  return identityLabel ? `${identityLabel} · ${relationship}` : relationship
 }
 
 /** For every select of a relationship. */

@@ -1,3 +1,5 @@
+import { firstCharacters, initialsOf } from '../../core/format/names.ts'
+import { singleSpaced } from '../../core/format/searchText.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 
@@ -8,9 +10,9 @@ export const PHOTO_GROUPS: Record<PhotoKind, { label: string; things: string; em
 }
 
 export function photoInitials(name: string): string {
-  const [first = '?', second] = name.split(/\s+/).filter(Boolean)
-  const letters = Array.from(first)
-  return (second ? `${letters[0]}${Array.from(second)[0]}` : letters.slice(0, 2).join('')).toUpperCase()
+  const written = singleSpaced(name)
+  const initials = written.includes(' ') ? initialsOf(written, 2) : firstCharacters(written || '?', 2)
+  return initials.toUpperCase()
 }
 
 /** "Class 5 · ROSE" */

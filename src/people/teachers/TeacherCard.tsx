@@ -5,7 +5,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { usePainted } from '../../shell/kit/usePainted.ts'
 import { PersonAvatar } from '../PersonAvatar.tsx'
 import { TeacherStatusBadge } from './TeacherBadges.tsx'
-import { teacherIdentity, teacherRoleLabel } from './teacherWording.ts'
+import { teacherRoleLabel } from './teacherWording.ts'
 
 interface TeacherCardProps {
   teacher: TeacherListItem
@@ -30,7 +30,7 @@ export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: Teac
         <PersonAvatar kind="teacher" personId={id} name={name} photoAssetPath={photoAssetPath} />
         <div className="tv-grow">
           <p className="tv-teacher-card__name">
-            {name} <span className="tv-teacher-card__identity">{teacherIdentity(teacher)}</span>
+            {name} <span className="tv-teacher-card__identity">{teacher.identityLabel}</span>
           </p>
           <p className="tv-row tv-row--between tv-row--nowrap tv-teacher-card__role">
             {teacherRoleLabel(role)} <TeacherStatusBadge status={status} />

@@ -3,14 +3,13 @@ import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { patientApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
 import { withIssues } from '../import/importOutcome.ts'
-import { splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
+import { scopeWord, splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
 import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
 
@@ -22,19 +21,14 @@ interface TeacherImportOutcome {
 
 /** "class_teacher" says that there is a homeroom, not what else the teacher does. */
 function importScopeToTeachingScope(scope: string): TeachingScope {
-  const word = scope
-    .trim()
-    .toLowerCase()
-    .replace(/[-\s]+/g, '_')
+  const word = scopeWord(scope)
   if (word === 'activity_coordinator') return word
   return word === 'dual_role' || word === 'both' ? 'dual_role' : 'subject_teacher'
 }
 
-const dayOf = (text: string) => parseDateToIso(text) ?? text
-
-function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: ClassCatalogue) {
+function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: ClassCatalogue): CreateTeacherInput {
   const homerooms = splitImportList(row.classTeacherSections)
-  const teacher: CreateTeacherInput = {
+  return {
     instituteId,
     displayName: row.displayName,
     department: row.department.trim() || 'General',
@@ -45,13 +39,12 @@ function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: Cl
     email: row.email,
     employeeId: row.employeeId,
     qualification: row.qualification,
-    dateOfBirth: dayOf(row.dateOfBirth),
-    joinedOn: dayOf(row.joinedOn),
+    dateOfBirth: row.dateOfBirth,
+    joinedOn: row.joinedOn,
     subjects: splitImportList(row.subjects),
     assignedSectionLabels: splitImportList(row.assignedSections),
     classTeacherSectionIds: matchHomeroomSectionIds(homerooms, sectionsInUse(catalogue), catalogue.classes),
   }
-  return teacher
 }
 
 async function readCatalogue(instituteId: Uuid, client: ApiClient): Promise<ClassCatalogue> {

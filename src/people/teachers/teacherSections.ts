@@ -2,6 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { byId } from '../../data/byId.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { compactSectionCode } from '../../data/classNames.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
@@ -48,18 +49,16 @@ const textsOf = (record: ClassDto | SectionDto | undefined) => ({
 export const homeroomOf = (teacherId: Uuid, sections: readonly TeacherSectionOption[]) =>
   sections.find(({ classTeacherId }) => classTeacherId === teacherId)
 
-const squeezed = (text: string) => text.toLowerCase().replace(/\s/g, '')
-
 /** The sections that a spreadsheet means by "CLASS-10-A" or "Class 10 - a". "A" alone counts where there is only one. */
 export function matchHomeroomSectionIds(
   labels: readonly string[],
   sections: readonly SectionDto[],
   classes: readonly ClassDto[],
 ): Uuid[] {
-  const wanted = new Set(labels.map(squeezed).filter(Boolean))
+  const wanted = new Set(labels.map(compactSectionCode).filter(Boolean))
   const live = sections.filter(({ status }) => status === 'active')
   const named = (namesOf: (section: SectionDto) => string[]) =>
-    live.filter((section) => namesOf(section).some((name) => wanted.has(squeezed(name)))).map(({ id }) => id)
+    live.filter((section) => namesOf(section).some((name) => wanted.has(compactSectionCode(name)))).map(({ id }) => id)
 
   const inClass = named((section) => {
     const level = textsOf(classes.find(({ id }) => id === section.classId))

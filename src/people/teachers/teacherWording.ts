@@ -20,10 +20,5 @@ export const PORTAL_ACCESS_LABELS: PortalAccess[] = ['Faculty + Grading', 'Facul
 export const teacherRoleLabel = (role: TeacherRole) =>
   TEACHER_ROLE_OPTIONS.find(({ value }) => value === role)?.label ?? role
 
-/** The code that the school knows the teacher by. */
-export const teacherIdentity = ({ identityLabel, employeeId, id }: TeacherListItem) =>
-  identityLabel.trim() || employeeId || id
-
 /** "Meera Iyer · EMP-014" */
-export const teacherSubtitle = (teacher: TeacherListItem) =>
-  [...new Set([teacher.name, teacherIdentity(teacher), teacher.employeeId])].filter((part) => part !== '—').join(' · ')
+export const teacherSubtitle = ({ name, identityLabel }: TeacherListItem) => `${name} · ${identityLabel}`

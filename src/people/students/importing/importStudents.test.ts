@@ -108,6 +108,11 @@ test('a student whom an earlier import has left without a class is not passed ov
   })
 })
 
+test('one record that lacks something keeps nobody out', async () => {
+  for (const list of ['/students', '/parents', '/classes', '/sections', '/enrollments']) school.gaps.add(list)
+  expect(await run(row('Asha'))).toMatchObject({ created: 1, issues: [] })
+})
+
 test('a service that asks for patience costs no student', async () => {
   for (const path of ['/api/v1/students', '/api/v1/enrollments']) {
     await school.dev('POST', '/faults', { method: 'POST', path, status: 429 })

@@ -4,6 +4,7 @@ import { patientApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { listAcademicYears } from '../../../data/academicYears.ts'
+import { byId } from '../../../data/byId.ts'
 import { listClassesAndSections } from '../../../data/classes.ts'
 import type { ClassSectionSelection } from '../../../data/classOptions.ts'
 import { listEnrollments } from '../../../data/enrollments.ts'
@@ -31,28 +32,35 @@ function importGender(text: string): Gender {
   return gender === 'female' || gender === 'male' || gender === 'prefer_not_to_say' ? gender : 'other'
 }
 
+const fullName = ({ firstName, surname }: StudentImportRow) => `${firstName} ${surname}`
 const admissionKey = (admissionNumber: string) => `admission:${admissionNumber.trim().toLowerCase()}`
 const nameKey = (firstName: string, surname: string) => `${firstName.trim()}:${surname.trim()}`.toLowerCase()
 const identityKey = (name: string, parentPhone: string) => `identity:${name}:${lastTenDigits(parentPhone)}`
 
 interface KnownStudent {
   id: Uuid
+  /** As `nameKey` writes it. */
   name: string
 }
 
+const toKnownStudent = ({ id, firstName, surname }: StudentDto): KnownStudent => ({
+  id,
+  name: nameKey(firstName ?? '', surname ?? ''),
+})
+
 /** Who bears each admission number, and whom each parent has. */
 function findKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Map<string, KnownStudent> {
-  const byStudent = new Map(
-    students.map(({ id, firstName, surname }) => [id, { id, name: nameKey(firstName, surname ?? '') }]),
-  )
   const known = new Map<string, KnownStudent>()
-  for (const { id, admissionNumber } of students) {
-    if (admissionNumber?.trim()) known.set(admissionKey(admissionNumber), byStudent.get(id)!)
+  for (const student of students) {
+    if (student.admissionNumber?.trim()) known.set(admissionKey(student.admissionNumber), toKnownStudent(student))
   }
+  const studentsById = byId(students)
   for (const { phone, links } of parents) {
-    for (const { studentId } of links) {
-      const student = byStudent.get(studentId)
-      if (student) known.set(identityKey(student.name, phone ?? ''), student)
+    for (const { studentId } of links ?? []) {
+      const student = studentsById.get(studentId)
+      if (!student) continue
+      const child = toKnownStudent(student)
+      known.set(identityKey(child.name, phone ?? ''), child)
     }
   }
   return known
@@ -121,55 +129,56 @@ export async function importStudents(
   ])
   const known = findKnownStudents(students, parents)
   const added = new Set<string>()
-  const bearers = students.map(({ id, firstName, surname }) => ({ id, name: nameKey(firstName, surname ?? '') }))
+  const bearers = students.map(toKnownStudent)
   // No row without a number may take one that a row further down asks for.
   const wished = rows
     .filter((row) => row.rollNo.trim())
     .map((row) => ({ sectionId: placeOf(row).sectionId, rollNo: row.rollNo }))
-  const issues: string[] = []
   let alreadyThere = 0
-  for (const [index, row] of rows.entries()) {
-    onProgress(index)
+
+  /** Answers why the row is left out; null for who is in the class now. */
+  async function importRow(row: StudentImportRow): Promise<string | null> {
     const name = nameKey(row.firstName, row.surname)
     const key = row.admissionNumber.trim() ? admissionKey(row.admissionNumber) : identityKey(name, row.parentPhone)
-    const student = `${row.firstName} ${row.surname}`
-    // As the check of the file counts them.
-    const leaveOut = (reason: string) => issues.push(`${student}: ${reason} (row ${index + 2})`)
+
     const namesake = known.get(key)
     if (namesake?.name === name) {
       // An earlier import may have broken off between the student and the enrollment.
-      if (placed.has(namesake.id)) alreadyThere += 1
-      else leaveOut('already a student, but in no class this year — enroll them in Enrollments')
-      continue
+      if (!placed.has(namesake.id)) return 'already a student, but in no class this year — enroll them in Enrollments'
+      alreadyThere += 1
+      return null
     }
     // The admission number belongs to somebody else, or the file holds the row twice.
-    if (known.has(key) || added.has(key)) {
-      leaveOut('duplicate skipped')
-      continue
-    }
+    if (known.has(key) || added.has(key)) return 'duplicate skipped'
+
     const place = placeOf(row)
     const { sectionId } = place
     const rollNo = row.rollNo.trim() || nextRollNumber([...seats, ...wished], sectionId)
-    const seat: Seat = { id: key, sectionId, rollNo, studentName: student, status: 'active' }
+    const seat: Seat = { id: key, sectionId, rollNo, studentName: fullName(row), status: 'active' }
     const refusal = rollNoRefusal(seats, seat)
-    if (refusal) {
-      leaveOut(refusal)
-      continue
-    }
+    if (refusal) return refusal
+
+    const namesakes = bearers.filter((bearer) => bearer.name === name).map(({ id }) => id)
+    const student = { ...studentOfRow(row, instituteId, rollNo), namesakes }
     try {
-      const namesakes = bearers.filter((bearer) => bearer.name === name).map(({ id }) => id)
-      const { id } = await createEnrolledStudent(
-        { ...studentOfRow(row, instituteId, rollNo), namesakes },
-        place,
-        client,
-      )
+      const { id } = await createEnrolledStudent(student, place, client)
       bearers.push({ id, name })
       added.add(key)
       seats.push(seat)
+      return null
     } catch (error) {
-      leaveOut(describeFailure(error))
+      return describeFailure(error)
     }
   }
+
+  const issues: string[] = []
+  for (const [index, row] of rows.entries()) {
+    onProgress(index)
+    const reason = await importRow(row)
+    // Numbered as the check of the file counts them.
+    if (reason) issues.push(`${fullName(row)}: ${reason} (row ${index + 2})`)
+  }
+
   const created = added.size
   return { created, alreadyThere, issues, leavesOutLogins: created > 0 && rows.some(wantsStudentLogin) }
 }
