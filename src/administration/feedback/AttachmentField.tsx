@@ -9,6 +9,7 @@ import {
 } from '../../core/files/prepareUpload.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'
+import { FileChooser } from '../../shell/kit/fields/FileChooser.tsx'
 
 interface AttachmentFieldProps {
   label: string
@@ -44,19 +45,12 @@ export function AttachmentField({ label, kind, value, onChange }: AttachmentFiel
 
   return (
     <FieldGroup label={label} error={failure}>
-      <input
+      <FileChooser
         ref={chooser}
-        type="file"
         accept={attachmentAcceptTypes(kind)}
         aria-label={label}
         disabled={busy}
-        hidden
-        onChange={({ target }) => {
-          const [file] = target.files ?? []
-          if (file) void take(file)
-          // The same file can then be chosen again.
-          target.value = ''
-        }}
+        onChoose={(file) => void take(file)}
       />
       {value ? (
         <div className="tv-attachment">

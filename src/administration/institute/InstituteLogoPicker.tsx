@@ -2,6 +2,7 @@ import { ImagePlus, Trash2, Upload } from 'lucide-react'
 import { useRef } from 'react'
 import { readAsDataUrl } from '../../core/files/prepareUpload.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { FileChooser } from '../../shell/kit/fields/FileChooser.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { instituteInitials } from './profileItems.ts'
 import { shrinkLogo } from './shrinkLogo.ts'
@@ -41,18 +42,11 @@ export function InstituteLogoPicker({ name, logoLabel, photoUrl, onChange }: Ins
           </>
         )}
       </div>
-      <input
+      <FileChooser
         ref={chooser}
-        type="file"
         accept="image/png,image/jpeg,image/webp,image/svg+xml"
         aria-label="Logo or campus photo"
-        hidden
-        onChange={({ target }) => {
-          const [file] = target.files ?? []
-          if (file) void take(file)
-          // The same file can then be chosen again.
-          target.value = ''
-        }}
+        onChoose={(file) => void take(file)}
       />
       <div className="tv-btn-group">
         <Button type="button" size="sm" onClick={() => chooser.current?.click()}>

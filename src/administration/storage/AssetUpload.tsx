@@ -2,6 +2,8 @@ import { Upload } from 'lucide-react'
 import { useRef, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { uploadAsset } from '../../data/assetWrites.ts'
+import { FileChooser } from '../../shell/kit/fields/FileChooser.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
@@ -32,24 +34,9 @@ export function AssetUpload({ instituteId }: { instituteId: Uuid }) {
         disabled={busy}
         onChange={({ target }) => setPurpose(target.value as Purpose)}
       >
-        {Object.entries(PURPOSES).map(([value, { label }]) => (
-          <option key={value} value={value}>
-            {label}
-          </option>
-        ))}
+        {optionsOf(Object.entries(PURPOSES).map(([value, { label }]) => ({ value, label })))}
       </Select>
-      <input
-        ref={chooser}
-        type="file"
-        accept={PURPOSES[purpose].accept}
-        hidden
-        onChange={({ target }) => {
-          const [file] = target.files ?? []
-          if (file) void upload(file)
-          // The same file can then be chosen again.
-          target.value = ''
-        }}
-      />
+      <FileChooser ref={chooser} accept={PURPOSES[purpose].accept} onChoose={(file) => void upload(file)} />
       <WriteButton variant="primary" loading={busy} onClick={() => chooser.current?.click()}>
         {!busy && <Upload aria-hidden="true" />} Upload
       </WriteButton>

@@ -13,6 +13,7 @@ import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
@@ -26,6 +27,7 @@ import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { PageLink } from '../../shell/PageLink.tsx'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { ShownTemplate } from '../ShownTemplate.tsx'
+import { templateOptions } from '../templateOptions.ts'
 import { ISSUED_TEXTS } from './certificateTexts.ts'
 import { RevokeDialog } from './RevokeDialog.tsx'
 import { useCertificateTemplates } from './useCertificateTemplates.ts'
@@ -101,10 +103,9 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
   const names = useMemberNames(instituteId)
   const isPhone = usePhone()
   const [revoked, setRevoked] = useState<IssuedCertificateListItem | null>(null)
-  const { items: templates } = useCertificateTemplates(instituteId)
-  const options = useMemo(() => templates.toSorted((one, other) => one.name.localeCompare(other.name)), [templates])
+  const templates = templateOptions(useCertificateTemplates(instituteId).items)
   const { q, templateId: wantedId } = filters
-  const chosen = options.find(({ id }) => id === wantedId)
+  const chosen = templates.find(({ value }) => value === wantedId)
   const sought = useCallback(
     (certificates: IssuedCertificateListItem[]) => {
       const isFound = searchFor(q)
@@ -142,7 +143,7 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
             value={q}
             onSearch={(text) => setFilters({ q: text })}
           />
-          {options.length > 0 && (
+          {templates.length > 0 && (
             <Select
               aria-label="Filter by template"
               className="tv-w-lg"
@@ -150,11 +151,7 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
               onChange={({ target }) => setFilters({ templateId: String(target.value) })}
             >
               <option value="all">All templates</option>
-              {options.map(({ id, name }) => (
-                <option key={id} value={id}>
-                  {name.trim() || 'Untitled template'}
-                </option>
-              ))}
+              {optionsOf(templates)}
             </Select>
           )}
           {wantedId !== 'all' && (
@@ -163,7 +160,7 @@ export const component = institutePage({ q: '', templateId: 'all' }, function Pu
             </Button>
           )}
         </PageToolbar>
-        {chosen && <ShownTemplate name={chosen.name} />}
+        {chosen && <ShownTemplate name={chosen.label} />}
         <DataList
           list={list}
           things="issued certificates"

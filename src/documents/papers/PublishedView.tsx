@@ -17,6 +17,7 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { ShownTemplate } from '../ShownTemplate.tsx'
+import { templateOptions } from '../templateOptions.ts'
 import { PublishedDocumentDialog } from './PublishedDocumentDialog.tsx'
 import { documentPlace, PUBLISHED_SORTS, searchPublished } from './publishedDocuments.ts'
 import { usePaperTemplates } from './usePaperTemplates.ts'
@@ -43,9 +44,7 @@ export const component = institutePage(FILTERS, function PublishedView(page) {
   const isPhone = usePhone()
   const query = usePublishedDocumentsQuery(instituteId)
   const documents = useListRows(query, shown)
-  const templates = usePaperTemplates(instituteId)
-    .items.map(({ id, name }) => ({ value: id, label: name.trim() || 'Untitled template' }))
-    .toSorted((one, other) => one.label.localeCompare(other.label))
+  const templates = templateOptions(usePaperTemplates(instituteId).items)
   const chosen = templates.find(({ value }) => value === templateId)
   const open = query.data?.items.find(({ id }) => id === openId)
 

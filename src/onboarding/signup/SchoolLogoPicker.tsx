@@ -1,5 +1,6 @@
 import { ImageUp, X } from 'lucide-react'
 import { type DragEvent, useId, useRef, useState } from 'react'
+import { FileChooser } from '../../shell/kit/fields/FileChooser.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { logoRefusal } from './validators.ts'
 
@@ -39,17 +40,7 @@ export function SchoolLogoPicker({ preview, onChange }: SchoolLogoPickerProps) {
           School logo <span className="tv-muted">(optional)</span>
         </span>
       </span>
-      <input
-        ref={chooser}
-        type="file"
-        accept="image/*"
-        hidden
-        onChange={({ target }) => {
-          take(target.files?.[0])
-          // The same file can then be chosen again.
-          target.value = ''
-        }}
-      />
+      <FileChooser ref={chooser} accept="image/*" onChoose={take} />
       {preview ? (
         <div className="tv-logo-picker tv-logo-picker--chosen">
           <img src={preview} alt="School logo" className="tv-logo-picker__image" />
