@@ -14,7 +14,7 @@ interface AnalyticsChartCardProps {
   /** What the chart draws, for those who can't see it. The first row holds the heads. */
   figures: readonly (readonly CsvCell[])[]
   className?: string
-  /** The chart, in a container of the height that `chartLook.ts` names. */
+  /** The chart, hidden from screen readers. */
   children: ReactNode
 }
 

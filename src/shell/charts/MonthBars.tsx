@@ -12,7 +12,7 @@ interface MonthBar {
   share: number
 }
 
-/** For an `AnalyticsChartCard`: a few bars are no reason to fetch the library that draws charts. */
+/** A few bars with their figures above them, for an `AnalyticsChartCard`. */
 export function MonthBars({ bars }: { bars: readonly MonthBar[] }) {
   return (
     <div aria-hidden="true" className="tv-month-bars">

@@ -121,7 +121,6 @@ function Axis({ range, textOf }: { range: AxisRange; textOf: (value: number) => 
 /** The figures of the name under the pointer. */
 function Pointed({ names, series, valueText }: Pick<SeriesChartProps, 'names' | 'series' | 'valueText'>) {
   const [index, setIndex] = useState<number | null>(null)
-  const known = index === null ? [] : series.filter(({ values }) => values[index] != null)
   return (
     <div
       className="tv-chart__pointer"
@@ -140,10 +139,11 @@ function Pointed({ names, series, valueText }: Pick<SeriesChartProps, 'names' | 
           }
         >
           <AnalyticsChartTooltip
-            active
-            label={names[index]}
-            payload={known.map(({ name, color, values }) => ({ name, color, value: values[index] }))}
-            formatter={(name, value) => (known.find((own) => own.name === name)?.valueText ?? valueText)(value)}
+            label={names[index]!}
+            entries={series.flatMap(({ name, color, values, valueText: ownText = valueText }) => {
+              const value = values[index]
+              return value == null ? [] : { name, color, text: ownText(value) }
+            })}
           />
         </div>
       )}
