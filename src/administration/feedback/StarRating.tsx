@@ -1,7 +1,14 @@
 import { Star } from 'lucide-react'
 import { useState } from 'react'
 import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'
-import { FEEDBACK_RATING_LABELS } from '../../shell/kit/fields/feedbackRating.ts'
+
+const FEEDBACK_RATING_LABELS: Record<number, string> = {
+  1: 'Poor',
+  2: 'Fair',
+  3: 'Good',
+  4: 'Very good',
+  5: 'Excellent',
+}
 
 interface StarRatingProps {
   /** 0: not rated yet. */
@@ -32,7 +39,7 @@ export function StarRating({ value, onChange, error }: StarRatingProps) {
           </button>
         ))}
         <span role="status" className="tv-muted tv-text-small">
-          {FEEDBACK_RATING_LABELS[value] || 'Tap to rate'}
+          {FEEDBACK_RATING_LABELS[value] ?? 'Tap to rate'}
         </span>
       </div>
     </FieldGroup>
