@@ -17,7 +17,7 @@ export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/messages': 'chat answer reply',
   '/announcements': 'send notice circular',
   '/alerts': 'sos emergency',
-  '/permissions': 'access rights',
+  '/permissions': 'access rights permissions add new staff account login user username password pin',
   '/modules': 'switch on off hide pages',
   '/storage': 'files upload recycle bin restore deleted',
   '/transport': 'bus seat driver stop route sos emergency',

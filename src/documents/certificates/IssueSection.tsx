@@ -21,9 +21,12 @@ export function IssueSection({ instituteId, designs, categories }: IssueSectionP
     return (
       <Card>
         <CardHeader title="Generate certificates" />
-        <CardBody className="tv-muted">
-          Select a certificate template above to populate students and publish. Official Transfer Certificates are
-          created under Documents → Templates.
+        <CardBody className="tv-stack tv-muted">
+          <p>
+            Select a certificate template above to populate students and publish. Official Transfer Certificates are
+            created under Documents → Templates.
+          </p>
+          <p>The platform has sent no design to this browser yet. Students can be chosen here once it has.</p>
         </CardBody>
       </Card>
     )
