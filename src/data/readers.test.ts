@@ -36,6 +36,12 @@ test('filters travel trimmed, and only when they have a value', async () => {
   ])
 })
 
+test('a typed class is asked for as a class, and what stands beside it may be its section', async () => {
+  const { asked, client } = recorder()
+  for (const q of ['Class 5 rose', 'rao anil']) await listStudentsPage({ instituteId: INSTITUTE, q }, client)
+  expect(asked).toEqual(['students?institute_id=I&limit=100&class_label=5', 'students?institute_id=I&limit=100&q=anil'])
+})
+
 test('a malformed id is refused by name before anything is sent', async () => {
   const { asked, client } = recorder()
   await expect(listSections({ instituteId: INSTITUTE, classId: '7' }, client)).rejects.toThrow(

@@ -118,10 +118,12 @@ interface StudentsRequest extends StudentFilters {
 
 function studentsPath(request: StudentsRequest, cursor?: string | null) {
   const { instituteId, status, classLabel, sectionLabel, q } = request
+  const typedClass = requestedClass(q)
   const filters = {
     status,
-    ...toWire({ classLabel: classLabel?.trim() || requestedClass(q), sectionLabel: sectionLabel?.trim() }),
-    q: requestedWord(q),
+    ...toWire({ classLabel: classLabel?.trim() || typedClass, sectionLabel: sectionLabel?.trim() }),
+    // In "5 rose" the word is the name of a section, and the service would look for a person.
+    q: typedClass ? undefined : requestedWord(q),
   }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }

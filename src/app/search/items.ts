@@ -59,7 +59,7 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-export function studentItem({ id, name, grade, admissionNumber }: StudentListItem): SearchItem {
+export function studentItem({ id, name, grade, sectionLabel, admissionNumber }: StudentListItem): SearchItem {
   const number = admissionNumber ?? id.slice(0, 8)
   return {
     id: `student-${id}`,
@@ -67,7 +67,7 @@ export function studentItem({ id, name, grade, admissionNumber }: StudentListIte
     label: name,
     hint: joined(grade, number),
     // "NE-0799" is found by "0799" as well.
-    words: wordsOf(grade, number, number.replaceAll(/\W+/g, ' '), 'student'),
+    words: wordsOf(grade, sectionLabel ?? '', number, number.replaceAll(/\W+/g, ' '), 'student'),
     to: '/students',
     studentId: id,
   }
