@@ -5,6 +5,7 @@ import {
   classMatchesName,
   classSectionExists,
   classSortKey,
+  inClassOrder,
   normalizeClassKey,
   normalizeSectionCode,
   sectionSortKey,
@@ -54,6 +55,11 @@ test.each([
 test('sections stand in their order', () => {
   const sections = ['', '2', '10', 'B12', 'A1', 'B', 'A']
   expect(sections.toSorted((a, b) => sectionSortKey(a) - sectionSortKey(b))).toEqual(sections.toReversed())
+})
+
+test('classes stand as people count, also in Roman numbers', () => {
+  const classes = ['Class 2 · B', 'Class IV', 'V', 'VIII-A', 'IX', 'Class 10 · A', 'LKG', 'Nursery']
+  expect(classes.toSorted().sort(inClassOrder)).toEqual(classes)
 })
 
 test('a class is found by its code when it has no name', () => {

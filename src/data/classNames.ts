@@ -1,3 +1,5 @@
+import { inNumericOrder } from '../core/format/inNumericOrder.ts'
+
 /**
  * Institutes type class and section names freely: "Class 10", "Grade 10-A", "std 5", "LKG", "Sec B". These rules give
  * the same class the same key, label, code and place everywhere.
@@ -44,6 +46,14 @@ export function classCodeFromName(name: string): string {
   return code.toUpperCase().slice(0, 50) || 'CLASS'
 }
 
+const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
+
+/** 10 for "Class 10-A", 9 for "IX"; null for "Nursery". */
+export function classNumber(name: MaybeText): number | null {
+  const [first = ''] = normalizeClassKey(name).split(' ')
+  return Number.parseInt(first, 10) || ROMAN_NUMBERS.indexOf(first) + 1 || null
+}
+
 /** Numbered classes first, then the named ones, then those without a name. */
 export function classSortKey(name: MaybeText): number {
   const key = normalizeClassKey(name)
@@ -51,6 +61,10 @@ export function classSortKey(name: MaybeText): number {
   const number = /^\d+/.exec(key)
   return number ? Number(number[0]) : 1000
 }
+
+/** Sorts names of classes, also with their section: "Class 9 · B", "Class 10 · A", "Nursery · A"; "VIII", "IX". */
+export const inClassOrder = (one: string, other: string): number =>
+  (classNumber(one) ?? 1000) - (classNumber(other) ?? 1000) || inNumericOrder(one, other)
 
 export function compactSectionCode(text: string): string {
   return text.replace(/\s/g, '').toUpperCase()

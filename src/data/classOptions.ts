@@ -2,7 +2,14 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { type ById, byId, distinctBy, groupBy } from './byId.ts'
 import { type ClassDto, type ClassRecords, type SectionDto, sectionName } from './classes.ts'
-import { classDisplayLabel, classSortKey, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
+import {
+  classDisplayLabel,
+  classSortKey,
+  inClassOrder,
+  normalizeClassKey,
+  sectionKey,
+  sectionSortKey,
+} from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 
 /**
@@ -64,7 +71,7 @@ function compareClasses(a: ClassDto, b: ClassDto): number {
   return (
     classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
     a.sortOrder - b.sortOrder ||
-    inNumericOrder(classOptionLabel(a), classOptionLabel(b)) ||
+    inClassOrder(classOptionLabel(a), classOptionLabel(b)) ||
     inNumericOrder(a.id, b.id)
   )
 }
@@ -151,7 +158,7 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   return options.toSorted(
     (a, b) =>
       classSortKey(a.classLabel) - classSortKey(b.classLabel) ||
-      inNumericOrder(a.classLabel, b.classLabel) ||
+      inClassOrder(a.classLabel, b.classLabel) ||
       sectionSortKey(a.sectionLabel) - sectionSortKey(b.sectionLabel) ||
       inNumericOrder(a.sectionLabel, b.sectionLabel),
   )

@@ -11,6 +11,7 @@ import {
   classDisplayLabel,
   classSortKey,
   compactSectionCode,
+  inClassOrder,
   normalizeClassKey,
   normalizeSectionCode,
   sectionSortKey,
@@ -180,7 +181,7 @@ export function sectionDtoToListItem(
 function compareClassSections(a: { className: string; section: string }, b: typeof a): number {
   return (
     classSortKey(a.className) - classSortKey(b.className) ||
-    inNumericOrder(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
+    inClassOrder(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
     sectionSortKey(a.section) - sectionSortKey(b.section) ||
     inNumericOrder(a.section, b.section)
   )

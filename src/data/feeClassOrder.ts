@@ -1,8 +1,9 @@
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
+import { classNumber } from './classNames.ts'
 
 const numberOf = (label: string) => {
   const [year = label] = /(1st|2nd|3rd|4th)\s*year/i.exec(label) ?? []
-  return Number(/\d+/.exec(year)?.[0] ?? Infinity)
+  return Number(/\d+/.exec(year)?.[0] ?? classNumber(label) ?? Infinity)
 }
 
 const prefixOf = (label: string) =>

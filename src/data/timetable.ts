@@ -3,7 +3,6 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { ActiveStatus, ClockTime, Uuid } from '../core/api/wireTypes.ts'
-import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { byId } from './byId.ts'
@@ -14,6 +13,7 @@ import {
   listClassesAndSections,
   type SectionDto,
 } from './classes.ts'
+import { inClassOrder } from './classNames.ts'
 import { clockLabel } from './clockLabel.ts'
 import { codeOrName, fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminLoadResult, loadForInstitute, requireList } from './loading.ts'
@@ -119,7 +119,7 @@ export function summarizeTimetableSections(slots: TimetableSlotItem[]): Timetabl
     })
   }
   const place = ({ classLabel, sectionLabel }: TimetableSectionSummary) => `${classLabel}-${sectionLabel}`
-  return [...summaries.values()].sort((a, b) => inNumericOrder(place(a), place(b)))
+  return [...summaries.values()].sort((a, b) => inClassOrder(place(a), place(b)))
 }
 
 export function sectionPublishStatus(slotCount: number, activeCount: number) {

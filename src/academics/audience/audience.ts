@@ -1,9 +1,9 @@
 import { isUuid } from '../../core/api/ids.ts'
 import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassRecords, classLabelForSection } from '../../data/classes.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 /** One section that something can be meant for. */
@@ -67,7 +67,7 @@ export function sectionAudienceOptions(
       const isOpen = entry.section.status !== 'inactive' && (!year || !isYearOver(year))
       return { key: id, grade, section, label: `${grade} · ${section}`, classId, sectionId: id, isOpen }
     })
-    .sort((a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
+    .sort((a, b) => inClassOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }
 
 type Resolved = { ok: true; fields: AudienceFields } | { ok: false; error: string }

@@ -1,20 +1,18 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { classNumber } from '../../data/classNames.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
 
 /** From here on the order of a class means that its name does not begin with a number. */
 const UNNUMBERED = 1000
-const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
 
 /** How far up the school a class is: 12 for "Class 12" and "XII", 1 for "MPC · 1st Year", 0 for "Nursery". */
 export function stepOf(level: ClassDto): number {
   if (level.sortOrder < UNNUMBERED) return level.sortOrder
-  const [number = ''] = normalizeClassKey(nameOrCode(level).split('·').at(-1)).split(' ')
-  return ROMAN_NUMBERS.indexOf(number) + 1 || Number.parseInt(number, 10) || 0
+  return classNumber(nameOrCode(level).split('·').at(-1)) ?? 0
 }
 
 export const sectionsOfClass = ({ sections }: ClassRecords, id: Uuid) =>

@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type ClassRecords, classLabelForSection } from '../../data/classes.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import { sortedClasses } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { sectionTitle } from './timetableWords.ts'
@@ -34,7 +34,7 @@ export function timetableSectionOptions(
     isOver: pastYears.has(section.academicYearId),
   }))
   return tellYearsApart(
-    options.toSorted((a, b) => inNumericOrder(a.label, b.label)),
+    options.toSorted((a, b) => inClassOrder(a.label, b.label)),
     years,
   )
 }

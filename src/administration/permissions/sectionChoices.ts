@@ -1,7 +1,7 @@
 import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { buildSectionKey } from '../../data/sectionKeys.ts'
 
@@ -19,6 +19,6 @@ export function sectionChoices({ sections, classes }: Catalogue): ClassSectionAu
     return { key: buildSectionKey(grade, section), grade, section, label: `${grade} · ${section}` }
   })
   return distinctBy(options, ({ key }) => key).sort(
-    (a, b) => inNumericOrder(a.grade, b.grade) || a.section.localeCompare(b.section),
+    (a, b) => inClassOrder(a.grade, b.grade) || a.section.localeCompare(b.section),
   )
 }

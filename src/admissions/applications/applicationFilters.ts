@@ -1,7 +1,6 @@
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
-import { classDisplayLabel } from '../../data/classNames.ts'
+import { classDisplayLabel, inClassOrder } from '../../data/classNames.ts'
 import { ADMISSION_STAGE_OPTIONS } from './admissionWords.tsx'
 
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }
@@ -50,5 +49,5 @@ export function filterApplications(
 /** Families write "Grade 10" and "class 10". */
 export function classChoices(applications: AdmissionListItem[] = []) {
   const labels = new Set(applications.map(({ grade }) => classDisplayLabel(grade)))
-  return [...labels].toSorted(inNumericOrder).map((label) => ({ value: label, label }))
+  return [...labels].toSorted(inClassOrder).map((label) => ({ value: label, label }))
 }

@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import { type ExamTimetable, useExamsListQuery } from '../../data/exams.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
@@ -27,6 +27,6 @@ function withSectionNames(timetables: ExamTimetable[], { classes, sections }: ty
     const names = sections
       .filter(({ id }) => timetable.sectionIds.includes(id))
       .map((section) => sectionName(section, classesById))
-    return names.length > 0 ? { ...timetable, section: names.sort(inNumericOrder).join(', ') } : timetable
+    return names.length > 0 ? { ...timetable, section: names.sort(inClassOrder).join(', ') } : timetable
   })
 }

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
 
 type Sheets = readonly MarksEntryItem[]
@@ -61,7 +61,7 @@ export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): Marks
       (a, b) =>
         a.teacherName.localeCompare(b.teacherName) ||
         a.subject.localeCompare(b.subject) ||
-        inNumericOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
+        inClassOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
     )
 }
 

@@ -1,5 +1,5 @@
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { distinctBy } from '../../data/byId.ts'
+import { inClassOrder } from '../../data/classNames.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
 import type { MarksFilters } from './marksFigures.ts'
@@ -25,7 +25,7 @@ export function marksFilterGroups(
   function group(id: keyof MarksFilters, label: string, all: string, choices: readonly Option[]): FilterGroup {
     const options = distinctBy(choices, ({ value }) => value ?? '')
       .flatMap(({ value, label: text }) => (value ? [{ value, label: text }] : []))
-      .sort((a, b) => inNumericOrder(a.label, b.label))
+      .sort((a, b) => inClassOrder(a.label, b.label))
     return {
       id,
       label,

@@ -1,5 +1,5 @@
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
+import { inClassOrder } from '../classNames.ts'
 import { normalizeSectionKey } from '../sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
@@ -129,7 +129,7 @@ export function listClassSectionOptions(): ClassSectionKeyOption[] {
   if (groups.length === 0) return getGradeLabels().map((grade) => sectionOption(grade, 'A'))
   return groups
     .map(({ grade, section }) => sectionOption(grade, section))
-    .sort((a, b) => inNumericOrder(a.grade, b.grade) || (a.section < b.section ? -1 : 1))
+    .sort((a, b) => inClassOrder(a.grade, b.grade) || (a.section < b.section ? -1 : 1))
 }
 
 /** Labels of stored section keys; an unknown key is shown as it was written. */

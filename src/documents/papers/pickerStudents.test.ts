@@ -32,6 +32,6 @@ test.each([
 })
 
 test('offers the classes as people count, and the sections of the chosen one', () => {
-  expect(classLabelOptions(students.filter(({ classLabel }) => classLabel !== 'ix'))).toEqual(['9', '10', 'IX'])
+  expect(classLabelOptions(students.filter(({ classLabel }) => classLabel !== 'ix'))).toEqual(['9', 'IX', '10'])
   expect(sectionLabelOptions(students, '10')).toEqual(['B'])
 })

@@ -1,6 +1,5 @@
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import { CLASS_PREFIX_PATTERN } from '../../data/classNames.ts'
+import { CLASS_PREFIX_PATTERN, inClassOrder } from '../../data/classNames.ts'
 import type { StudentListItem } from '../../data/students.ts'
 
 export type PickerStudent = Pick<
@@ -31,7 +30,7 @@ export function filterPickerStudents<Student extends PickerStudent>(
 }
 
 const distinct = (labels: (string | null)[]) =>
-  [...new Set(labels.filter((label) => label !== null))].toSorted(inNumericOrder)
+  [...new Set(labels.filter((label) => label !== null))].toSorted(inClassOrder)
 
 export const classLabelOptions = (students: readonly PickerStudent[]) =>
   distinct(students.map(({ classLabel }) => classLabel))

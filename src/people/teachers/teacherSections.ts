@@ -1,8 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { byId } from '../../data/byId.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { compactSectionCode } from '../../data/classNames.ts'
+import { compactSectionCode, inClassOrder } from '../../data/classNames.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
@@ -38,7 +37,7 @@ export function teacherSectionOptions(catalogue: ClassCatalogue): TeacherSection
       label: `${nameOrCode(level) || 'Class'} · Section ${section.name}`,
     }
   })
-  return options.toSorted((a, b) => inNumericOrder(a.label, b.label))
+  return options.toSorted((a, b) => inClassOrder(a.label, b.label))
 }
 
 const textsOf = (record: ClassDto | SectionDto | undefined) => ({
