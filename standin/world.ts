@@ -1,6 +1,7 @@
 import type { InstituteRegistration } from '../src/core/auth/registration.ts'
 import type { InstituteDto, InstituteSettingsDto } from '../src/core/institute/records.ts'
 import type { AcademicYearDto } from '../src/data/academicYears.ts'
+import type { AccessRoleRecord } from '../src/data/accessRoles.ts'
 import type { AdmissionOpeningDto, AdmissionProgramDto } from '../src/data/admissionPrograms.ts'
 import type { AlertRuleDto } from '../src/data/alertRules.ts'
 import type { AnnouncementDto } from '../src/data/announcements.ts'
@@ -40,14 +41,14 @@ import type { ReportRun } from './dashboards/reports.ts'
 import type { GeneratedDocument } from './documents/generated.ts'
 import type { FeeComponent, FeeConcession, FeePayment } from './fees/rows.ts'
 import { OneTimeCodes } from './identity/oneTimeCodes.ts'
-import type { AccessRole, Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
+import type { Account, Membership, PushDevice, StaffLogin, StaffMember } from './identity/rows.ts'
 import type { StoredFile } from './kit/files.ts'
 import { Table } from './kit/table.ts'
 import type { Parent, ParentLink } from './people/rows.ts'
 import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } from './transport/rows.ts'
 
 type StaffMark = StaffAttendanceMarkDto & { instituteId: string }
-type Homework = HomeworkDto & { createdAt: string }
+export type Homework = HomeworkDto & { createdAt: string }
 
 /** Every record of every institute. A new kind of record takes one line. */
 export class World {
@@ -59,7 +60,7 @@ export class World {
   readonly settings = new Table<InstituteSettingsDto & { id: string }>('This institute')
   readonly memberships = new Table<Membership>('This membership')
   readonly staffLogins = new Table<StaffLogin>('This staff login')
-  readonly accessRoles = new Table<AccessRole>('This access role')
+  readonly accessRoles = new Table<AccessRoleRecord>('This access role')
   readonly staff = new Table<StaffMember>('This staff member')
   readonly registrations = new Table<InstituteRegistration>('This registration')
   readonly pushDevices = new Table<PushDevice>('This device')

@@ -2,9 +2,8 @@ import type { Api } from '../kit/api.ts'
 import { newestFirst } from '../kit/lists.ts'
 import { conflict } from '../kit/refusal.ts'
 import { without } from '../kit/without.ts'
-import type { World } from '../world.ts'
+import type { Homework } from '../world.ts'
 
-type Homework = ReturnType<World['homework']['all']>[number]
 const answer = (homework: Homework) => without(homework, 'createdAt')
 
 /** Teachers write and publish it in their portal. */

@@ -1,13 +1,14 @@
+import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
 import type { World } from '../world.ts'
 import { allPages } from './pages.ts'
-import type { AccessRole, Account } from './rows.ts'
+import type { Account } from './rows.ts'
 
 /** What an account may do in one institute. */
 export interface Access {
   /** May do everything, whatever the map says. */
   instituteWide: boolean
-  role: AccessRole | null
-  permissions: AccessRole['permissions']
+  role: AccessRoleRecord | null
+  permissions: AccessRoleRecord['permissions']
   assignedSectionKeys: string[]
 }
 

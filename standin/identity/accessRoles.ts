@@ -1,3 +1,4 @@
+import type { AccessAssigneeRecord } from '../../src/data/accessRoles.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { email, idOf, list, mapOf, nullable, oneOf, optional, orElse, phone, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'
@@ -24,7 +25,7 @@ const uniqueLogin = [
 ]
 
 /** A login with an access role: what the client calls an assignee. */
-function holder(world: World, login: StaffLogin) {
+function holder(world: World, login: StaffLogin): AccessAssigneeRecord {
   return {
     id: login.id,
     instituteId: login.instituteId,
@@ -33,7 +34,7 @@ function holder(world: World, login: StaffLogin) {
     phone: login.phone,
     username: login.username,
     hasPin: Boolean(world.accounts.get(login.userId)?.pin),
-    accessRoleId: login.accessRoleId,
+    accessRoleId: login.accessRoleId!,
     accessRoleName: world.accessRoles.get(login.accessRoleId)?.name ?? '',
     linkedPersonType: login.linkedTeacherId ? 'teacher' : login.linkedStaffId ? 'staff' : null,
     linkedTeacherId: login.linkedTeacherId,

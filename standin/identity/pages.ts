@@ -1,5 +1,5 @@
 import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
-import type { AccessRole } from './rows.ts'
+import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
 
 /** The pages of a complete permission map. */
 const PAGES = [
@@ -46,13 +46,13 @@ const PAGES = [
 ]
 
 export const allPages = (level: RoutePermissionLevel) =>
-  Object.fromEntries(PAGES.map((page) => [page, level])) as AccessRole['permissions']
+  Object.fromEntries(PAGES.map((page) => [page, level])) as AccessRoleRecord['permissions']
 
 const level = (value: RoutePermissionLevel, ...pages: string[]) =>
   Object.fromEntries(pages.map((page) => [page, value]))
 
 /** The roles that every institute begins with. They can be edited, not deleted. */
-export const SYSTEM_ROLES: Pick<AccessRole, 'systemKey' | 'name' | 'scope' | 'description' | 'permissions'>[] = [
+export const SYSTEM_ROLES: Pick<AccessRoleRecord, 'systemKey' | 'name' | 'scope' | 'description' | 'permissions'>[] = [
   {
     systemKey: 'principal_root',
     name: 'Principal',

@@ -1,4 +1,4 @@
-import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
+import type { StaffMemberDto } from '../../src/data/staff.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
 
 /** Somebody who can sign in, with the profile that others see. */
@@ -52,23 +52,5 @@ export interface PushDevice {
   platform: string
 }
 
-export interface AccessRole {
-  id: string
-  instituteId: string
-  name: string
-  scope: string
-  description: string | null
-  permissions: Record<string, RoutePermissionLevel>
-  isSystem: boolean
-  systemKey: string | null
-}
-
 /** Somebody who works in the office, the library or the buses. */
-export interface StaffMember {
-  id: string
-  instituteId: string
-  displayName: string
-  email: string | null
-  phone: string | null
-  department: string | null
-}
+export type StaffMember = StaffMemberDto & { instituteId: string }
