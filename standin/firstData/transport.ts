@@ -2,6 +2,7 @@ import type { TransportEmergency } from '../../src/data/transport/transportEmerg
 import type { TripTimelineEntry } from '../../src/data/transport/transportTrips.ts'
 import type { FleetStatus } from '../../src/data/transport/transportVehicles.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
+import { SCHOOL } from '../transport/drive.ts'
 import type { Mark, Stop, Trip } from '../transport/rows.ts'
 import type { World } from '../world.ts'
 import type { SharedSecrets } from './accounts.ts'
@@ -10,7 +11,6 @@ import { NEEMGROVE as place } from './place.ts'
 import { phoneNumbers } from './random.ts'
 
 const { instituteId } = place
-const SCHOOL = { latitude: 18.62, longitude: 74.05 }
 
 /** Who drives what: the number of the driver's bus, if there is one. */
 const DRIVERS: { name: string; bus: number | null; status?: FleetStatus; pin?: false; notes?: string }[] = [

@@ -3,6 +3,9 @@ import type { Stop, Trip } from './rows.ts'
 
 type Place = Pick<Stop, 'latitude' | 'longitude'>
 
+/** The end of every morning's drive. */
+export const SCHOOL: Place = { latitude: 18.62, longitude: 74.05 }
+
 /** How far a trip has come. */
 interface Progress {
   /** In the order of this drive. */

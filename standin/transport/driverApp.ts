@@ -6,6 +6,7 @@ import { notFound } from '../kit/refusal.ts'
 import type { Table } from '../kit/table.ts'
 import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
+import { SCHOOL } from './drive.ts'
 import { raiseSos } from './emergencies.ts'
 import { reportNotRiding } from './exceptions.ts'
 import { startMorning } from './morning.ts'
@@ -20,7 +21,7 @@ function found<T extends { id: string }>(records: Table<T>, recordId: string): T
 
 /** A new stop lies a little beyond the last one. */
 function submitStop(world: World, { id: routeId, instituteId }: Route, name: string) {
-  const { latitude = 18.62, longitude = 74.05, routeOrder = 0 } = stopsOf(world, routeId).at(-1) ?? {}
+  const { latitude, longitude, routeOrder } = stopsOf(world, routeId).at(-1) ?? { ...SCHOOL, routeOrder: 0 }
   const createdAt = now()
   return world.transportStops.save({
     id: newId(),

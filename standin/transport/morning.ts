@@ -1,12 +1,11 @@
 import { newId } from '../kit/ids.ts'
 import { now, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
-import { progressOf } from './drive.ts'
+import { progressOf, SCHOOL } from './drive.ts'
 import { stopsOf } from './routes.ts'
 import type { Stop, Trip } from './rows.ts'
 
 const STOPS = 8
-const SCHOOL = { latitude: 18.62, longitude: 74.05 }
 
 interface Morning {
   instituteId: string
