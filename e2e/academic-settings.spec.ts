@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 test('the promotion workflow moves at once, and back when it is not saved', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/academic-management?view=settings')
@@ -7,20 +7,14 @@ test('the promotion workflow moves at once, and back when it is not saved', asyn
   const after = page.getByRole('radio', { name: 'Promote After' })
   await expect(after).toBeChecked()
 
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route('**/settings', async (route) => {
-    if (route.request().method() === 'GET') return route.continue()
-    await held
-    return route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } })
-  })
+  const answer = await holdBack(page, '**/settings', (route) =>
+    route.request().method() === 'GET' ? route.continue() : databaseOffline(route),
+  )
   await before.click()
   await expect(page.getByText('saving…')).toBeVisible()
   await expect(before).toBeChecked()
   answer()
-  await expect(page.getByText('Database down')).toBeVisible()
+  await expect(page.getByText('Database offline')).toBeVisible()
   await expect(after).toBeChecked()
 })
 

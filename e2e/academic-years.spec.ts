@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, serviceOf, test } from './support.ts'
 
 /** Years decide whether anybody may write, so this school belongs to the journey alone. */
 const SCHOOL = { code: 'TAMARIND', name: 'Tamarind Hill School', kind: 'school', status: 'active' }
@@ -21,13 +21,11 @@ async function act(page: Page, year: string, action: string) {
 
 test('a school opens its first year and moves on to the next one, even without network', async ({ openAs }) => {
   const page = await openAs('anita.sen@platform.example', '/logo.svg')
-  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
-  const headers = { Authorization: `Bearer ${token}` }
-  const created = await page.request.post('/api/v1/institutes', { headers, data: SCHOOL })
-  const { id } = (await created.json()).data
+  const { create, get } = await serviceOf(page)
+  const id = await create('/institutes', SCHOOL)
   const statuses = async () => {
-    const answer = await page.request.get(`/api/v1/academic-years?institute_id=${id}`, { headers })
-    return (await answer.json()).data.map((year: { name: string; status: string }) => `${year.name} ${year.status}`)
+    const years: { name: string; status: string }[] = await get(`/academic-years?institute_id=${id}`)
+    return years.map(({ name, status }) => `${name} ${status}`)
   }
 
   await page.goto('/academic-management')

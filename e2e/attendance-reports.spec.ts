@@ -1,19 +1,18 @@
 import { expect } from '@playwright/test'
 import { today } from '../standin/kit/time.ts'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 test('a line of the reports leads to the register that it counts', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   // The module is off until an administrator switches it on.
   await page.evaluate(() => localStorage.setItem('tavrin.admin.enabledModules.v1', '{"attendance":true}'))
-  const { get } = await serviceOf(page)
-  const { instituteId } = (await get('/me')).institutes[0]
+  const { get, instituteId } = await serviceOf(page)
   const registers: { attendanceDate: string }[] = await get(`/attendance/registers?institute_id=${instituteId}`)
   // Other journeys change today's.
   const lastDay = registers.findLast(({ attendanceDate }) => attendanceDate < today())?.attendanceDate
 
   await page.goto(`/attendance?view=reports&date=${lastDay}`)
-  const line = page.getByRole('row').filter({ hasText: 'Class 7 · A' })
+  const line = rowOf(page, 'Class 7 · A')
   await expect(line).toBeVisible()
   await expectAccessible(page)
   const [, , , present, absent] = await line.locator('td').allInnerTexts()

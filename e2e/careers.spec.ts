@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, rowOf, test } from './support.ts'
 
 test('the office hires a candidate who has accepted', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/careers')
@@ -22,6 +22,6 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   await expect(page.getByText('No approved applicants waiting to be hired as teachers.')).toBeVisible()
 
   await page.getByRole('link', { name: 'All applications' }).click()
-  await page.getByRole('row').filter({ hasText: name }).getByRole('link', { name: 'Open teacher' }).click()
+  await rowOf(page, name).getByRole('link', { name: 'Open teacher' }).click()
   await expect(page.getByText(name)).toHaveCount(1)
 })

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, test } from './support.ts'
+import { expectAccessible, press, rowOf, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name })
 
@@ -52,7 +52,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await graduate.click()
   await expect(dialog.getByLabel('Roll number')).toHaveValue('1')
   await press(page, 'Enroll')
-  await expect(page.getByRole('row').filter({ hasText: student })).toBeVisible()
+  await expect(rowOf(page, student)).toBeVisible()
   await expectAccessible(page)
 
   await press(page, 'Delete section')

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test } from './support.ts'
 
 test('the office takes a complaint through its steps', async ({ openAs }) => {
   const title = 'Cold soup'
@@ -30,8 +30,7 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await press('Reject')
   await expect(dialog).toBeVisible()
 
-  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await page.route('**/transition', (route) => route.fulfill(refusal), { times: 2 })
+  await page.route('**/transition', databaseOffline, { times: 2 })
   page.once('dialog', (question) => void question.accept('Soup is served hot.'))
   await press('Reject')
   await expect(page.getByText('Database offline')).toBeVisible()

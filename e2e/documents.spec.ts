@@ -1,16 +1,8 @@
 import { expect, type Page, type Response } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { changesSent, expectAccessible, test } from './support.ts'
 
-interface Noted {
-  method: string
-  path: string
-  body: Record<string, unknown> | null
-}
-
-async function requestsTo(page: Page, path: string, method = 'POST') {
-  const { data } = (await (await page.request.get('/dev/requests')).json()) as { data: Noted[] }
-  return data.filter((request) => request.method === method && request.path.endsWith(path))
-}
+const requestsTo = async (page: Page, path: string, method = 'POST') =>
+  (await changesSent(page)).filter((request) => request.method === method && request.path.endsWith(path))
 
 /** The client repeats it once by itself. */
 const failNextDraft = (page: Page) =>

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, rowOf, test } from './support.ts'
+import { expectAccessible, holdBack, rowOf, test } from './support.ts'
 
 async function choose(page: Page, field: string, option: string) {
   await page.getByRole('dialog').getByRole('button', { name: field }).click()
@@ -26,14 +26,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   const rollNumber = page.getByLabel('Roll number')
   await expect(rollNumber).not.toHaveValue('')
   const suggested = await rollNumber.inputValue()
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route('**/api/v1/enrollments?*', async (route) => {
-    await held
-    await route.continue()
-  })
+  const answer = await holdBack(page, '**/api/v1/enrollments?*')
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 

@@ -1,6 +1,6 @@
 import { type CDPSession, expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 /** A finger that goes from one place to another at the same height. */
 async function swipe(finger: CDPSession, from: number, to: number) {
@@ -96,14 +96,7 @@ test('on a slow line the search says who is still on the way, and then finds the
   // A page that reads no students itself.
   const page = await openAs('vidya.hegde', '/subjects')
   await expect(page.getByRole('main')).toBeVisible()
-  let refuse = () => {}
-  const refusal = new Promise<void>((resolve) => {
-    refuse = resolve
-  })
-  await page.route('**/api/v1/students?**', async (route) => {
-    await refusal
-    await route.fulfill({ status: 500 })
-  })
+  const refuse = await holdBack(page, '**/api/v1/students?**', databaseOffline)
   const asked = page.waitForRequest(/q=ne-0799/i)
   await page.keyboard.press('Control+k')
   await page.getByRole('combobox', { name: 'Search' }).fill('NE-0799')

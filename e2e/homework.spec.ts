@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test } from './support.ts'
 
 test('the office expires homework and deletes it, and a refused change leaves it as it was', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/modules')
@@ -19,8 +19,7 @@ test('the office expires homework and deletes it, and a refused change leaves it
   const row = page.locator(`tbody [data-row="${id}"]`)
   await row.press('Enter')
   await expectAccessible(page)
-  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await page.route('**/expire', (route) => route.fulfill(refusal), { times: 2 })
+  await page.route('**/expire', databaseOffline, { times: 2 })
   await press('Expire')
   await expect(page.getByText('Database offline')).toBeVisible()
   await expect(dialog).toContainText('published')

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { keptOnDevice, signOut, test } from './support.ts'
+import { keptOnDevice, serviceOf, signOut, test } from './support.ts'
 
 const addresses = (page: Page) => {
   const seen: string[] = []
@@ -120,11 +120,11 @@ test('an applicant waits through an outage and a reload, and enters once approve
 
   // Due half a minute after the last answer, which may be still on its way.
   const nextTry = () => page.clock.fastForward(30_000)
-  const path = '/api/v1/registrations/me'
-  await page.route(`**${path}`, (route) => route.fulfill({ status: 500 }))
+  const registration = '**/api/v1/registrations/me'
+  await page.route(registration, (route) => route.fulfill({ status: 500 }))
   await page.goto('/')
   await expect(page.getByText('Loading institute registration status…')).toBeVisible()
-  await page.unroute(`**${path}`)
+  await page.unroute(registration)
   await expect(async () => {
     await nextTry()
     await expect(page).toHaveURL('/pending-verification', { timeout: 1000 })
@@ -132,9 +132,8 @@ test('an applicant waits through an outage and a reload, and enters once approve
   await page.reload()
   await expect(page).toHaveURL('/pending-verification')
 
-  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
-  const answer = await page.request.get(path, { headers: { Authorization: `Bearer ${token}` } })
-  await page.request.post(`/dev/registrations/${(await answer.json()).data.id}/approve`)
+  const { get } = await serviceOf(page)
+  await page.request.post(`/dev/registrations/${(await get('/registrations/me')).id}/approve`)
   await expect
     .poll(async () => {
       await nextTry()

@@ -1,5 +1,5 @@
 import { expect, type Page, type Route } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test } from './support.ts'
 
 test('a notice reaches the chosen person, and all tabs agree on what is read', async ({ openAs }) => {
   const title = 'Meet at the gate'
@@ -40,8 +40,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   await expect(row(reader)).toHaveCount(1)
   await expectAccessible(reader)
 
-  const refusal = { status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }
-  await reader.route('**/api/v1/notifications/*', (route) => route.fulfill(refusal), { times: 2 })
+  await reader.route('**/api/v1/notifications/*', databaseOffline, { times: 2 })
   await row(reader).click()
   await expect(reader.getByText('Database offline')).toBeVisible()
   await expect(dialog).toContainText('Unread')

@@ -1,6 +1,6 @@
 import { type BrowserContext, expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
+import { changesSent, keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 
 /** Where earlier versions of the application kept their waiting writes. */
 const EARLIER_QUEUE = 'tavrin.offline-sync-queue.v1'
@@ -23,10 +23,7 @@ async function newParent(page: Page, name: string) {
     path,
     address: `/parents?q=${phone}`,
     read: () => get(`/parents/${id}`),
-    changes: async () => {
-      const { data } = await (await page.request.get('/dev/requests')).json()
-      return data.filter((noted: { path: string; method: string }) => noted.path === path && noted.method !== 'GET')
-    },
+    changes: async () => (await changesSent(page)).filter((change) => change.path === path),
   }
 }
 

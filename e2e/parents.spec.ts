@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 const rowsOf = (page: Page) => page.getByRole('region', { name: 'Guardians' }).getByRole('row')
 
@@ -72,14 +72,7 @@ test('a page never shows one parent under the address of another', async ({ open
   const first = page.url()
   await page.goBack()
 
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route(/\/api\/v1\/parents\/[\da-f-]{36}$/, async (route) => {
-    await held
-    await route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
-  })
+  const answer = await holdBack(page, /\/api\/v1\/parents\/[\da-f-]{36}$/, databaseOffline)
   await rowsOf(page).nth(2).click()
   await expect(page.getByText('Loading parent profile…')).toBeVisible()
   expect(page.url()).not.toBe(first)

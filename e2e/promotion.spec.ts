@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { expectAccessible, serviceOf, test } from './support.ts'
 
 /** Whole classes leave their year here, so this school belongs to the journey alone. */
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
@@ -22,13 +22,7 @@ const STUDENT = {
 }
 
 async function openSchool(page: Page) {
-  const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
-  const headers = { Authorization: `Bearer ${token}` }
-  async function create(path: string, data: object): Promise<string> {
-    const answer = await page.request.post(`/api/v1${path}`, { headers, data })
-    expect(answer.status(), await answer.text()).toBeLessThan(300)
-    return (await answer.json()).data.id
-  }
+  const { create, get } = await serviceOf(page)
   const institute_id = await create('/institutes', SCHOOL)
 
   async function addYear(start: number, classes: Record<string, Record<string, string[]>>) {
@@ -65,9 +59,10 @@ async function openSchool(page: Page) {
   await addYear(2027, { 'Class 11': { A: [] }, 'Class 12': { A: [], B: [] } })
 
   return async (status: string): Promise<string[]> => {
-    const filter = `institute_id=${institute_id}&status=${status}`
-    const answer = await page.request.get(`/api/v1/enrollments?${filter}`, { headers })
-    return (await answer.json()).data.map((enrollment: { studentName: string }) => enrollment.studentName)
+    const enrollments: { studentName: string }[] = await get(
+      `/enrollments?institute_id=${institute_id}&status=${status}`,
+    )
+    return enrollments.map(({ studentName }) => studentName)
   }
 }
 

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { test } from './support.ts'
+import { rowOf, test } from './support.ts'
 
 test('a decision reaches no review that is not on the screen', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/academic-management?view=retention')
@@ -8,7 +8,7 @@ test('a decision reaches no review that is not on the screen', async ({ openAs }
     await page.getByRole('option', { name: status, exact: true }).click()
   }
   const record = page.getByRole('button', { name: 'Record decision' })
-  const review = page.getByRole('row').filter({ hasText: 'Deletion approved' })
+  const review = rowOf(page, 'Deletion approved')
   await review.getByRole('radio').check()
   await expect(record).toBeEnabled()
   await page.getByLabel('Reason').fill('No')

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, keptOnDevice, test } from './support.ts'
+import { expectAccessible, keptOnDevice, rowOf, test } from './support.ts'
 
 const PASSWORD = 'Mango-tree-7'
 const PIN = '471108'
@@ -197,5 +197,5 @@ test('an administrator cannot give away the own rights, and a role ticked again 
   await expect(dialog).toContainText('You would give up your own rights.')
   await dialog.getByRole('checkbox', { name: /^Institute administrator/ }).check()
   await dialog.getByRole('button', { name: 'Save' }).click()
-  await expect(page.getByRole('row').filter({ hasText: 'Arjun Menon' })).toContainText('Institute admin, teacher')
+  await expect(rowOf(page, 'Arjun Menon')).toContainText('Institute admin, teacher')
 })

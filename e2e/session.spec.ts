@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { keptOnDevice, signOut, test } from './support.ts'
+import { holdBack, keptOnDevice, signOut, test } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -42,14 +42,7 @@ test('after a change of institute no frame shows a row of the one that was left'
   await choose('Select institute…', /Neemgrove/)
   await expect(rows(page).nth(1)).toContainText('NE-')
 
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route('**/api/v1/students?*', async (route) => {
-    await held
-    await route.continue()
-  })
+  const answer = await holdBack(page, '**/api/v1/students?*')
   const frames = page.evaluate(async () => {
     const seen = new Set<string>()
     const pick = (selector: string, words: RegExp) =>

@@ -6,8 +6,7 @@ test('the public profile changes nothing but what was typed, also when it waits 
 }) => {
   const page = await openAs('vidya.hegde', '/institute')
   await expect(page).toHaveURL('/settings')
-  const { get } = await serviceOf(page)
-  const { instituteId } = (await get('/me')).institutes[0]
+  const { get, instituteId } = await serviceOf(page)
   const save = page.getByRole('button', { name: 'Save public profile' })
   await expectAccessible(page)
 

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { expectAccessible, press, test } from './support.ts'
+import { databaseOffline, expectAccessible, press, test } from './support.ts'
 
 async function pick(page: Page, teacher: string, status: string) {
   await page.getByRole('button', { name: `Status of ${teacher}` }).click()
@@ -59,11 +59,9 @@ test('the last day is opened again from the history, and a failed read offers no
   await expect(page.getByRole('button', { name: 'Submit day' })).toBeVisible()
   await expect(page).toHaveURL(new RegExp(`date=${last}`))
 
-  await page.route('**/staff-attendance?*', (route) =>
-    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } }),
-  )
+  await page.route('**/staff-attendance?*', databaseOffline)
   await page.goto(`/teacher-attendance?date=${addDays(today(), 2)}`)
-  await expect(page.getByText('Database down')).toBeVisible()
+  await expect(page.getByText('Database offline')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Save draft' })).toHaveCount(0)
 })
 

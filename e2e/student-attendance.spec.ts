@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { today } from '../standin/kit/time.ts'
-import { expectAccessible, test } from './support.ts'
+import { changesSent, databaseOffline, expectAccessible, test } from './support.ts'
 
 // Near midnight the page starts with the day of London, the first registers are of the school's.
 const SCHOOL_DAY = `/student-attendance?date=${today()}`
@@ -15,12 +15,8 @@ async function choose(page: Page, className: string, section: string) {
 const rows = (page: Page) => page.getByRole('button', { name: /, roll / })
 const student = (page: Page, roll: number) => page.getByRole('button', { name: `, roll ${roll},` })
 
-async function registersOf(page: Page) {
-  const { data } = await (await page.request.get('/dev/requests')).json()
-  return data.filter(
-    ({ path, method }: { path: string; method: string }) => path.includes('/attendance/registers') && method !== 'GET',
-  )
-}
+const registersOf = async (page: Page) =>
+  (await changesSent(page)).filter(({ path }) => path.includes('/attendance/registers'))
 
 test('a register taken and corrected without network arrives once, as a draft that can be submitted', async ({
   openAs,
@@ -58,7 +54,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
   await expect(student(page, 4)).toHaveAttribute('aria-pressed', 'false')
   const sent = (await registersOf(page)).slice(before)
-  expect(sent.map(({ method }: { method: string }) => method)).toEqual(['POST'])
+  expect(sent.map(({ method }) => method)).toEqual(['POST'])
 
   await page.getByRole('button', { name: 'Submit attendance' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
@@ -83,11 +79,9 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await page.getByRole('button', { name: 'Confirm' }).click()
   await expect(page.getByText(/^Class 9 · A: /)).toBeVisible()
 
-  await page.route('**/attendance/registers?*', (route) =>
-    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database down' } } }),
-  )
+  await page.route('**/attendance/registers?*', databaseOffline)
   await choose(page, 'Class 8', 'A')
-  await expect(page.getByText('Database down')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByText('Database offline')).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('button', { name: 'Submit attendance' })).toHaveCount(0)
 })
 

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 test('a profile is corrected, and then goes to the recycle bin', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0745')
@@ -62,14 +62,7 @@ test('one student never stands under the address of another', async ({ openAs })
   await page.getByRole('button', { name: 'Edit' }).click()
   await page.getByRole('link', { name: 'Back to students' }).click()
 
-  let answer = () => {}
-  const held = new Promise<void>((resolve) => {
-    answer = resolve
-  })
-  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, async (route) => {
-    await held
-    await route.continue()
-  })
+  const answer = await holdBack(page, /api\/v1\/students\/[\da-f-]{36}$/)
   await rows.nth(2).click()
   await expect(page.getByText('Loading student profile…')).toBeVisible()
   await expect(page.getByRole('button', { name: /Edit|Save|Delete/ })).toHaveCount(0)
@@ -81,9 +74,7 @@ test('a page without a student says why', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students/abc')
   await expect(page.getByText('Student id must be a valid UUID.')).toBeVisible()
 
-  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, (route) =>
-    route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } }),
-  )
+  await page.route(/api\/v1\/students\/[\da-f-]{36}$/, databaseOffline)
   await page.goto('/students/2e62978c-74c2-5eb7-aa02-401d980f16f4')
   await expect(page.getByText('Database offline')).toBeVisible()
 })

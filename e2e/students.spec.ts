@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test } from './support.ts'
 
 test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
@@ -76,7 +76,7 @@ test('failures are told, and asked again only by the user', async ({ openAs }) =
   const failing = /students\?.*(q=lost|cursor=)/
   await page.route(failing, async (route) => {
     asked.push(route.request().url())
-    await route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
+    await databaseOffline(route)
   })
 
   await page.goto('/students?q=lost')

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { type BrowserContext, test as base, expect, type Page } from '@playwright/test'
+import { type BrowserContext, test as base, expect, type Page, type Route } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
@@ -70,16 +70,43 @@ export const keptOnDevice = (page: Page) =>
     return kept.join('\n')
   })
 
+export const databaseOffline = (route: Route) =>
+  route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
+
+/** Lets requests to the address wait until somebody calls the function that it returns. */
+export async function holdBack(page: Page, url: string | RegExp, answer = (route: Route) => route.continue()) {
+  let letGo = () => {}
+  const isOver = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route(url, async (route) => {
+    await isOver
+    await answer(route)
+  })
+  return letGo
+}
+
+/** What the service has been asked to change, the oldest first. */
+export async function changesSent(page: Page) {
+  const { data } = await (await page.request.get('/dev/requests')).json()
+  return (data as { method: string; path: string; body: object }[]).filter(({ method }) => method !== 'GET')
+}
+
 /** Reads and writes in the institute of the page's user, past the screens. */
 export async function serviceOf(page: Page) {
   const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
   const headers = { Authorization: `Bearer ${token}` }
-  const me = await (await page.request.get('/api/v1/me', { headers })).json()
-  const institute_id = me.data.institutes[0].instituteId
+  const get = async (path: string) => (await (await page.request.get(`/api/v1${path}`, { headers })).json()).data
+  // Some have no institute yet.
+  const instituteId: string | undefined = (await get('/me')).institutes[0]?.instituteId
   return {
-    get: async (path: string) => (await (await page.request.get(`/api/v1${path}`, { headers })).json()).data,
+    instituteId,
+    get,
     create: async (path: string, data: object): Promise<string> => {
-      const answer = await page.request.post(`/api/v1${path}`, { headers, data: { institute_id, ...data } })
+      const answer = await page.request.post(`/api/v1${path}`, {
+        headers,
+        data: { institute_id: instituteId, ...data },
+      })
       expect(answer.status(), await answer.text()).toBeLessThan(300)
       return (await answer.json()).data.id
     },

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('button', { name: `View ${name} profile` })
 const inDialog = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
@@ -71,10 +71,9 @@ test('a card follows what a colleague changes, also once its profile was open', 
 
 test('a list that cannot be read says why and can be tried again', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  const message = 'Database offline'
-  await page.route('**/api/v1/teachers?*', (route) => route.fulfill({ status: 500, json: { error: { message } } }))
+  await page.route('**/api/v1/teachers?*', databaseOffline)
   await page.goto('/teachers')
-  await expect(page.getByText(message)).toBeVisible()
+  await expect(page.getByText('Database offline')).toBeVisible()
   await page.unroute('**/api/v1/teachers?*')
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(card(page, 'Abhay Thomas')).toBeVisible()

@@ -10,9 +10,8 @@ async function choose(page: Page, field: string | RegExp, option: string) {
 
 test('a section gets its week by keyboard, publishes it, and finds it again on a phone', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')
-  const { get, create } = await serviceOf(page)
-  const institute = (await get('/me')).institutes[0].instituteId
-  const levels = await get(`/classes?institute_id=${institute}&status=active`)
+  const { get, create, instituteId } = await serviceOf(page)
+  const levels = await get(`/classes?institute_id=${instituteId}&status=active`)
   const level = levels.find(({ name }: { name: string }) => name === 'Class 4')
   const place = { academic_year_id: level.academicYearId, class_id: level.id }
   const section = { name: 'W', code: 'W', sort_order: 20, capacity: 40, room: null, class_teacher_id: null }
@@ -95,9 +94,8 @@ test('a new pair of subject and teacher is not left waiting without its period',
 
 test('lessons keep their time under new timings, and the mapped teacher follows one who left', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/teachers')
-  const { get, remove } = await serviceOf(page)
-  const institute = `institute_id=${(await get('/me')).institutes[0].instituteId}`
-  const teachers = await get(`/teachers?${institute}&limit=100`)
+  const { get, remove, instituteId } = await serviceOf(page)
+  const teachers = await get(`/teachers?institute_id=${instituteId}&limit=100`)
   const chauhan = teachers.find(({ displayName }: { displayName: string }) => displayName === 'Vikram Chauhan')
   await remove(`/teachers/${chauhan.id}`)
 

@@ -9,7 +9,7 @@ async function workAt(page: Page, present: string, institute: RegExp) {
 test('a student handed over to another institute arrives there, and each side sees its own', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/academic-management?view=transfers')
   await workAt(page, 'Select institute…', /Neemgrove/)
-  await expect(page.getByRole('row').filter({ hasText: 'Outgoing' }).first()).toBeVisible()
+  await expect(rowOf(page, 'Outgoing').first()).toBeVisible()
   await expectAccessible(page)
 
   await page.getByRole('button', { name: 'Initiate transfer' }).click()

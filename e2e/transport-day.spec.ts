@@ -6,11 +6,8 @@ const card = (page: Page, bus: string) =>
 
 /** The trips of the day, and a driver who calls for help on one of them. */
 async function driversOf(page: Page) {
-  const { get } = await serviceOf(page)
-  const { institutes } = await get('/me')
-  const trips: { id: string; vehicleNumber: string }[] = await get(
-    `/transport/trips?institute_id=${institutes[0].instituteId}`,
-  )
+  const { get, instituteId } = await serviceOf(page)
+  const trips: { id: string; vehicleNumber: string }[] = await get(`/transport/trips?institute_id=${instituteId}`)
   return async (bus: string) => {
     const trip = trips.find(({ vehicleNumber }) => vehicleNumber === bus)
     await page.request.post('/dev/transport/emergencies', { data: { trip_id: trip!.id } })

@@ -37,9 +37,8 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   // The driver submits a stop, and it arrives by itself.
   await page.getByRole('link', { name: 'Stops' }).click()
   await expect(row(page, 'Sugar Mill')).toBeVisible()
-  const { get } = await serviceOf(page)
-  const [{ institutes }] = [await get('/me')]
-  const routes = await get(`/transport/routes?institute_id=${institutes[0].instituteId}`)
+  const { get, instituteId } = await serviceOf(page)
+  const routes = await get(`/transport/routes?institute_id=${instituteId}`)
   const market = routes.find(({ name }: { name: string }) => name === 'Market Lane')
   await page.request.post('/dev/transport/stops', { data: { route_id: market.id, name: 'Vegetable Market' } })
   await page.getByPlaceholder('Search stops…').fill('vegetable')
