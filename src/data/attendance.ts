@@ -74,7 +74,7 @@ interface AttendanceRegisterFilter {
 }
 
 /** Without a section or a date: those of all. */
-export type AttendanceFilters = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
+export type RegisterScope = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
 
 export async function listAttendanceRegisters(filter: AttendanceRegisterFilter, client = getAdminApiClient()) {
   const instituteId = requireUuid(filter.instituteId, 'institute_id')
@@ -116,7 +116,7 @@ export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]
 
 export async function loadAttendanceRegisters(
   instituteId: Uuid | null,
-  filters: AttendanceFilters = {},
+  filters: RegisterScope = {},
 ): Promise<AdminListResult<AttendanceRegisterItem>> {
   return loadMappedList(
     instituteId,
@@ -128,7 +128,7 @@ export async function loadAttendanceRegisters(
 
 export const attendanceRegistersQuery = (
   instituteId: Uuid | null,
-  { sectionId, attendanceDate }: AttendanceFilters = {},
+  { sectionId, attendanceDate }: RegisterScope = {},
   enabled = true,
 ): AdminQuery<AdminListResult<AttendanceRegisterItem>> => ({
   queryKey: adminQueryKeys.attendance(instituteId, {

@@ -47,6 +47,8 @@ export interface StaffAttendanceOverviewRow {
   /** Of the teacher. */
   id: Uuid
   name: string
+  /** The number that the school has given; "—" without one. */
+  employeeId: string
   dept: string
   days: number
   present: number
@@ -159,6 +161,7 @@ export function staffAttendanceOverview(
     return {
       id,
       name: teacher?.name ?? (isLeft(id) ? 'Former teacher' : id.slice(0, 8)),
+      employeeId: teacher?.employeeId ?? '—',
       dept: teacher?.dept ?? (isLeft(id) ? 'Has left' : '—'),
       days,
       present,

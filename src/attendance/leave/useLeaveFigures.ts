@@ -11,6 +11,6 @@ export function useLeaveFigures(instituteId: Uuid | null) {
   const requests = data?.items ?? NONE
   return useMemo(() => {
     const { studentRows, teacherRows } = leaveByPeople(requests)
-    return { requests, teacherRows, figures: data ? summarizeLeaveRequests(studentRows, teacherRows) : null }
+    return { requests, figures: data ? summarizeLeaveRequests(studentRows, teacherRows) : null }
   }, [requests, data])
 }

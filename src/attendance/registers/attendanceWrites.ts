@@ -3,6 +3,7 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion, WriteOptions } from '../../core/api/write.ts'
+import type { DateKey } from '../../core/format/dates.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 
@@ -11,9 +12,9 @@ interface AttendanceMarkInput {
   status: AttendanceStatus
 }
 
-type RegisterPlace = 'instituteId' | 'academicYearId' | 'classId' | 'sectionId' | 'configVersionId' | 'attendanceDate'
+type PlaceField = 'instituteId' | 'academicYearId' | 'classId' | 'sectionId' | 'configVersionId' | 'attendanceDate'
 
-interface AttendanceRegisterInput extends AttendanceRegisterSlot, Pick<AttendanceRegisterDto, RegisterPlace> {
+interface AttendanceRegisterInput extends AttendanceRegisterSlot, Pick<AttendanceRegisterDto, PlaceField> {
   marks: AttendanceMarkInput[]
 }
 
@@ -24,6 +25,10 @@ type AttendanceRegisterChanges = Partial<Omit<AttendanceRegisterSlot, 'slotKind'
 const markBodies = (marks: AttendanceMarkInput[]) =>
   marks.map(({ enrollmentId, status }) => toWire({ enrollmentId, status }))
 
+/** Names a new register for the offline queue: a section has one for each slot of a day. */
+export const registerRecord = (sectionId: Uuid, date: DateKey, slotCode: string) =>
+  `attendance-register ${sectionId} ${date} ${slotCode}`
+
 /**
  * A draft, until it is submitted. Section, day and slot name it, so nothing is doubled when it is sent again, and what is
  * corrected without network joins the register that waits.
@@ -33,10 +38,12 @@ export async function createAttendanceRegister(
   client = getAdminApiClient(),
 ) {
   const { instituteId, academicYearId, classId, sectionId, configVersionId, attendanceDate, slotCode } = input
-  const record = `attendance-register ${sectionId} ${attendanceDate} ${slotCode}`
   const place = requireUuids({ instituteId, academicYearId, classId, sectionId, configVersionId })
   const body = toWire({ ...input, ...place, marks: markBodies(input.marks) })
-  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, { record, afterwards })
+  return client.post<AttendanceRegisterDto>('/api/v1/attendance/registers', body, {
+    record: registerRecord(sectionId, attendanceDate, slotCode),
+    afterwards,
+  })
 }
 
 /** Of the marks, give those that were changed: the others stay as they are, whoever has set them. */

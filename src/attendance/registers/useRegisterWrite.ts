@@ -10,7 +10,12 @@ import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
 import type { SectionDto } from '../../data/classes.ts'
 import { showRegister } from '../../data/sectionAttendance.ts'
 import { useWrite } from '../../shell/useWrite.ts'
-import { createAttendanceRegister, submitAttendanceRegister, updateAttendanceRegister } from './attendanceWrites.ts'
+import {
+  createAttendanceRegister,
+  registerRecord,
+  submitAttendanceRegister,
+  updateAttendanceRegister,
+} from './attendanceWrites.ts'
 import { type AttendanceSheet, isMarkedAs, type RosterItem } from './sheets.ts'
 
 /** Submitting never waits for the network. */
@@ -124,7 +129,7 @@ function withLeaveOf({ marks }: AttendanceRegisterDto, items: readonly RosterIte
 
 /** A new register that could not be sent, since there was one already, has got its marks into that one. */
 function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
-  const twin = `attendance-register ${section.id} ${date} ${slot.slotCode}`
+  const twin = registerRecord(section.id, date, slot.slotCode)
   discardWrites(({ record }) => record === twin)
 }
 

@@ -1,17 +1,18 @@
 import { counted } from '../../core/format/counted.ts'
-import { toUtcDateKey } from '../../core/format/dates.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { RegisterTable } from './RegisterTable.tsx'
 import { useNamedRegisters } from './useNamedRegisters.ts'
 
 export const component = institutePage({ date: '' }, function RegistersByDatePanel(page) {
   const { instituteId, filters, setFilters } = page
-  const date = filters.date || toUtcDateKey()
+  const today = useUtcToday()
+  const date = filters.date || today
   const registers = useNamedRegisters(instituteId, { attendanceDate: date })
   return (
     <Card>

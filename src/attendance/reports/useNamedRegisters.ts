@@ -1,10 +1,6 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import {
-  type AttendanceFilters,
-  type AttendanceRegisterItem,
-  useAttendanceRegistersQuery,
-} from '../../data/attendance.ts'
+import { type AttendanceRegisterItem, type RegisterScope, useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import { byId } from '../../data/byId.ts'
 import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
@@ -16,11 +12,7 @@ export interface NamedRegister extends AttendanceRegisterItem {
 }
 
 /** The registers of a day, or all there are, with the names of their sections. */
-export function useNamedRegisters(
-  instituteId: Uuid | null,
-  { attendanceDate }: AttendanceFilters = {},
-  status = 'all',
-) {
+export function useNamedRegisters(instituteId: Uuid | null, { attendanceDate }: RegisterScope = {}, status = 'all') {
   const { data: catalogue, isPending } = useCatalogClassesQuery(instituteId)
   const named = useCallback(
     (registers: AttendanceRegisterItem[]): NamedRegister[] => {

@@ -10,7 +10,9 @@ export const DEPARTMENT_OPTIONS = [
 
 export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], search: string, department: string) {
   const isFound = searchFor(search)
-  return rows.filter(({ name, dept }) => (department === 'all' || dept === department) && isFound([name]))
+  return rows.filter(
+    ({ name, employeeId, dept }) => (department === 'all' || dept === department) && isFound([name, employeeId]),
+  )
 }
 
 /** Over all teachers, however the list is filtered. */

@@ -2,8 +2,12 @@ import { useMemo, useState } from 'react'
 import { type LocalMarksSheet, loadMarksEntries } from '../../assessment/device/marksSheets.ts'
 import { MarksFigures } from '../../assessment/marks/MarksFigures.tsx'
 import { marksColumns, sheetOwner } from '../../assessment/marks/marksColumns.tsx'
-import { filterMarksEntries, MARKS_FILTERS, type MarksFilters } from '../../assessment/marks/marksFigures.ts'
-import { marksFilterGroups } from '../../assessment/marks/marksFilterGroups.ts'
+import {
+  filterMarksEntries,
+  MARKS_FILTERS,
+  type MarksFilters,
+  marksFilterGroups,
+} from '../../assessment/marks/marksFilters.ts'
 import { ScoresTable } from '../../assessment/marks/ScoresTable.tsx'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
