@@ -2,6 +2,7 @@ import type { ApiClient } from '../../core/api/client.ts'
 import { isConflictError } from '../../core/api/error.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isSameText } from '../../core/format/searchText.ts'
 import { listAcademicYears } from '../../data/academicYears.ts'
 import { type ClassDto, listClasses, listSections, type SectionDto } from '../../data/classes.ts'
 import { classMatchesName, classSortKey, sectionSortKey } from '../../data/classNames.ts'
@@ -72,7 +73,7 @@ async function createInYear(
 }
 
 const isCalled = (section: SectionDto, text: string) =>
-  [section.code, section.name].some((known) => known.trim().toLowerCase() === text.toLowerCase())
+  [section.code, section.name].some((known) => isSameText(known, text))
 
 /** The section is there by now: that its teacher's record could not follow is no reason to create it again. */
 async function addToTeacher(teacherId: Uuid, label: string, client: ApiClient): Promise<boolean> {

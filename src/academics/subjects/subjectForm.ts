@@ -1,11 +1,10 @@
 import { isConflictError } from '../../core/api/error.ts'
+import { isSameText } from '../../core/format/searchText.ts'
 import { getDefaultSubjectOptions, type SubjectOption } from '../../data/device/subjectOptions.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
 
 /** A week, where nobody says otherwise. */
 export const USUAL_PERIODS = 5
-
-const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
 
 export const nameErrors = ({ name, code }: { name: string; code: string }) => ({
   name: !name.trim() && 'Enter the name of the subject.',
@@ -23,11 +22,11 @@ export async function sayIfTaken<Result>(saving: Promise<Result>): Promise<Resul
 
 /** The usual subjects whose codes are free. */
 export const freeSubjectOptions = (known: readonly SubjectListItem[]): SubjectOption[] =>
-  getDefaultSubjectOptions().filter((option) => !known.some(({ code }) => isSame(code, option.code)))
+  getDefaultSubjectOptions().filter((option) => !known.some(({ code }) => isSameText(code, option.code)))
 
 /** The first of them that the institute does not teach yet. */
 export const nextSubject = (options: readonly SubjectOption[], known: readonly SubjectListItem[]) =>
-  options.find((option) => !known.some(({ name }) => isSame(name, option.name)))
+  options.find((option) => !known.some(({ name }) => isSameText(name, option.name)))
 
 /** The code follows the name until somebody types another one. */
 export function renamed(
@@ -35,6 +34,6 @@ export function renamed(
   next: string,
   options: readonly SubjectOption[],
 ) {
-  const usualCode = (text: string) => options.find((option) => isSame(option.name, text))?.code ?? ''
+  const usualCode = (text: string) => options.find((option) => isSameText(option.name, text))?.code ?? ''
   return { name: next, code: code === usualCode(name) ? usualCode(next) : code }
 }

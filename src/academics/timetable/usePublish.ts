@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
 import { announce } from '../../data/notices/announce.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { publishTimetableSection } from './timetableWrites.ts'
@@ -11,7 +12,7 @@ export function usePublish(instituteId: Uuid) {
       done({ activatedCount }) {
         if (activatedCount === 0) return 'Section timetable is already published'
         announce(({ notifyTimetablePublished }) => notifyTimetablePublished({ timetableId: sectionId, classLabel }))
-        return `Published ${activatedCount} ${activatedCount === 1 ? 'period' : 'periods'} for ${classLabel}`
+        return `Published ${counted(activatedCount, 'period')} for ${classLabel}`
       },
       failed: 'Failed to publish timetable',
     })

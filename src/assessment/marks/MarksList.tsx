@@ -14,8 +14,7 @@ import { LoadMore } from '../../shell/kit/lists/LoadMore.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { MarksSheetDialog } from './MarksSheetDialog.tsx'
 import { marksColumns } from './marksColumns.tsx'
-import type { MarksFilters } from './marksFigures.ts'
-import { marksFilterGroups } from './marksFilterGroups.ts'
+import { type MarksFilters, marksFilterGroups } from './marksFilters.ts'
 
 const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string }> = {
   waiting: {

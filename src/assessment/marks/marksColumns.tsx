@@ -12,8 +12,8 @@ const SENT_BACK: Partial<Record<MarksEntryItem['status'], string>> = { returned:
 export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'classGrade' | 'section'>) =>
   `${classGrade} · ${section}`
 
-export const sheetOwner = ({ examName, teacherName, classGrade, section }: MarksEntryItem) =>
-  `${examName} · ${teacherName} · ${classGrade} · ${section}`
+export const sheetOwner = (sheet: MarksEntryItem) =>
+  `${sheet.examName} · ${sheet.teacherName} · ${classAndSection(sheet)}`
 
 export const marksColumns = (
   bucket: MarksBucket,

@@ -1,12 +1,7 @@
 import { expect, test } from 'vitest'
 import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
-import {
-  averageMarksPercent,
-  filterMarksEntries,
-  listPendingMarksTeachers,
-  MARKS_FILTERS,
-  type MarksFilters,
-} from './marksFigures.ts'
+import { averageMarksPercent, listPendingMarksTeachers } from './marksFigures.ts'
+import { filterMarksEntries, MARKS_FILTERS, type MarksFilters } from './marksFilters.ts'
 
 const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
   ({

@@ -1,8 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
-import { inClassOrder } from '../../data/classNames.ts'
-import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
+import { isInBucket, type MarksEntryItem } from '../../data/marks.ts'
 
 type Sheets = readonly MarksEntryItem[]
 
@@ -29,40 +27,6 @@ export function listPendingMarksTeachers(sheets: Sheets): PendingMarksTeacher[] 
     .filter(([teacherId]) => teacherId)
     .map(([teacherId, own]) => ({ teacherId, teacherName: own[0]!.teacherName, pendingCount: own.length }))
     .sort((a, b) => b.pendingCount - a.pendingCount || a.teacherName.localeCompare(b.teacherName))
-}
-
-/** What the list keeps in its address. */
-export const MARKS_FILTERS = {
-  bucket: 'ready',
-  teacher: 'all',
-  subject: 'all',
-  class: 'all',
-  section: 'all',
-  exam: 'all',
-  q: '',
-}
-export type MarksFilters = Omit<typeof MARKS_FILTERS, 'bucket'> & { bucket: MarksBucket }
-
-export function filterMarksEntries(sheets: Sheets, filters: MarksFilters): MarksEntryItem[] {
-  const isSought = searchFor(filters.q)
-  const fits = (filter: string, value: string | null) => filter === 'all' || filter === value
-  return sheets
-    .filter(
-      (sheet) =>
-        isInBucket(filters.bucket, sheet) &&
-        fits(filters.teacher, sheet.teacherId) &&
-        fits(filters.subject, sheet.subject) &&
-        fits(filters.class, sheet.classGrade) &&
-        fits(filters.section, sheet.section) &&
-        fits(filters.exam, sheet.examId) &&
-        isSought([sheet.teacherName, sheet.subject, sheet.examName, `${sheet.classGrade}-${sheet.section}`]),
-    )
-    .sort(
-      (a, b) =>
-        a.teacherName.localeCompare(b.teacherName) ||
-        a.subject.localeCompare(b.subject) ||
-        inClassOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
-    )
 }
 
 export const marksPercent = (marks: number | null, maxMarks: number) =>

@@ -5,7 +5,7 @@ import { isInBucket, type MarksBucket, type MarksEntryItem, useMarksEntriesInfin
 import type { LoadMoreProps } from '../../shell/kit/lists/LoadMore.tsx'
 import { type ListRows, useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { unlessAll } from '../../shell/useAddressFilters.ts'
-import { filterMarksEntries, type MarksFilters } from './marksFigures.ts'
+import { filterMarksEntries, type MarksFilters } from './marksFilters.ts'
 
 /** Reads on until the list is whole. After a failure the next try is the user's. */
 function useWholeList(

@@ -57,5 +57,3 @@ export function listed(words: readonly string[]): string {
   const distinct = [...new Set(words)]
   return [distinct.slice(0, -1).join(', '), distinct.at(-1)].filter(Boolean).join(' or ')
 }
-
-export const isSameText = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()

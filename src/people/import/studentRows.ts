@@ -1,13 +1,7 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { isSameText } from '../../core/format/searchText.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import {
-  birthDateRefusal,
-  type ImportReadResult,
-  isPhoneNumber,
-  isSameText,
-  listed,
-  readImportRows,
-} from './importRows.ts'
+import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
 /** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface StudentImportRow {

@@ -1,14 +1,8 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
+import { isSameText } from '../../core/format/searchText.ts'
 import { normalizeClassKey } from '../../data/classNames.ts'
-import {
-  birthDateRefusal,
-  type ImportReadResult,
-  isPhoneNumber,
-  isSameText,
-  listed,
-  readImportRows,
-} from './importRows.ts'
+import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
 /** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
 export interface TeacherImportRow {

@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { isSameText } from '../../../core/format/searchText.ts'
 import { useCatalogYearsQuery } from '../../../data/academicYears.ts'
 import { type ClassRecords, classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../../data/classes.ts'
 import { rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
-import { isSameText } from '../../import/importRows.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { resolveImportPlacement } from './placement.ts'
 

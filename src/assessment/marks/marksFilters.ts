@@ -1,8 +1,42 @@
+import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy } from '../../data/byId.ts'
 import { inClassOrder } from '../../data/classNames.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
 import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
-import type { MarksFilters } from './marksFigures.ts'
+
+/** What the list keeps in its address. */
+export const MARKS_FILTERS = {
+  bucket: 'ready',
+  teacher: 'all',
+  subject: 'all',
+  class: 'all',
+  section: 'all',
+  exam: 'all',
+  q: '',
+}
+export type MarksFilters = Omit<typeof MARKS_FILTERS, 'bucket'> & { bucket: MarksBucket }
+
+export function filterMarksEntries(sheets: readonly MarksEntryItem[], filters: MarksFilters): MarksEntryItem[] {
+  const isSought = searchFor(filters.q)
+  const fits = (filter: string, value: string | null) => filter === 'all' || filter === value
+  return sheets
+    .filter(
+      (sheet) =>
+        isInBucket(filters.bucket, sheet) &&
+        fits(filters.teacher, sheet.teacherId) &&
+        fits(filters.subject, sheet.subject) &&
+        fits(filters.class, sheet.classGrade) &&
+        fits(filters.section, sheet.section) &&
+        fits(filters.exam, sheet.examId) &&
+        isSought([sheet.teacherName, sheet.subject, sheet.examName, `${sheet.classGrade}-${sheet.section}`]),
+    )
+    .sort(
+      (a, b) =>
+        a.teacherName.localeCompare(b.teacherName) ||
+        a.subject.localeCompare(b.subject) ||
+        inClassOrder(`${a.classGrade} ${a.section}`, `${b.classGrade} ${b.section}`),
+    )
+}
 
 interface Option {
   value: string | null
