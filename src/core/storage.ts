@@ -43,8 +43,8 @@ export function storedKeys(area: StorageArea = 'local'): string[] {
 }
 
 /** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
-export function readJson(key: StoredKey, area?: StorageArea): unknown {
-  const text = readText(key, area)
+export function readJson(key: StoredKey): unknown {
+  const text = readText(key)
   if (text === null) return null
   try {
     return JSON.parse(text)
@@ -54,11 +54,11 @@ export function readJson(key: StoredKey, area?: StorageArea): unknown {
 }
 
 /** The stored object, or an empty one. Its members are for the caller to check. */
-export function readRecord(key: StoredKey, area?: StorageArea): Record<string, unknown> {
-  const stored = readJson(key, area)
+export function readRecord(key: StoredKey): Record<string, unknown> {
+  const stored = readJson(key)
   return typeof stored === 'object' && stored !== null ? { ...stored } : {}
 }
 
-export function writeJson(key: StoredKey, value: unknown, area?: StorageArea): boolean {
-  return writeText(key, JSON.stringify(value), area)
+export function writeJson(key: StoredKey, value: unknown): boolean {
+  return writeText(key, JSON.stringify(value))
 }

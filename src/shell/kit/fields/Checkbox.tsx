@@ -6,24 +6,14 @@ interface CheckboxProps extends InputProps {
   label: ReactNode
   /** A quieter line under the label. */
   hint?: ReactNode
-  /** For the tick boxes of a table's rows: the label is read aloud only. */
-  hidesLabel?: boolean
   /** "some" for the box above rows of which not all are ticked. A press then ticks all. */
   checked: boolean | 'some'
   onChange: (checked: boolean) => void
 }
 
-export function Checkbox({
-  label,
-  hint,
-  hidesLabel = false,
-  checked,
-  onChange,
-  className = '',
-  ...rest
-}: CheckboxProps) {
+export function Checkbox({ label, hint, checked, onChange, className = '', ...rest }: CheckboxProps) {
   return (
-    <label className={`tv-checkbox ${hidesLabel ? 'tv-checkbox--alone' : ''} ${className}`}>
+    <label className={`tv-checkbox ${className}`}>
       <input
         {...rest}
         ref={(input) => {
@@ -33,7 +23,7 @@ export function Checkbox({
         checked={checked === true}
         onChange={({ target }) => onChange(target.checked)}
       />
-      <span className={hidesLabel ? 'tv-visually-hidden' : 'tv-checkbox__text'}>
+      <span className="tv-checkbox__text">
         {label}
         {hint && <span className="tv-checkbox__hint">{hint}</span>}
       </span>

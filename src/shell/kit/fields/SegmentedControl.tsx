@@ -1,11 +1,10 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import { moveFocusByKey } from '../panels/moveFocus.ts'
 import { showChosen } from '../panels/showChosen.ts'
 
 interface SegmentedOption<Value extends string | number = string> {
   value: Value
   label: string
-  icon?: ReactNode
 }
 
 interface SegmentedControlProps<Value extends string | number> {
@@ -40,10 +39,9 @@ export function SegmentedControl<Value extends string | number>({
             role="tab"
             aria-selected={option.value === value}
             disabled={disabled}
-            className={`tv-segmented__option ${option.icon ? 'tv-segmented__option--icon' : ''}`}
+            className="tv-segmented__option"
             onClick={() => onChange(option.value)}
           >
-            {option.icon}
             {option.label}
           </button>
         ))}
