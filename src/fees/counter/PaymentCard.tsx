@@ -14,6 +14,7 @@ import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import type { useWaitingFees } from '../useWaitingFees.ts'
 import {
   amountToPay,
@@ -37,9 +38,10 @@ interface PaymentCardProps {
 
 export function PaymentCard({ account, payer, payments, waiting }: PaymentCardProps) {
   const [isTaken, setIsTaken] = useState(false)
+  const today = useUtcToday()
   const form = useForm({
     // A second press must not take the rest, nor what a waiting payment may have paid already.
-    blank: blankPayment(account, !isTaken && waiting.length === 0),
+    blank: blankPayment(account, today, !isTaken && waiting.length === 0),
     rules: paymentErrors,
     send: async (payment) => {
       try {

@@ -42,7 +42,7 @@ test.each([
   ['nothing while a payment waits to be sent', 900, false, null],
 ])('the form begins with %s', (_, dueAmount, offersDue, amount) => {
   const account = { billedAmount: 900, paidAmount: 0, dueAmount, status: 'due' as const, lines: [] }
-  expect(blankPayment(account, offersDue).amount).toBe(amount)
+  expect(blankPayment(account, '2026-12-24', offersDue).amount).toBe(amount)
 })
 
 const cheque = { amount: 500, method: 'cheque', note: '000417', paidAt: '2026-06-05' } as const

@@ -2,7 +2,7 @@ import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/durations.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
+import type { DateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
@@ -29,11 +29,15 @@ export interface Payer {
 export const amountToPay = (due: Rupees | undefined) => (due && due > 0 ? due : null)
 
 /** Without `offersDue`, nothing is taken until somebody has typed an amount. */
-export const blankPayment = ({ lines, dueAmount }: StudentFeeAccountDto, offersDue: boolean): PaymentForm => ({
+export const blankPayment = (
+  { lines, dueAmount }: StudentFeeAccountDto,
+  paidOn: DateKey,
+  offersDue: boolean,
+): PaymentForm => ({
   feeComponentId: lines[0]?.feeComponentId ?? '',
   amount: offersDue ? amountToPay(dueAmount) : null,
   method: 'cash',
-  paidOn: toUtcDateKey(),
+  paidOn,
   note: '',
 })
 
