@@ -2,6 +2,7 @@ import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { singleSpaced } from '../../../core/format/searchText.ts'
 import { type ParentDto, parentDtoToListItem, useParentDetailQuery } from '../../../data/parents.ts'
+import { bringIntoView } from '../../../shell/kit/fields/bringIntoView.ts'
 import { useParentsByPhone } from './parentLookup.ts'
 
 interface ParentMatchesProps {
@@ -14,6 +15,11 @@ interface ParentMatchesProps {
   onChoose: (parent: ParentDto) => void
 }
 
+/** In a low window it appears below the buttons of the form. That of a sibling, which knows the parent, stays at its top. */
+function showToWhoTypes(match: HTMLButtonElement | null) {
+  if (match?.closest('fieldset')?.contains(document.activeElement)) bringIntoView(match)
+}
+
 /** Tells whether the phone number belongs to a known parent, which makes the new student a sibling. */
 export function ParentMatches({ instituteId, phone, studentName, chosenId, onChoose }: ParentMatchesProps) {
   const { data: parents = [], isPending, isError } = useParentsByPhone(instituteId, phone)
@@ -23,6 +29,7 @@ export function ParentMatches({ instituteId, phone, studentName, chosenId, onCho
       {parents.map((parent) => (
         <button
           key={parent.id}
+          ref={showToWhoTypes}
           type="button"
           aria-pressed={parent.id === chosenId}
           className="tv-parent-matches__parent"
