@@ -62,10 +62,10 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   )
   const isComparing = isEmpty && everybody.isLoading
 
-  function choose({ to, studentId }: SearchItem) {
+  function choose({ to, studentId, search }: SearchItem) {
     onClose()
     if (studentId) void navigate({ to: '/students/$id', params: { id: studentId } })
-    else void navigate({ to })
+    else void navigate({ to, search })
   }
 
   function loadAgain() {

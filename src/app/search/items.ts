@@ -16,6 +16,8 @@ export interface SearchItem {
   /** A page, or one student on it. */
   to: PagePath
   studentId?: string
+  /** The filters that the page opens with. */
+  search?: Record<string, string>
 }
 
 export interface SearchGroup {
@@ -81,5 +83,7 @@ export function teacherItem({ id, name, dept, employeeId, email, assignedSection
     hint: joined(dept, employeeId),
     words: wordsOf(dept, employeeId, email, ...assignedSections, 'teacher faculty'),
     to: '/teachers',
+    // Among all the others nobody finds whom they have just chosen.
+    search: { q: name },
   }
 }
