@@ -10,7 +10,7 @@ import { EditScoresDialog } from './EditScoresDialog.tsx'
 import { MarksSheetNotice } from './MarksSheetNotice.tsx'
 import { sheetOwner } from './marksColumns.tsx'
 import { ScoresTable } from './ScoresTable.tsx'
-import { useSheetDecisions } from './useSheetDecisions.ts'
+import { type SheetDecision, useSheetDecisions } from './useSheetDecisions.ts'
 
 interface MarksSheetDialogProps {
   /** As the list has it. */
@@ -25,11 +25,18 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
   // Nothing can be decided before the scores are on the screen.
   const { sheet } = record
   const [isEditing, setIsEditing] = useState(false)
-  const { busy, decide } = useSheetDecisions((status) => {
+  const { deciding, decide } = useSheetDecisions((status) => {
     onClose()
     if (status === 'submitted') onSubmitted()
   })
   if (sheet && isEditing) return <EditScoresDialog sheet={sheet} onClose={onClose} />
+
+  const decision = (sheet: MarksEntryItem, status: SheetDecision) => ({
+    type: 'button' as const,
+    loading: deciding === status,
+    disabled: deciding !== null && deciding !== status,
+    onClick: () => decide(sheet, status),
+  })
 
   return (
     <Modal
@@ -45,23 +52,21 @@ export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialog
           </Button>
           {sheet && isMarksEntryEditable(sheet.status) && (
             <>
-              <WriteButton disabled={busy} onClick={() => setIsEditing(true)}>
+              <WriteButton disabled={deciding !== null} onClick={() => setIsEditing(true)}>
                 Edit scores
               </WriteButton>
-              <Button type="button" variant="primary" disabled={busy} onClick={() => decide(sheet, 'submitted')}>
+              <Button {...decision(sheet, 'submitted')} variant="primary">
                 Submit
               </Button>
             </>
           )}
           {sheet?.status === 'submitted' && (
             <>
-              <Button type="button" disabled={busy} onClick={() => decide(sheet, 'returned')}>
-                Return to Teacher
-              </Button>
-              <Button type="button" variant="danger" disabled={busy} onClick={() => decide(sheet, 'rejected')}>
+              <Button {...decision(sheet, 'returned')}>Return to Teacher</Button>
+              <Button {...decision(sheet, 'rejected')} variant="danger">
                 Reject
               </Button>
-              <Button type="button" variant="primary" disabled={busy} onClick={() => decide(sheet, 'published')}>
+              <Button {...decision(sheet, 'published')} variant="primary">
                 Approve
               </Button>
             </>

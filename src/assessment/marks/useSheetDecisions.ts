@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { isMarksEntryEditable, type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
@@ -12,8 +13,10 @@ interface Decision {
   failed: string
 }
 
-/** By what the sheet becomes. */
-const DECISIONS: Record<Exclude<MarksStatus, 'pending'>, Decision> = {
+/** What a sheet can become. */
+export type SheetDecision = Exclude<MarksStatus, 'pending'>
+
+const DECISIONS: Record<SheetDecision, Decision> = {
   submitted: {
     send: ({ id }) => submitMarksEntry(id),
     done: 'Marks submitted for review',
@@ -41,8 +44,9 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
   const { busy, write } = useWrite('marks')
+  const [pressed, setPressed] = useState<SheetDecision | null>(null)
 
-  function decide(sheet: MarksEntryItem, status: keyof typeof DECISIONS) {
+  function decide(sheet: MarksEntryItem, status: SheetDecision) {
     const { send, done, failed } = DECISIONS[status]
     // The sheet leaves its list at once. To read all the others again would take a while.
     const list = marksEntryPages(activeInstituteId, isMarksEntryEditable(sheet.status) ? 'waiting' : 'ready')
@@ -50,6 +54,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
       await send(sheet)
       showRow(cache, list, sheet.id, { status })
     }
+    setPressed(status)
     void write(sendAndShow, {
       done,
       failed,
@@ -61,5 +66,6 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
     })
   }
 
-  return { busy, decide }
+  /** `deciding`: what is on its way. */
+  return { deciding: busy ? pressed : null, decide }
 }

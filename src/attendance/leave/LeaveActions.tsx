@@ -2,6 +2,7 @@ import { Ban, Check, X } from 'lucide-react'
 import type { LeaveRequestItem } from '../../data/leave.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { NotedOutcome } from './LeaveDecisionDialog.tsx'
 import { useLeaveDecisions } from './useLeaveDecisions.ts'
@@ -14,21 +15,33 @@ interface LeaveActionsProps {
 
 /** Of one row, so that the next request can be decided while this one is on its way. */
 export function LeaveActions({ request, onAsk }: LeaveActionsProps) {
-  const { busy, write } = useWrite('leave')
+  const accepting = useWrite('leave')
+  const withdrawing = useWrite('leave')
+  const busy = accepting.busy || withdrawing.busy
   const { decide, cancel } = useLeaveDecisions()
 
   const accept = () =>
-    void write(() => decide(request.id, 'approved', 'Accepted.'), {
+    void accepting.write(() => decide(request.id, 'approved', 'Accepted.'), {
       done: 'Leave accepted',
       failed: 'Failed to decide leave',
     })
   const withdraw = () =>
-    void write(() => cancel(request.id), { done: 'Leave request cancelled', failed: 'Failed to cancel leave' })
+    void withdrawing.write(() => cancel(request.id), {
+      done: 'Leave request cancelled',
+      failed: 'Failed to cancel leave',
+    })
 
   return (
     <div className="tv-leave-actions">
-      <IconButton label="Accept" size="sm" disabled={busy} className="tv-leave-actions__accept" onClick={accept}>
-        <Check />
+      <IconButton
+        label="Accept"
+        size="sm"
+        aria-busy={accepting.busy}
+        disabled={withdrawing.busy}
+        className="tv-leave-actions__accept"
+        onClick={accept}
+      >
+        {accepting.busy ? <Spinner /> : <Check />}
       </IconButton>
       <IconButton label="Reject" size="sm" disabled={busy} onClick={() => onAsk('rejected')}>
         <X />
@@ -36,7 +49,15 @@ export function LeaveActions({ request, onAsk }: LeaveActionsProps) {
       <IconButton label="Ignore" size="sm" disabled={busy} onClick={() => onAsk('ignored')}>
         <Ban />
       </IconButton>
-      <Button type="button" size="sm" variant="ghost" title="Cancel request" disabled={busy} onClick={withdraw}>
+      <Button
+        type="button"
+        size="sm"
+        variant="ghost"
+        title="Cancel request"
+        loading={withdrawing.busy}
+        disabled={accepting.busy}
+        onClick={withdraw}
+      >
         Cancel
       </Button>
     </div>
