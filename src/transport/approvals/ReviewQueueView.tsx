@@ -40,7 +40,8 @@ export const component = institutePage({}, function ReviewQueueView({ instituteI
     [routes, enrollments],
   )
   // Nobody should decide on an id, or on a card that moves when its name arrives.
-  const list = useLiveRows(isLoading ? { ...queue, data: undefined } : queue, named)
+  const isNameless = isLoading && queue.data?.some(({ kind }) => kind === 'enrollment')
+  const list = useLiveRows(isNameless ? { ...queue, data: undefined } : queue, named)
   const around = useMovedRows<HTMLUListElement>(list.items.map(({ id }) => id))
 
   return (
