@@ -69,7 +69,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
           onEdit={(entry) => guardWriteAction(() => setOpen({ date: day, entry }))}
         />
       )}
-      {open && <CalendarDateDialog {...open} onClose={() => setOpen(null)} />}
+      {instituteId && open && <CalendarDateDialog instituteId={instituteId} {...open} onClose={() => setOpen(null)} />}
     </AppShell>
   )
 })

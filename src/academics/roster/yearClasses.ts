@@ -2,7 +2,6 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
 import { classNumber } from '../../data/classNames.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { placeChoices } from '../../people/enrollments/roster.ts'
 
@@ -67,7 +66,7 @@ export function knownFilters({ classId, sectionId }: ClassFilters, { classes, se
   return { classId: known(classes, classId), sectionId: known(sections, sectionId) }
 }
 
-export const filterRoster = (rows: EnrollmentListItem[], filters: ClassFilters) =>
+export const filterRoster = <Row extends Place>(rows: readonly Row[], filters: ClassFilters) =>
   rows.filter(
     ({ classId, sectionId }) =>
       (filters.classId === 'all' || classId === filters.classId) &&

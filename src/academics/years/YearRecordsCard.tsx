@@ -2,12 +2,7 @@ import type { Ref } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import {
-  type EnrollmentDto,
-  type EnrollmentListItem,
-  enrollmentDtosToListItems,
-  useEnrollmentsListQuery,
-} from '../../data/enrollments.ts'
+import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
 import { chooseYear, placeFilters } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -21,6 +16,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
+import { filterRoster } from '../roster/yearClasses.ts'
 import { ExportRecordsButton } from './ExportRecordsButton.tsx'
 import { useYears } from './useYears.ts'
 import { RECORD_STATUS_BADGES } from './yearRules.ts'
@@ -47,11 +43,6 @@ const STATUS_OPTIONS = [
   ...Object.entries(RECORD_STATUS_BADGES).map(([value, { label }]) => ({ value, label })),
 ]
 
-const passes = (row: EnrollmentDto, { classId, sectionId, status }: RecordFilters) =>
-  (classId === 'all' || row.classId === classId) &&
-  (sectionId === 'all' || row.sectionId === sectionId) &&
-  (status === 'all' || row.status === status)
-
 interface YearRecordsCardProps extends Pick<InstitutePageProps<keyof RecordFilters>, 'filters' | 'setFilters'> {
   ref: Ref<HTMLDivElement>
 }
@@ -66,7 +57,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
   const query = useEnrollmentsListQuery(activeInstituteId, { academicYearId: year?.id }, year !== undefined)
   const records = useListRows(query, (rows) =>
     enrollmentDtosToListItems(
-      rows.filter((row) => passes(row, filters)),
+      filterRoster(rows, filters).filter(({ status }) => filters.status === 'all' || status === filters.status),
       catalogue,
     ),
   )

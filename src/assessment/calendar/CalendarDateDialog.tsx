@@ -1,5 +1,5 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { CalendarListItem } from '../../data/calendar.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -16,14 +16,14 @@ import { cancelEvent, createEvent, deleteEvent, updateEvent } from '../eventWrit
 import { blankCalendarDate, calendarDateFields, calendarDateForm, calendarDateRules } from './calendarDateForm.ts'
 
 interface CalendarDateDialogProps {
+  instituteId: Uuid
   date: DateKey
   /** Missing: a new one. */
   entry?: CalendarListItem
   onClose: () => void
 }
 
-export function CalendarDateDialog({ date, entry, onClose }: CalendarDateDialogProps) {
-  const instituteId = useInstituteContext().activeInstituteId ?? ''
+export function CalendarDateDialog({ instituteId, date, entry, onClose }: CalendarDateDialogProps) {
   const { write } = useWrite('calendar')
   const form = useForm({
     blank: blankCalendarDate(date),

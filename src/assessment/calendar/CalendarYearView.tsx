@@ -54,7 +54,7 @@ function MonthTile({ name, month, entries, today }: MonthTileProps) {
     // A link, so that the way back leads to the year again.
     <Link
       to="/calendar"
-      search={{ date: month } as never}
+      search={{ date: month }}
       className={isNow ? 'tv-year-month tv-year-month--now' : 'tv-year-month'}
     >
       <span className="tv-year-month__head">

@@ -34,7 +34,7 @@ export function buildRuleHolidays(
 const byTime = (one: CalendarEntry, other: CalendarEntry) =>
   one.date.localeCompare(other.date) || (one.time ?? '').localeCompare(other.time ?? '')
 
-/** `month` is "2026-06". */
+/** `month` is "2026-06". Of a day, "2026-06-15", it gives the entries as well. */
 export const entriesOfMonth = (entries: readonly CalendarEntry[], month: string) =>
   entries.filter(({ date }) => date.startsWith(month)).sort(byTime)
 

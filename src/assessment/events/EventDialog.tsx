@@ -8,6 +8,7 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { DateTimePicker12h } from '../../shell/kit/dates/DateTimePicker12h.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
@@ -83,11 +84,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
             <option value="" disabled>
               Select event type
             </option>
-            {EVENT_TYPE_OPTIONS.map(({ value, label }) => (
-              <option key={value} value={value}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(EVENT_TYPE_OPTIONS)}
             <option value="custom">Custom</option>
           </Select>
         </Field>
@@ -116,11 +113,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
         </Field>
         <Field label="Reminder">
           <Select {...field('reminder')}>
-            {EVENT_REMINDERS.map((reminder) => (
-              <option key={reminder} value={reminder}>
-                {EVENT_REMINDER_LABELS[reminder]}
-              </option>
-            ))}
+            {optionsOf(EVENT_REMINDERS.map((value) => ({ value, label: EVENT_REMINDER_LABELS[value] })))}
           </Select>
         </Field>
       </FormGrid>

@@ -87,7 +87,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const place = placeOf(values)
   // The service refuses a second one. Nobody should type all scores before that is told.
   const taken = sheets.find((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
-  /** Somebody else may have made the sheet while they were typed. */
+  /** Where somebody else has made the sheet while these were typed, they are added to it. */
   const typed = changedScores(roster.items, values)
   const mayJoin = taken && typed.length > 0 && isMarksEntryEditable(taken.status)
 
