@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()
@@ -10,8 +10,7 @@ async function openForm(page: Page) {
 async function enterChild(page: Page, firstName: string, rollNo: string) {
   await page.keyboard.type(firstName)
   await page.getByLabel('Surname').fill('Zutshi')
-  await page.getByRole('button', { name: 'Gender' }).click()
-  await page.getByRole('option', { name: 'Female' }).click()
+  await choose(page, 'Gender', 'Female')
   await page.getByLabel('Roll number').fill(rollNo)
 }
 

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { NEEMGROVE } from '../standin/firstData/place.ts'
-import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 const found = async (page: Page, people: 'students' | 'parents', text: string): Promise<unknown[]> =>
   (await serviceOf(page)).get(`/${people}?institute_id=${NEEMGROVE.instituteId}&limit=10&q=${text}`)
@@ -38,10 +38,8 @@ test('a clerk checks the documents of an applicant, approves and makes a student
   await dialog.getByRole('button', { name: 'Convert to student' }).click()
   await expect(dialog.getByLabel('First name')).toHaveValue(name.split(' ')[0]!)
   await expectAccessible(page)
-  await dialog.getByRole('button', { name: /^Class/ }).click()
-  await page.getByRole('option', { name: 'Class 5', exact: true }).click()
-  await dialog.getByRole('button', { name: 'Section' }).click()
-  await page.getByRole('option', { name: 'ROSE' }).click()
+  await choose(dialog, /^Class/, 'Class 5')
+  await choose(dialog, 'Section', 'ROSE')
   const phone = await dialog.getByLabel('Parent phone').inputValue()
   await dialog.getByRole('button', { name: 'Create student' }).dblclick()
   await expect(page.getByText('Student enrolled')).toBeVisible()

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 test('a principal alerts the school from a phone, and nobody gets it twice', async ({ openAs }) => {
   const [hail, call] = ['Hail at noon', 'Call the office']
@@ -62,8 +62,7 @@ test('a rule raises an alert, which stays until somebody has handled it', async 
 
   await page.getByRole('button', { name: 'New rule' }).click()
   await dialog.getByLabel('Rule name').fill(name)
-  await dialog.getByLabel('Trigger').click()
-  await page.getByRole('option', { name: /^Emergency/ }).click()
+  await choose(dialog, 'Trigger', /^Emergency/)
   await dialog.getByRole('button', { name: 'Create rule' }).dblclick()
   await expect(rule).toContainText('emergency · evaluated')
   await expect(rule).toHaveCount(1)

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 test('an announcement is planned for the teachers, corrected, published, pinned and archived', async ({ openAs }) => {
   const title = 'Staff picnic'
@@ -7,7 +7,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   const dialog = page.getByRole('dialog')
   const row = page.getByRole('row', { name: title })
   const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
-  const choose = async (action: string) => {
+  const act = async (action: string) => {
     await row.getByRole('button', { name: 'Announcement actions' }).click()
     await page.getByRole('menuitem', { name: action }).click()
   }
@@ -21,8 +21,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   await expect(dialog.getByText('Enter a title.')).toBeVisible()
   await dialog.getByLabel('Title').fill(` ${title} `)
   await page.keyboard.press('Enter')
-  await dialog.getByRole('button', { name: 'Visibility' }).click()
-  await page.getByRole('option', { name: 'Teachers' }).click()
+  await choose(dialog, 'Visibility', 'Teachers')
   await dialog.getByRole('button', { name: 'Schedule' }).first().click()
   await press('Next month')
   await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()
@@ -50,17 +49,17 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   expect((await correction).postDataJSON()).toEqual({ title: `${title} in the garden` })
   await expect(row).toContainText('Admin · Teachers')
 
-  await choose('Edit')
+  await act('Edit')
   await press('Remove the schedule')
   await press('Save draft')
   await expect(row).toContainText('Draft')
-  await choose('Publish')
+  await act('Publish')
   await expect(row).toContainText('Published')
   const pin = change()
-  await choose('Pin')
+  await act('Pin')
   expect((await pin).postDataJSON()).toEqual({ pinned: true })
   await expect(row).toContainText('(pinned)')
-  await choose('Archive')
+  await act('Archive')
   await expect(row).toHaveCount(0)
 })
 

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 test('a year at a glance leads to a day, where the office adds a date, changes it and takes it back', async ({
   openAs,
@@ -15,8 +15,7 @@ test('a year at a glance leads to a day, where the office adds a date, changes i
   await page.getByRole('link', { name: /^May/ }).click()
   await page.getByRole('button', { name: /14 May/ }).click()
   await dialog.getByLabel('Title').fill('Sports day')
-  await dialog.getByRole('button', { name: 'Category' }).click()
-  await page.getByRole('option', { name: 'Event' }).click()
+  await choose(dialog, 'Category', 'Event')
   await dialog.getByLabel('From').fill('13:30')
   await expectAccessible(page)
   await press('Save')
@@ -26,8 +25,7 @@ test('a year at a glance leads to a day, where the office adds a date, changes i
   await expectAccessible(page)
 
   await entry.getByRole('button', { name: 'Edit' }).click()
-  await dialog.getByRole('button', { name: 'Category' }).click()
-  await page.getByRole('option', { name: 'Holiday' }).click()
+  await choose(dialog, 'Category', 'Holiday')
   await press('Save')
   await expect(entry).toContainText('Holiday')
   await expect(entry).not.toContainText('PM')

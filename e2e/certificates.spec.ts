@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, type Page } from '@playwright/test'
 import { NEEMGROVE } from '../standin/firstData/place.ts'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
 /** What the platform's console does: it puts its designs into the browser. */
 async function publishDesigns(page: Page) {
@@ -15,9 +15,8 @@ async function publishDesigns(page: Page) {
   )
 }
 
-async function choose(page: Page, design: string, ...students: string[]) {
-  await page.getByRole('button', { name: 'Korvo template' }).click()
-  await page.getByRole('option', { name: design }).click()
+async function prepare(page: Page, design: string, ...students: string[]) {
+  await choose(page, 'Korvo template', new RegExp(design))
   for (const student of students) {
     await page.getByPlaceholder('Search name, class, admission no.').fill(student)
     await page.getByRole('list', { name: 'Students' }).getByRole('checkbox').first().check()
@@ -32,7 +31,7 @@ const saved = async (page: Page, press: () => Promise<void>) => {
 test('certificates are issued to three students, found again, and one is revoked', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/templates')
   await publishDesigns(page)
-  await choose(page, 'Sports Day Winner', 'NE-0947', 'NE-0944', 'NE-0941')
+  await prepare(page, 'Sports Day Winner', 'NE-0947', 'NE-0944', 'NE-0941')
   const issue = page.getByRole('button', { name: 'Issue', exact: true })
   await expect(page.getByText('Complete all required fields before issuing (3 students blocked).')).toBeVisible()
   await expect(issue).toBeDisabled()
@@ -78,7 +77,7 @@ test('each certificate is printed on one sheet of its own', async ({ openAs }) =
     ['Certificate of Merit', /842\.?\d* 595/],
     ['Bonafide Certificate', /595\.?\d* 84[12]/],
   ] as const) {
-    await choose(page, design, 'NE-0947', 'NE-0944')
+    await prepare(page, design, 'NE-0947', 'NE-0944')
     await page.getByRole('button', { name: 'Preview', exact: true }).click()
     const { text } = await saved(page, () => page.getByRole('button', { name: 'Save all as PDF' }).click())
     await page.getByRole('button', { name: 'Close dialog' }).click()
@@ -95,8 +94,8 @@ test('two windows that issue at the same moment give two numbers', async ({ open
   const second = await first.context().newPage()
   await second.goto('/templates')
   await Promise.all([
-    choose(first, 'Bonafide Certificate', 'NE-0947'),
-    choose(second, 'Bonafide Certificate', 'NE-0944'),
+    prepare(first, 'Bonafide Certificate', 'NE-0947'),
+    prepare(second, 'Bonafide Certificate', 'NE-0944'),
   ])
   const press = (page: Page) => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
   const files = await Promise.all([press(first), press(second)])
@@ -122,7 +121,7 @@ test('certificates of a new design reach the ledger, also without network and wh
   }
   const issue = () => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
 
-  await choose(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944', 'NE-0942')
+  await prepare(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944', 'NE-0942')
   await page.context().setOffline(true)
   await issue()
   await expect(page.getByText('Issued 3 certificates')).toBeVisible()

@@ -1,12 +1,7 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, rowOf, test } from './support.ts'
+import { choose, expectAccessible, press, rowOf, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('listitem').filter({ hasText: name })
-
-async function choose(page: Page, field: string, option: string | RegExp) {
-  await page.getByRole('dialog').getByLabel(field).click()
-  await page.getByRole('option', { name: option }).first().click()
-}
 
 test('a class gets a new section with its teachers and a student, and keeps it while somebody is enrolled', async ({
   openAs,
@@ -33,14 +28,14 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await expect(page.getByText('No students enrolled in this section yet.')).toBeVisible()
   await press(page, 'Edit section')
   await dialog.getByRole('textbox', { name: 'Room' }).fill('Block C-7')
-  await choose(page, 'Class teacher (homeroom)', 'Harini Kulkarni')
+  await choose(dialog, 'Class teacher (homeroom)', 'Harini Kulkarni')
   const [request] = await Promise.all([page.waitForRequest((sent) => sent.method() === 'PATCH'), press(page, 'Save')])
   expect(Object.keys(request.postDataJSON())).toEqual(['room', 'class_teacher_id'])
   await expect(page.getByRole('definition').filter({ hasText: 'Harini Kulkarni' })).toBeVisible()
 
   await press(page, 'Assign teacher')
-  await choose(page, 'Teacher', 'Isha Shetty')
-  await choose(page, 'Subject', /^Hindi/)
+  await choose(dialog, /^Teacher/, 'Isha Shetty · EMP-017')
+  await choose(dialog, 'Subject', /^Hindi/)
   await press(page, 'Assign')
   await expect(page.getByText('Hindi · Isha Shetty')).toBeVisible()
 

@@ -1,5 +1,5 @@
 import { expect, type Page, type Response } from '@playwright/test'
-import { changesSent, expectAccessible, test } from './support.ts'
+import { changesSent, choose, expectAccessible, test } from './support.ts'
 
 const requestsTo = async (page: Page, path: string, method = 'POST') =>
   (await changesSent(page)).filter((request) => request.method === method && request.path.endsWith(path))
@@ -11,10 +11,8 @@ const failNextDraft = (page: Page) =>
   })
 
 async function selectClass(page: Page, level: string, section: string) {
-  await page.getByRole('button', { name: /^Class/ }).click()
-  await page.getByRole('option', { name: `Class ${level}`, exact: true }).click()
-  await page.getByRole('button', { name: /^Section/ }).click()
-  await page.getByRole('option', { name: section, exact: true }).click()
+  await choose(page, /^Class/, `Class ${level}`)
+  await choose(page, /^Section/, section)
   await page.getByRole('button', { name: `Select class ${level}-${section}` }).click()
 }
 

@@ -1,10 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, holdBack, rowOf, test } from './support.ts'
-
-async function choose(page: Page, field: string, option: string) {
-  await page.getByRole('dialog').getByRole('button', { name: field }).click()
-  await page.getByRole('option', { name: option, exact: true }).click()
-}
+import { expect } from '@playwright/test'
+import { choose, expectAccessible, holdBack, rowOf, test } from './support.ts'
 
 test('a student is enrolled with the next roll number, moved to another section and found there', async ({
   openAs,
@@ -22,7 +17,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!
   await graduate.click()
-  await choose(page, 'Section', 'Class 12 · B')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
   const rollNumber = page.getByLabel('Roll number')
   await expect(rollNumber).not.toHaveValue('')
   const suggested = await rollNumber.inputValue()
@@ -32,7 +27,7 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // While the rosters still lack the first student, the next one must not be offered the same number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
-  await choose(page, 'Section', 'Class 12 · B')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
   await expect(rollNumber).toHaveValue('')
   answer()
   await expect(rollNumber).toHaveValue(String(Number(suggested) + 1))
@@ -41,7 +36,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByPlaceholder('Search student').fill(student)
   const enrolled = rowOf(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
   await enrolled.getByRole('button', { name: 'Edit' }).click()
-  await choose(page, 'Section', 'Class 12 · A')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · A')
   await page.getByRole('button', { name: 'Save changes' }).click()
   await expect(page.getByText('Enrollment updated')).toBeVisible()
 
@@ -57,18 +52,14 @@ test('a student is enrolled with the next roll number, moved to another section 
 
 test('another institute shows its own active year, whatever was chosen before', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/enrollments')
-  const choose = async (button: string, institute: RegExp) => {
-    await page.getByRole('button', { name: button }).click()
-    await page.getByRole('option', { name: institute }).click()
-  }
-  await choose('Select institute…', /Neemgrove/)
+  await choose(page, 'Select institute…', /Neemgrove/)
   await page.getByRole('button', { name: 'Filters' }).click()
   await page.getByRole('menuitem', { name: 'Academic year' }).click()
   await page.getByRole('menuitemradio').last().click()
   await expect(page).toHaveURL(/academicYearId=/)
   await page.keyboard.press('Escape')
 
-  await choose('NEEMGROVE', /Peepal Bank/)
+  await choose(page, 'NEEMGROVE', /Peepal Bank/)
   await expect(page.getByRole('region', { name: 'Enrollments' }).getByRole('row').nth(1)).toContainText('Active')
   await expect(page).toHaveURL('/enrollments')
 })

@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 test('an event for one class is planned with a banner, published, and called off with a reason', async ({ openAs }) => {
   const title = 'Science fair'
@@ -7,15 +7,11 @@ test('an event for one class is planned with a banner, published, and called off
   const dialog = page.getByRole('dialog')
   const event = page.locator('.tv-event', { hasText: title })
   const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
-  const choose = async (field: string, option: string) => {
-    await dialog.getByRole('button', { name: field }).click()
-    await page.getByRole('option', { name: option }).click()
-  }
   await expectAccessible(page)
 
   await page.getByRole('button', { name: 'New Event' }).click()
   await dialog.getByLabel('Title').fill(title)
-  await choose('Event type', 'Custom')
+  await choose(dialog, 'Event type', 'Custom')
   await dialog.getByLabel('Custom event type').fill('Exhibition')
   await dialog.getByRole('button', { name: 'Start date and time' }).click()
   // The hour that counts, which stands far down its list.
@@ -23,12 +19,12 @@ test('an event for one class is planned with a banner, published, and called off
   await press('Next month')
   await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()
   await page.keyboard.press('Escape')
-  await choose('Audience', 'Classes')
+  await choose(dialog, 'Audience', 'Classes')
   await press('Schedule')
   await expect(dialog.getByText('Choose the class.')).toBeVisible()
   await dialog.getByPlaceholder('Search class…').fill('7-B')
   await page.keyboard.press('Enter')
-  await choose('Banner', 'Upload custom')
+  await choose(dialog, 'Banner', 'Upload custom')
   await dialog.getByLabel('Banner image').setInputFiles('public/logo.svg')
   await expectAccessible(page)
 

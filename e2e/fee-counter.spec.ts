@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 /** The student's account, and what the counter shows of it. */
 async function openAccount(page: Page, name: string, schoolClass = '') {
@@ -29,8 +29,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await paid('₹35,600')
 
   await page.getByLabel('Amount (₹)').fill('1,400')
-  await page.getByRole('button', { name: 'Mode' }).click()
-  await page.getByRole('option', { name: 'Cheque' }).click()
+  await choose(page, 'Mode', 'Cheque')
   await page.getByRole('button', { name: 'Record payment' }).click()
   await expect(page.getByText('Transaction ID / note is required')).toBeVisible()
   await page.getByLabel('Txn ID / reference').fill('000417')

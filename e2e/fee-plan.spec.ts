@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, press, serviceOf, test } from './support.ts'
 
 const openTab = (page: Page, name: string) => page.getByRole('navigation', { name: 'Fees' }).getByTitle(name).click()
 const tells = (page: Page, text: string) => expect(page.getByText(text, { exact: true })).toBeVisible()
@@ -10,8 +10,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await expectAccessible(page)
 
   // The one year without a plan.
-  await page.getByLabel('Select academic year').click()
-  await page.getByRole('option', { name: /archived/ }).click()
+  await choose(page, 'Select academic year', /archived/)
   const [created] = await Promise.all([
     page.waitForResponse((answer) => answer.request().method() === 'POST' && answer.url().endsWith('/fees/plans')),
     press(page, 'Create fee plan'),
@@ -44,8 +43,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await page.getByLabel('Transport (₹), Class 2', { exact: true }).fill('9000')
   await press(page, 'Save Class 2')
   await tells(page, 'Class transport default saved for Class 2')
-  await page.getByRole('button', { name: /^Section/ }).click()
-  await page.getByRole('option', { name: 'Class 2 · Section A' }).click()
+  await choose(page, /^Section/, 'Class 2 · Section A')
   await expect(page.getByLabel('Transport fee (₹)')).toHaveValue('9,000')
   await page.getByLabel('Transport fee (₹)').fill('8000')
   await press(page, 'Save fee')

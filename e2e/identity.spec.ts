@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { keptOnDevice, serviceOf, signOut, test } from './support.ts'
+import { choose, keptOnDevice, serviceOf, signOut, test } from './support.ts'
 
 const addresses = (page: Page) => {
   const seen: string[] = []
@@ -46,8 +46,7 @@ test('a page that the role has lost is left when the user comes back to the wind
 
 test('a member of two institutes changes to the other and stays there', async ({ openAs }) => {
   const page = await openAs('arjun.menon')
-  await page.getByRole('button', { name: 'Select institute…' }).click()
-  await page.getByRole('option', { name: /Neemgrove/ }).click()
+  await choose(page, 'Select institute…', /Neemgrove/)
   await page.getByRole('button', { name: /NEEMGROVE/ }).press('Enter')
   await expect(page.getByRole('option', { name: /Neemgrove/ })).toBeFocused()
   await page.keyboard.press('ArrowDown')
@@ -68,8 +67,7 @@ test('a role that closes the page in one institute does not follow into the next
   await expect(menu.getByRole('link')).toHaveCount(1)
 
   const seen = addresses(page)
-  await page.getByRole('button', { name: /NEEMGROVE/ }).click()
-  await page.getByRole('option', { name: /Peepal Bank/ }).click()
+  await choose(page, /NEEMGROVE/, /Peepal Bank/)
   await expect(menu.getByRole('link', { name: 'Teachers' })).toBeVisible()
   expect(seen).toEqual([])
 })

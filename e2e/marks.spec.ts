@@ -1,24 +1,19 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-async function choose(page: Page, field: string, option: string) {
-  await page.getByRole('dialog').getByLabel(field).click()
-  await page.getByRole('option', { name: option, exact: true }).click()
-}
+import { expect } from '@playwright/test'
+import { choose, expectAccessible, test } from './support.ts'
 
 test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   // Nobody types the marks of a sheet that is there already, also if it is an old one.
-  await choose(page, 'Exam', 'Unit Test 1')
-  await choose(page, 'Section', 'Class 10 · A')
-  await choose(page, 'Subject', 'English')
-  await choose(page, 'Teacher', 'Abhay Thomas')
+  await choose(page.getByRole('dialog'), 'Exam', 'Unit Test 1')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 10 · A')
+  await choose(page.getByRole('dialog'), 'Subject', 'English')
+  await choose(page.getByRole('dialog'), 'Teacher', 'Abhay Thomas')
   await expect(page.getByText('This marks sheet exists already.')).toBeVisible()
-  await choose(page, 'Exam', 'Half-yearly')
-  await choose(page, 'Section', 'Class 6 · A')
-  await choose(page, 'Subject', 'Hindi')
-  await choose(page, 'Teacher', 'Akash Mishra')
+  await choose(page.getByRole('dialog'), 'Exam', 'Half-yearly')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 6 · A')
+  await choose(page.getByRole('dialog'), 'Subject', 'Hindi')
+  await choose(page.getByRole('dialog'), 'Teacher', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()
   await page.keyboard.type('18\n5\n')
@@ -64,10 +59,10 @@ test('two people begin the same sheet, and the scores of both are kept', async (
   const [page, colleague] = [await openAs('kavita.joshi', '/marks'), await openAs('vidya.hegde', '/marks')]
   for (const one of [page, colleague]) {
     await one.getByRole('button', { name: 'New mark entry' }).click()
-    await choose(one, 'Exam', 'Half-yearly')
-    await choose(one, 'Section', 'Class 6 · A')
-    await choose(one, 'Subject', 'Hindi')
-    await choose(one, 'Teacher', 'Akash Mishra')
+    await choose(one.getByRole('dialog'), 'Exam', 'Half-yearly')
+    await choose(one.getByRole('dialog'), 'Section', 'Class 6 · A')
+    await choose(one.getByRole('dialog'), 'Subject', 'Hindi')
+    await choose(one.getByRole('dialog'), 'Teacher', 'Akash Mishra')
   }
   await page
     .getByLabel(/^Internal/)

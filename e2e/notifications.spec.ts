@@ -1,5 +1,5 @@
 import { expect, type Page, type Route } from '@playwright/test'
-import { databaseOffline, expectAccessible, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, test } from './support.ts'
 
 test('a notice reaches the chosen person, and all tabs agree on what is read', async ({ openAs }) => {
   const title = 'Meet at the gate'
@@ -9,8 +9,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   await sender.getByLabel('Body').fill('At four.\nBring the list.')
   // It would go to all teachers.
   await sender.getByLabel('Title').press('Enter')
-  await sender.getByLabel('Audience').click()
-  await sender.getByRole('option', { name: 'Specific people' }).click()
+  await choose(sender, 'Audience', 'Specific people')
   await send.click()
   await expect(sender.getByText('Select at least one person')).toBeVisible()
   await sender.getByPlaceholder('Search name, class…').fill('arjun menon')

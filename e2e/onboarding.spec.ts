@@ -1,16 +1,11 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, keptOnDevice, secrets, signOut, test } from './support.ts'
+import { choose, expectAccessible, keptOnDevice, secrets, signOut, test } from './support.ts'
 
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function fill(page: Page, texts: Record<string, string>) {
   for (const [label, text] of Object.entries(texts)) await field(page, label).fill(text)
-}
-
-async function choose(page: Page, label: string, option: string) {
-  await field(page, label).click()
-  await page.getByRole('option', { name: option, exact: true }).click()
 }
 
 /** The code that a development service shows beside the boxes. */
@@ -73,8 +68,7 @@ test('somebody signs in for the first time by keyboard alone, and corrects a mis
 test('a forgotten password and a forgotten PIN are set anew on the way in', async ({ page }) => {
   const used = collectSecrets(page, 'Quiet-mango-9', '80808')
   await page.goto('/login')
-  await page.getByRole('button', { name: 'Select institute' }).click()
-  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await choose(page, 'Select institute', /^Neemgrove School/)
   await button(page, 'Continue').click()
   await field(page, 'Email or mobile').fill('joseph.mathew')
   await button(page, 'Continue').click()

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 const rowsOf = (page: Page) => page.getByRole('region', { name: 'Guardians' }).getByRole('row')
 
@@ -24,8 +24,7 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await page.getByRole('button', { name: 'Keep editing' }).click()
   await expect(dialog.getByLabel('Full name')).toHaveValue('Zubeida Merchant')
   await dialog.getByLabel('Phone').fill('+91 98861-00217')
-  await dialog.getByRole('button', { name: 'Relationship' }).click()
-  await page.getByRole('option', { name: 'Mother' }).click()
+  await choose(dialog, 'Relationship', 'Mother')
   await dialog.getByLabel('Link child', { exact: true }).fill('NE-0300')
   await page.keyboard.press('Enter')
   await dialog.getByRole('button', { name: 'Add child' }).click()

@@ -1,12 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
-
-async function chooseSection(page: Page, level: string, section: string) {
-  await page.getByRole('button', { name: /^Class selection/ }).click()
-  await page.getByRole('option', { name: level, exact: true }).click()
-  await page.getByRole('button', { name: /^Section selection/ }).click()
-  await page.getByRole('option', { name: section, exact: true }).click()
-}
+import { expect } from '@playwright/test'
+import { choose, chooseSection, expectAccessible, test } from './support.ts'
 
 test('a student gets a photo, which shows at once', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/photos')
@@ -47,8 +40,7 @@ test('who has just been enrolled can be photographed', async ({ openAs }) => {
   // The students of last year's final class are in no class any more.
   await page.keyboard.type('—')
   await page.getByRole('option', { name: '· —' }).first().click()
-  await page.getByRole('dialog').getByRole('button', { name: 'Section' }).click()
-  await page.getByRole('option', { name: 'Class 11 · A', exact: true }).click()
+  await choose(page.getByRole('dialog'), 'Section', 'Class 11 · A')
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
 /** Whole classes leave their year here, so this school belongs to the journey alone. */
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
@@ -64,11 +64,6 @@ async function openSchool(page: Page) {
     )
     return enrollments.map(({ studentName }) => studentName)
   }
-}
-
-async function choose(page: Page, field: string | RegExp, option: string) {
-  await page.getByRole('button', { name: field }).click()
-  await page.getByRole('option', { name: option, exact: true }).click()
 }
 
 test('a class moves up, the last one graduates, and a single student is corrected afterwards', async ({ openAs }) => {

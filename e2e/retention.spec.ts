@@ -1,12 +1,9 @@
 import { expect } from '@playwright/test'
-import { rowOf, test } from './support.ts'
+import { choose, rowOf, test } from './support.ts'
 
 test('a decision reaches no review that is not on the screen', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/academic-management?view=retention')
-  const filter = async (status: string) => {
-    await page.getByRole('button', { name: 'Status filter' }).click()
-    await page.getByRole('option', { name: status, exact: true }).click()
-  }
+  const filter = (status: string) => choose(page, 'Status filter', status)
   const record = page.getByRole('button', { name: 'Record decision' })
   const review = rowOf(page, 'Deletion approved')
   await review.getByRole('radio').check()

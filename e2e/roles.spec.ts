@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, keptOnDevice, rowOf, test } from './support.ts'
+import { choose, expectAccessible, keptOnDevice, rowOf, test } from './support.ts'
 
 const PASSWORD = 'Mango-tree-7'
 const PIN = '471108'
@@ -9,8 +9,7 @@ const roleCard = (page: Page, name: string) =>
 
 async function signInFirstTime(page: Page, identifier: string) {
   await page.goto('/login')
-  await page.getByRole('button', { name: /Select institute|Neemgrove/ }).click()
-  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await choose(page, /Select institute|Neemgrove/, /^Neemgrove School/)
   await page.getByRole('button', { name: 'Continue' }).click()
   await page.getByLabel('Email or mobile').fill(identifier)
   await page.keyboard.press('Enter')
@@ -96,8 +95,7 @@ test('nobody locks themselves out of the roles', async ({ openAs }) => {
   await principal.getByRole('button', { name: 'Actions for Vidya Hegde' }).click()
   await expect(principal.getByRole('menuitem')).toHaveText(['Edit login or role'])
   await principal.getByRole('menuitem').click()
-  await dialog.getByRole('button', { name: /^Role/ }).click()
-  await principal.getByRole('option', { name: 'Fee viewer' }).click()
+  await choose(dialog, /^Role/, 'Fee viewer')
   await dialog.getByRole('button', { name: 'Save changes' }).click()
   await expect(dialog).toContainText('You would lock yourself out of Roles.')
 })
@@ -184,8 +182,7 @@ test('an administrator cannot give away the own rights, and a role ticked again 
   openAs,
 }) => {
   const page = await openAs('arjun.menon', '/modules')
-  await page.getByRole('button', { name: 'Select institute…' }).click()
-  await page.getByRole('option', { name: /Neemgrove/ }).click()
+  await choose(page, 'Select institute…', /Neemgrove/)
   await page.getByRole('switch', { name: 'Accounts' }).click()
   await page.goto('/accounts')
   await page.getByRole('button', { name: 'Actions for Arjun Menon' }).click()

@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { holdBack, keptOnDevice, signOut, test } from './support.ts'
+import { choose, holdBack, keptOnDevice, signOut, test } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -35,11 +35,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
 
 test('after a change of institute no frame shows a row of the one that was left', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/students')
-  const choose = async (button: string, institute: RegExp) => {
-    await page.getByRole('button', { name: button }).click()
-    await page.getByRole('option', { name: institute }).click()
-  }
-  await choose('Select institute…', /Neemgrove/)
+  await choose(page, 'Select institute…', /Neemgrove/)
   await expect(rows(page).nth(1)).toContainText('NE-')
 
   const answer = await holdBack(page, '**/api/v1/students?*')
@@ -53,7 +49,7 @@ test('after a change of institute no frame shows a row of the one that was left'
     }
     return [...seen]
   })
-  await choose('NEEMGROVE', /Peepal Bank/)
+  await choose(page, 'NEEMGROVE', /Peepal Bank/)
   await expect(page.getByText('Loading students…')).toBeVisible()
   answer()
   // A busy machine draws too few frames to catch the empty list each time, so it may be missing.

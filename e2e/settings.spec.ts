@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
 test('the public profile changes nothing but what was typed, also when it waits for the network', async ({
   openAs,
@@ -47,13 +47,11 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   await expect(page.locator('.tv-switcher')).toContainText('Neemgrove Public School')
 
   // One wrong choice must not lock the whole school out.
-  await page.getByLabel('Status').click()
-  await page.getByRole('option', { name: 'Inactive' }).click()
+  await choose(page, 'Status', 'Inactive')
   await page.getByRole('button', { name: 'Save identity' }).click()
   await expect(page.getByRole('dialog')).toContainText('locked out at once')
   await page.getByRole('button', { name: 'Cancel' }).click()
-  await page.getByLabel('Status').click()
-  await page.getByRole('option', { name: 'Active', exact: true }).click()
+  await choose(page, 'Status', 'Active')
 
   const logo = page.locator('.tv-institute-mark').first()
   const before = await logo.getAttribute('src')

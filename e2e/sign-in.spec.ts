@@ -1,9 +1,8 @@
 import { expect, type Page, test } from '@playwright/test'
-import { expectAccessible, secrets } from './support.ts'
+import { choose, expectAccessible, secrets } from './support.ts'
 
 async function enter(page: Page, identifier: string, password: string, pin: string) {
-  await page.getByRole('button', { name: /Select institute|Neemgrove/ }).click()
-  await page.getByRole('option', { name: 'Neemgrove School' }).click()
+  await choose(page, /Select institute|Neemgrove/, /^Neemgrove School/)
   await page.getByRole('button', { name: 'Continue' }).click()
   await page.getByLabel('Email or mobile').fill(identifier)
   await page.keyboard.press('Enter')

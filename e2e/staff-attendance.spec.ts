@@ -1,11 +1,8 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { databaseOffline, expectAccessible, press, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, press, test } from './support.ts'
 
-async function pick(page: Page, teacher: string, status: string) {
-  await page.getByRole('button', { name: `Status of ${teacher}` }).click()
-  await page.getByRole('option', { name: status, exact: true }).click()
-}
+const pick = (page: Page, teacher: string, status: string) => choose(page, `Status of ${teacher}`, status)
 
 test('two people mark one day, without network too, and each mark arrives', async ({ openAs }) => {
   const address = `/teacher-attendance?date=${addDays(today(), 1)}`

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test } from './support.ts'
 
 /** The module is off until somebody switches it on. */
 async function switchOn(page: Page) {
@@ -14,8 +14,7 @@ test('a deleted file comes back from the recycle bin, in every window', async ({
   await other.goto('/storage')
   const fileIn = (window: Page) => window.getByText('notes.txt', { exact: true })
 
-  await page.getByLabel('Upload type').click()
-  await page.getByRole('option', { name: 'General / Other' }).click()
+  await choose(page, 'Upload type', 'General / Other')
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: 'Upload', exact: true }).click()
   await (await chooser).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('Buy chalk') })

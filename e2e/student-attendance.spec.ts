@@ -1,16 +1,9 @@
 import { expect, type Page } from '@playwright/test'
 import { today } from '../standin/kit/time.ts'
-import { changesSent, databaseOffline, expectAccessible, test } from './support.ts'
+import { changesSent, chooseSection, databaseOffline, expectAccessible, test } from './support.ts'
 
 // Near midnight the page starts with the day of London, the first registers are of the school's.
 const SCHOOL_DAY = `/student-attendance?date=${today()}`
-
-async function choose(page: Page, className: string, section: string) {
-  await page.getByRole('button', { name: /^Class selection/ }).click()
-  await page.getByRole('option', { name: className, exact: true }).click()
-  await page.getByRole('button', { name: /^Section selection/ }).click()
-  await page.getByRole('option', { name: section, exact: true }).click()
-}
 
 const rows = (page: Page) => page.getByRole('button', { name: /, roll / })
 const student = (page: Page, roll: number) => page.getByRole('button', { name: `, roll ${roll},` })
@@ -23,7 +16,7 @@ test('a register taken and corrected without network arrives once, as a draft th
 }) => {
   let page = await openAs('vidya.hegde', SCHOOL_DAY)
   await page.setViewportSize({ width: 390, height: 844 })
-  await choose(page, 'Class 10', 'A')
+  await chooseSection(page, 'Class 10', 'A')
   await expect(rows(page).first()).toBeVisible()
   await expectAccessible(page)
   await student(page, 1).press('ArrowDown')
@@ -64,7 +57,7 @@ test('a register taken and corrected without network arrives once, as a draft th
 
 test('a look at another slot changes no mark, and a failed read offers no register to take', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', SCHOOL_DAY)
-  await choose(page, 'Class 9', 'A')
+  await chooseSection(page, 'Class 9', 'A')
   const absent = page.getByRole('button', { name: /, roll .*, absent/ })
   await expect(absent).toHaveCount(1)
   await page.getByRole('button', { name: /^\+ / }).first().click()
@@ -80,7 +73,7 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await expect(page.getByText(/^Class 9 · A: /)).toBeVisible()
 
   await page.route('**/attendance/registers?*', databaseOffline)
-  await choose(page, 'Class 8', 'A')
+  await chooseSection(page, 'Class 8', 'A')
   await expect(page.getByText('Database offline')).toBeVisible({ timeout: 15_000 })
   await expect(page.getByRole('button', { name: 'Submit attendance' })).toHaveCount(0)
 })

@@ -1,10 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, rowOf, test } from './support.ts'
-
-async function choose(page: Page, field: string, option: string | RegExp) {
-  await page.getByRole('dialog').getByLabel(field).click()
-  await page.getByRole('option', { name: option, exact: true }).first().click()
-}
+import { choose, expectAccessible, press, rowOf, test } from './support.ts'
 
 async function act(page: Page, subject: string, action: string) {
   await rowOf(page, subject).getByRole('button', { name: 'Subject actions' }).click()
@@ -38,9 +33,9 @@ test('a new subject gets its classes, a teacher and its periods, and goes again'
   await expect(rowOf(page, 'Sanskrit')).toContainText('Class 1 to 3')
 
   await act(page, 'Sanskrit', 'Assign teachers')
-  await choose(page, 'Class', 'Class 3')
-  await choose(page, 'Section', 'B')
-  await choose(page, 'Teacher', /^Isha Shetty · /)
+  await choose(dialog, 'Class', 'Class 3')
+  await choose(dialog, 'Section', 'B')
+  await choose(dialog, /^Teacher/, 'Isha Shetty · EMP-017')
   await press(page, 'Assign teacher')
   await expect(rowOf(page, 'Sanskrit')).toContainText('Isha Shetty')
   await act(page, 'Sanskrit', 'Assign teachers')

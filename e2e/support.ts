@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { type BrowserContext, test as base, expect, type Page, type Route } from '@playwright/test'
+import { type BrowserContext, test as base, expect, type Locator, type Page, type Route } from '@playwright/test'
 import { settings, signIn } from '../scripts/sign-in.mjs'
 
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
@@ -39,6 +39,19 @@ export const test = base.extend<Fixtures>({
 
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 export const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text })
+
+/** Opens the list of a field, and takes one of its options. */
+export async function choose(place: Page | Locator, field: string | RegExp, option: string | RegExp) {
+  const page = 'page' in place ? place.page() : place
+  await place.getByRole('button', { name: field }).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+
+/** The class and the section of a page that shows one section at a time. */
+export async function chooseSection(page: Page, level: string, section: string) {
+  await choose(page, /^Class selection/, level)
+  await choose(page, /^Section selection/, section)
+}
 
 export async function signOut(page: Page) {
   await page.getByRole('button', { name: 'Account menu' }).click()

@@ -1,13 +1,8 @@
 import { expect, type Page } from '@playwright/test'
-import { databaseOffline, expectAccessible, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, test } from './support.ts'
 
 const card = (page: Page, name: string) => page.getByRole('button', { name: `View ${name} profile` })
 const inDialog = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true })
-
-async function choose(page: Page, field: string, option: string) {
-  await page.getByRole('dialog').getByLabel(field).click()
-  await page.getByRole('option', { name: option }).click()
-}
 
 test('a teacher is onboarded with classes, keeps the homeroom when only the name changes, and leaves', async ({
   openAs,
@@ -37,7 +32,7 @@ test('a teacher is onboarded with classes, keeps the homeroom when only the name
   await card(page, 'Zarina Qureshi').press('Enter')
   await inDialog(page, 'Edit profile').click()
   // The only section that nobody leads.
-  await choose(page, 'Class teacher (homeroom)', 'Class 9 · Section B')
+  await choose(page.getByRole('dialog'), 'Class teacher (homeroom)', 'Class 9 · Section B')
   await inDialog(page, 'Save changes').click()
   await expect(page.getByRole('definition').filter({ hasText: 'Class 9 · Section B' })).toBeVisible()
 
@@ -64,7 +59,7 @@ test('a card follows what a colleague changes, also once its profile was open', 
   await colleague.goto('/teachers?q=Abhay+Thomas')
   await card(colleague, 'Abhay Thomas').click()
   await inDialog(colleague, 'Edit profile').click()
-  await choose(colleague, 'Status', 'On leave')
+  await choose(colleague.getByRole('dialog'), 'Status', 'On leave')
   await inDialog(colleague, 'Save changes').click()
   await expect(page.getByRole('listitem').filter({ has: card(page, 'Abhay Thomas') })).toContainText('On leave')
 })

@@ -1,12 +1,7 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 const cell = (page: Page, place: string) => page.getByRole('grid').getByRole('button', { name: place })
-
-async function choose(page: Page, field: string | RegExp, option: string) {
-  await page.getByRole('button', { name: field }).click()
-  await page.getByRole('option', { name: option, exact: true }).click()
-}
 
 test('a section gets its week by keyboard, publishes it, and finds it again on a phone', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')

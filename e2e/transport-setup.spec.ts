@@ -1,12 +1,7 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, keptOnDevice, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, keptOnDevice, serviceOf, test } from './support.ts'
 
 const row = (page: Page, name: string) => page.getByRole('row', { name })
-
-async function choose(page: Page, label: string, option: string | RegExp) {
-  await page.getByLabel(label).click()
-  await page.getByRole('option', { name: option }).click()
-}
 
 async function openForm(page: Page, name: string) {
   await page.getByRole('button', { name: `Actions for ${name}` }).click()
