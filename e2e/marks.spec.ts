@@ -1,19 +1,21 @@
-import { expect } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, test } from './support.ts'
+
+async function chooseSheet(page: Page, exam: string, section: string, subject: string, teacher: string) {
+  const dialog = page.getByRole('dialog')
+  await choose(dialog, 'Exam', exam)
+  await choose(dialog, 'Section', section)
+  await choose(dialog, 'Subject', subject)
+  await choose(dialog, 'Teacher', teacher)
+}
 
 test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   // Nobody types the marks of a sheet that is there already, also if it is an old one.
-  await choose(page.getByRole('dialog'), 'Exam', 'Unit Test 1')
-  await choose(page.getByRole('dialog'), 'Section', 'Class 10 · A')
-  await choose(page.getByRole('dialog'), 'Subject', 'English')
-  await choose(page.getByRole('dialog'), 'Teacher', 'Abhay Thomas')
+  await chooseSheet(page, 'Unit Test 1', 'Class 10 · A', 'English', 'Abhay Thomas')
   await expect(page.getByText('This marks sheet exists already.')).toBeVisible()
-  await choose(page.getByRole('dialog'), 'Exam', 'Half-yearly')
-  await choose(page.getByRole('dialog'), 'Section', 'Class 6 · A')
-  await choose(page.getByRole('dialog'), 'Subject', 'Hindi')
-  await choose(page.getByRole('dialog'), 'Teacher', 'Akash Mishra')
+  await chooseSheet(page, 'Half-yearly', 'Class 6 · A', 'Hindi', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()
   await page.keyboard.type('18\n5\n')
@@ -59,10 +61,7 @@ test('two people begin the same sheet, and the scores of both are kept', async (
   const [page, colleague] = [await openAs('kavita.joshi', '/marks'), await openAs('vidya.hegde', '/marks')]
   for (const one of [page, colleague]) {
     await one.getByRole('button', { name: 'New mark entry' }).click()
-    await choose(one.getByRole('dialog'), 'Exam', 'Half-yearly')
-    await choose(one.getByRole('dialog'), 'Section', 'Class 6 · A')
-    await choose(one.getByRole('dialog'), 'Subject', 'Hindi')
-    await choose(one.getByRole('dialog'), 'Teacher', 'Akash Mishra')
+    await chooseSheet(one, 'Half-yearly', 'Class 6 · A', 'Hindi', 'Akash Mishra')
   }
   await page
     .getByLabel(/^Internal/)
