@@ -42,8 +42,8 @@ export function AttendanceFiltersBar({ filters, date, classes, disabled, onChang
       </Field>
       <Field label="Search">
         <AddressSearchInput
-          aria-label="Search students"
-          placeholder="Search by name or roll…"
+          aria-label={filters.sectionId ? 'Search students' : 'Search sections'}
+          placeholder={filters.sectionId ? 'Search by name or roll…' : 'Search class or section…'}
           disabled={disabled}
           value={filters.q}
           onSearch={(q) => onChange({ q })}

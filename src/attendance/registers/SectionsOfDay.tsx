@@ -5,6 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useDrafts } from '../../core/drafts.ts'
 import { counted } from '../../core/format/counted.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import { searchFor } from '../../core/format/searchText.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
@@ -49,10 +50,11 @@ interface SectionsOfDayProps {
   date: DateKey
   /** Empty while they are on their way. */
   classes: readonly ClassOption[]
+  search: string
 }
 
 /** What is left to mark on a day, and the way to it. */
-export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps) {
+export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOfDayProps) {
   const navigate = useNavigate()
   const { data, isError, refetch } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
   const drafts = useDrafts()
@@ -76,11 +78,19 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
     })
     return readSectionsAhead(cache, instituteId, date, places)
   }, [cache, instituteId, date, data, catalogue, sections])
+  const shown = useMemo(() => {
+    const isFound = searchFor(search)
+    return sections.filter(({ name }) => isFound([name]))
+  }, [sections, search])
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
     ({ id: sectionId, classId }: SectionOfDay) =>
-      // Marks typed for another section stay.
-      void navigate({ to: '.', search: (address) => ({ ...address, classId, sectionId }), ignoreBlocker: true }),
+      // Marks typed for another section stay. What found the section would hide its students.
+      void navigate({
+        to: '.',
+        search: (address) => ({ ...address, classId, sectionId, q: undefined }),
+        ignoreBlocker: true,
+      }),
     [navigate],
   )
   return (
@@ -104,10 +114,14 @@ export function SectionsOfDay({ instituteId, date, classes }: SectionsOfDayProps
         }
       />
       {/* What is left to mark comes first, so the order shows only with the registers. */}
-      {sections.length > 0 && (data || isError) ? (
-        <DataTable label="Sections" rows={sections} columns={columns} onOpen={open} rowHeight={40} cardHeight={88} />
-      ) : (
+      {sections.length === 0 || !(data || isError) ? (
         <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={88} />
+      ) : shown.length === 0 ? (
+        <p className="tv-card-body tv-muted">
+          No section is called “{search.trim()}”. To search its students, choose a section first.
+        </p>
+      ) : (
+        <DataTable label="Sections" rows={shown} columns={columns} onOpen={open} rowHeight={40} cardHeight={88} />
       )}
     </Card>
   )

@@ -59,7 +59,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
           isOwn={takesRegisters(access)(level.name, section.name, section.code)}
         />
       ) : instituteId && (offered.some(({ sections }) => sections.length > 0) || (!isLoaded && !hasFailed)) ? (
-        <SectionsOfDay key={date} instituteId={instituteId} date={date} classes={offered} />
+        <SectionsOfDay key={date} instituteId={instituteId} date={date} classes={offered} search={filters.q} />
       ) : (
         <Card>
           <EmptyState
