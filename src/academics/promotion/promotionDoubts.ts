@@ -1,3 +1,4 @@
+import { formatNumber } from '../../core/format/numbers.ts'
 import { groupBy } from '../../data/byId.ts'
 import type { ClassRecords } from '../../data/classes.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
@@ -46,6 +47,8 @@ function crowdedSections({ rows, target, placed }: Promotion) {
   const labels = new Map(placeChoices(target).map(({ value, label }) => [value, label]))
   return target.sections.flatMap(({ id, capacity }) => {
     const count = (arriving.get(id)?.length ?? 0) + (present.get(id)?.length ?? 0)
-    return arriving.has(id) && capacity && count > capacity ? `${labels.get(id)} (${count} for ${capacity})` : []
+    return arriving.has(id) && capacity && count > capacity
+      ? `${labels.get(id)} (${formatNumber(count)} for ${capacity})`
+      : []
   })
 }

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
 import type { ClassRecords } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
@@ -86,5 +87,5 @@ export function promotionSummary(rows: PromotionRow[], target: ClassRecords): st
     const deed = where?.length ? `${label} # to ${where.join(' · ')}` : `${label} #`
     counts.set(deed, (counts.get(deed) ?? 0) + 1)
   }
-  return [...counts].map(([deed, count]) => deed.replace('#', String(count))).join(', ')
+  return [...counts].map(([deed, count]) => deed.replace('#', formatNumber(count))).join(', ')
 }

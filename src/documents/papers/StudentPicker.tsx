@@ -1,5 +1,6 @@
 import { useDeferredValue, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -77,7 +78,8 @@ export function StudentPicker({ students, selectedIds, onChange, disabled }: Stu
       </div>
       <div className="tv-row">
         <Badge>
-          {selectedIds.size} selected{visible.length > 0 && ` · ${inView}/${visible.length} in view`}
+          {formatNumber(selectedIds.size)} selected
+          {visible.length > 0 && ` · ${formatNumber(inView)}/${formatNumber(visible.length)} in view`}
         </Badge>
         <Button
           type="button"
