@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
-import { followSession, patchAuthenticatedUser } from '../core/auth/authState.ts'
 import { loadHostedClient } from '../core/auth/hostedSession.ts'
+import { followSession, patchAuthenticatedUser } from '../core/auth/signedInUser.ts'
 import { useInstituteRegistrationStatus } from '../core/auth/useInstituteRegistrationStatus.ts'
 import { scheduleIdleTask } from '../core/idleTask.ts'
 import { PersistedQueryProvider } from '../core/query/PersistedQueryProvider.tsx'

@@ -49,7 +49,8 @@ async function openPage() {
   setUnauthorizedHandler(auth.endRefusedSession)
   const atFirst = getAuthState()
   await auth.restoreSession()
-  return { ...auth, getAuthState, atFirst, client: getAdminApiClient(), ...(await import('../access/permissions.ts')) }
+  const rest = { ...(await import('./signedInUser.ts')), ...(await import('../access/permissions.ts')) }
+  return { ...auth, ...rest, getAuthState, atFirst, client: getAdminApiClient() }
 }
 
 type Page = Awaited<ReturnType<typeof openPage>>

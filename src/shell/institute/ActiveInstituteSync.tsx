@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { applyApiActiveInstitute, clearApiActiveInstitutePresentation } from '../../core/auth/authState.ts'
+import { applyApiActiveInstitute, clearApiActiveInstitutePresentation } from '../../core/auth/signedInUser.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
 
