@@ -5,6 +5,7 @@ import { Card } from '../shell/kit/Card.tsx'
 import { DateField } from '../shell/kit/dates/DateField.tsx'
 import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
 import { useUtcToday } from '../shell/useClock.ts'
 import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
@@ -57,15 +58,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
           )}
           {view === 'overview' && (
             <CascadingFiltersMenu
-              groups={[
-                {
-                  id: 'department',
-                  label: 'Department',
-                  value: filters.department,
-                  options: DEPARTMENT_OPTIONS,
-                  onChange: (department) => setFilters({ department }),
-                },
-              ]}
+              groups={[listFilters(filters, setFilters)('department', 'Department', 'All', DEPARTMENT_OPTIONS)]}
             />
           )}
         </PageToolbar>

@@ -11,6 +11,7 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
 import { DataList } from '../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../shell/kit/lists/DataTable.tsx'
@@ -97,15 +98,7 @@ export const component = institutePage({ q: '', status: 'all' }, function Parent
             onSearch={(q) => setFilters({ q })}
           />
           <CascadingFiltersMenu
-            groups={[
-              {
-                id: 'status',
-                label: 'Status',
-                value: filters.status,
-                options: PARENT_STATUS_OPTIONS,
-                onChange: (status) => setFilters({ status }),
-              },
-            ]}
+            groups={[listFilters(filters, setFilters)('status', 'Status', 'All', PARENT_STATUS_OPTIONS)]}
           />
         </PageToolbar>
         <DataList

@@ -9,6 +9,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
@@ -38,10 +39,7 @@ const columns: DataColumn<EnrollmentListItem>[] = [
   },
 ]
 
-const STATUS_OPTIONS = [
-  { value: 'all', label: 'All statuses' },
-  ...Object.entries(RECORD_STATUS_BADGES).map(([value, { label }]) => ({ value, label })),
-]
+const STATUS_OPTIONS = Object.entries(RECORD_STATUS_BADGES).map(([value, { label }]) => ({ value, label }))
 
 interface YearRecordsCardProps extends Pick<InstitutePageProps<keyof RecordFilters>, 'filters' | 'setFilters'> {
   ref: Ref<HTMLDivElement>
@@ -86,13 +84,7 @@ export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardPro
         <CascadingFiltersMenu
           groups={[
             ...placeFilters(catalogue, year?.id, filters, setFilters),
-            {
-              id: 'status',
-              label: 'Status',
-              value: filters.status,
-              options: STATUS_OPTIONS,
-              onChange: (status) => setFilters({ status }),
-            },
+            listFilters(filters, setFilters)('status', 'Status', 'All statuses', STATUS_OPTIONS),
           ]}
         />
         <ToolbarSpacer />

@@ -2,6 +2,7 @@ import { counted } from '../../core/format/counted.ts'
 import type { AdmissionListItem } from '../../data/admissions.ts'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
@@ -15,6 +16,7 @@ interface ApplicationsToolbarProps extends Pick<AddressFilters<ApplicationFilter
 }
 
 export function ApplicationsToolbar({ applications, filters, setFilters, countText }: ApplicationsToolbarProps) {
+  const list = listFilters(filters, setFilters)
   return (
     <PageToolbar>
       <AddressSearchInput
@@ -24,20 +26,8 @@ export function ApplicationsToolbar({ applications, filters, setFilters, countTe
       />
       <CascadingFiltersMenu
         groups={[
-          {
-            id: 'stage',
-            label: 'Stage',
-            value: filters.stage,
-            options: STAGE_OPTIONS,
-            onChange: (next) => setFilters({ stage: next }),
-          },
-          {
-            id: 'class',
-            label: 'Class',
-            value: filters.class,
-            options: [{ value: 'all', label: 'All classes' }, ...classChoices(applications)],
-            onChange: (next) => setFilters({ class: next }),
-          },
+          list('stage', 'Stage', 'All stages', STAGE_OPTIONS),
+          list('class', 'Class', 'All classes', classChoices(applications)),
         ]}
       />
       <ToolbarSpacer />

@@ -9,11 +9,7 @@ export type ApplicationFilters = typeof APPLICATION_FILTERS
 /** No stage of the service's: the approved applicants who are not students yet. */
 export const TO_CONVERT = 'to-convert'
 
-export const STAGE_OPTIONS = [
-  { value: 'all', label: 'All stages' },
-  ...ADMISSION_STAGE_OPTIONS,
-  { value: TO_CONVERT, label: 'Pending conversion' },
-]
+export const STAGE_OPTIONS = [...ADMISSION_STAGE_OPTIONS, { value: TO_CONVERT, label: 'Pending conversion' }]
 
 export function isInStage(application: AdmissionListItem, stage: string) {
   if (stage === TO_CONVERT) return waitsForConversion(application)

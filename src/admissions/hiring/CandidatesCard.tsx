@@ -6,6 +6,7 @@ import { PersonName } from '../../people/PersonName.tsx'
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
@@ -26,6 +27,8 @@ const columns: DataColumn<CareerListItem>[] = [
   { head: 'Applied', cell: ({ applied }) => applied, width: '8rem', phone: 'plain' },
   { head: 'Stage', cell: careerStageBadge, width: '9rem', phone: 'badge' },
 ]
+
+const STAGE_OPTIONS = [...CAREER_STAGE_OPTIONS, ...CAREER_GROUP_OPTIONS]
 
 /** Without `onHire` nobody can be hired. */
 const candidateColumns = (onHire: ((application: CareerListItem) => void) | null): DataColumn<CareerListItem>[] => [
@@ -89,15 +92,7 @@ export function CandidatesCard({ instituteId, filters, setFilters }: CandidatesC
           onSearch={(text) => setFilters({ q: text })}
         />
         <CascadingFiltersMenu
-          groups={[
-            {
-              id: 'stage',
-              label: 'Stage',
-              value: stage,
-              options: [{ value: 'all', label: 'All stages' }, ...CAREER_STAGE_OPTIONS, ...CAREER_GROUP_OPTIONS],
-              onChange: (next) => setFilters({ stage: next }),
-            },
-          ]}
+          groups={[listFilters(filters, setFilters)('stage', 'Stage', 'All stages', STAGE_OPTIONS)]}
         />
         <ToolbarSpacer />
         <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>

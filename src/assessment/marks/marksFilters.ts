@@ -2,7 +2,7 @@ import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy } from '../../data/byId.ts'
 import { inClassOrder } from '../../data/classNames.ts'
 import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
-import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 
 /** What the list keeps in its address. */
 export const MARKS_FILTERS = {
@@ -56,17 +56,12 @@ export function marksFilterGroups(
   setFilters: (changes: Partial<MarksFilters>) => void,
   known?: KnownChoices,
 ): FilterGroup[] {
-  function group(id: keyof MarksFilters, label: string, all: string, choices: readonly Option[]): FilterGroup {
+  const list = listFilters(filters, setFilters)
+  function group(id: keyof MarksFilters, label: string, all: string, choices: readonly Option[]) {
     const options = distinctBy(choices, ({ value }) => value ?? '')
       .flatMap(({ value, label: text }) => (value ? [{ value, label: text }] : []))
       .sort((a, b) => inClassOrder(a.label, b.label))
-    return {
-      id,
-      label,
-      value: filters[id],
-      options: [{ value: 'all', label: all }, ...options],
-      onChange: (value) => setFilters({ [id]: value }),
-    }
+    return list(id, label, all, options)
   }
   const labels = (name: 'subject' | 'classGrade' | 'section') =>
     sheets.map(({ [name]: label }) => ({ value: label, label }))

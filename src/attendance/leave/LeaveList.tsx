@@ -5,6 +5,7 @@ import { type LeaveRequestItem, useLeaveRequestsQuery, useStudentLeaveQuery } fr
 import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
@@ -53,15 +54,7 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
           onSearch={(text) => setFilters({ q: text })}
         />
         <CascadingFiltersMenu
-          groups={[
-            {
-              id: 'status',
-              label: 'Status',
-              value: status,
-              options: LEAVE_STATUS_OPTIONS,
-              onChange: (next) => setFilters({ status: next }),
-            },
-          ]}
+          groups={[listFilters(filters, setFilters)('status', 'Status', 'All', LEAVE_STATUS_OPTIONS)]}
         />
         <ToolbarSpacer />
         <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>

@@ -10,7 +10,6 @@ export const LEAVE_TABS = [
 ]
 
 export const LEAVE_STATUS_OPTIONS = [
-  { value: 'all', label: 'All' },
   { value: 'pending', label: 'Pending' },
   { value: 'approved', label: 'Accepted' },
   { value: 'rejected', label: 'Rejected' },

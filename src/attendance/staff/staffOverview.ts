@@ -3,10 +3,7 @@ import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSumma
 
 const DEPARTMENTS = ['Biology', 'Chemistry', 'English', 'History', 'Mathematics', 'Physics']
 
-export const DEPARTMENT_OPTIONS = [
-  { value: 'all', label: 'All' },
-  ...DEPARTMENTS.map((name) => ({ value: name, label: name })),
-]
+export const DEPARTMENT_OPTIONS = DEPARTMENTS.map((name) => ({ value: name, label: name }))
 
 export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], search: string, department: string) {
   const isFound = searchFor(search)

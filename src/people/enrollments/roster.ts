@@ -6,7 +6,7 @@ import { type ClassRecords, classLabelForSection, type SectionDto } from '../../
 import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
-import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 
 interface Choice {
   value: string
@@ -77,23 +77,19 @@ interface PlaceFilters {
 export function placeFilters(
   catalogue: ClassRecords,
   yearId: Uuid | undefined,
-  { classId, sectionId }: PlaceFilters,
+  filters: PlaceFilters,
   onFilter: (changes: Partial<PlaceFilters>) => void,
 ): FilterGroup[] {
+  const list = listFilters(filters, onFilter)
   return [
     {
+      ...list('classId', 'Class', 'All classes', taughtClassChoices(catalogue, yearId)),
       id: 'class',
-      label: 'Class',
-      value: classId,
-      options: [{ value: 'all', label: 'All classes' }, ...taughtClassChoices(catalogue, yearId)],
-      onChange: (chosen) => onFilter({ classId: chosen, sectionId: 'all' }),
+      onChange: (classId) => onFilter({ classId, sectionId: 'all' }),
     },
     {
+      ...list('sectionId', 'Section', 'All sections', placeChoices(catalogue, yearId, filters.classId)),
       id: 'section',
-      label: 'Section',
-      value: sectionId,
-      options: [{ value: 'all', label: 'All sections' }, ...placeChoices(catalogue, yearId, classId)],
-      onChange: (chosen) => onFilter({ sectionId: chosen }),
     },
   ]
 }

@@ -6,7 +6,6 @@ interface ParentPageFilters {
 }
 
 export const PARENT_STATUS_OPTIONS = [
-  { value: 'all', label: 'All' },
   { value: 'active', label: 'Active' },
   { value: 'pending', label: 'Pending' },
   { value: 'hold', label: 'Hold' },

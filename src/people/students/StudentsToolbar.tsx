@@ -6,6 +6,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import type { FiltersMenu } from '../../shell/kit/filters/useFiltersMenu.ts'
 import type { StudentPageFilters } from './studentFilters.ts'
@@ -22,7 +23,7 @@ const STATUS_CHOICES = Object.entries(STUDENT_STATUS_LABELS).map(([value, label]
 
 export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }: StudentsToolbarProps) {
   const college = isCollegeMode()
-  const all = (label: string) => ({ value: 'all', label })
+  const list = listFilters(filters, onFilter)
 
   function chooseClass(chosen: string) {
     const hasSection = sectionFilterChoices(classOptions, chosen).some(({ value }) => value === filters.section)
@@ -35,27 +36,17 @@ export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }
       <CascadingFiltersMenu
         menu={filtersMenu}
         groups={[
+          list('status', 'Status', 'All', STATUS_CHOICES),
           {
-            id: 'status',
-            label: 'Status',
-            value: filters.status,
-            options: [all('All'), ...STATUS_CHOICES],
-            onChange: (status) => onFilter({ status }),
-          },
-          {
-            id: 'class',
-            label: college ? 'Year' : 'Class',
-            value: filters.class,
-            options: [all(college ? 'All years' : 'All classes'), ...classFilterChoices(classOptions)],
+            ...list(
+              'class',
+              college ? 'Year' : 'Class',
+              college ? 'All years' : 'All classes',
+              classFilterChoices(classOptions),
+            ),
             onChange: chooseClass,
           },
-          {
-            id: 'section',
-            label: 'Section',
-            value: filters.section,
-            options: [all('All'), ...sectionFilterChoices(classOptions, filters.class)],
-            onChange: (section) => onFilter({ section }),
-          },
+          list('section', 'Section', 'All', sectionFilterChoices(classOptions, filters.class)),
         ]}
       >
         <MoreStudentFilters filters={filters} onFilter={onFilter} />

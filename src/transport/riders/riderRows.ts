@@ -4,7 +4,7 @@ import { normalizeClassKey, sectionKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
-import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import type { TransportSnapshot } from '../snapshot.ts'
 
 /** As the address names them. */
@@ -51,18 +51,15 @@ export function riderFilterGroups(
   filters: RiderFilters,
   setFilters: (changes: Partial<RiderFilters>) => void,
 ): FilterGroup[] {
-  const group = (id: keyof RiderFilters, label: string, all: string, options: readonly FilterChoice[]) => ({
-    id,
-    label,
-    value: filters[id],
-    options: [{ value: 'all', label: all }, ...options],
-    onChange: (value: string) => setFilters({ [id]: value, ...(id === 'class' && { section: 'all' }) }),
-  })
+  const list = listFilters(filters, setFilters)
   const buses = snapshot.vehicles.map(({ id, vehicleNumber }) => ({ value: id, label: vehicleNumber }))
   return [
-    group('route', 'Route', 'All routes', routeChoices(snapshot)),
-    group('bus', 'Bus', 'All buses', buses),
-    group('class', 'Class', 'All classes', classFilterChoices(classOptions)),
-    group('section', 'Section', 'All sections', sectionFilterChoices(classOptions, filters.class)),
+    list('route', 'Route', 'All routes', routeChoices(snapshot)),
+    list('bus', 'Bus', 'All buses', buses),
+    {
+      ...list('class', 'Class', 'All classes', classFilterChoices(classOptions)),
+      onChange: (value) => setFilters({ class: value, section: 'all' }),
+    },
+    list('section', 'Section', 'All sections', sectionFilterChoices(classOptions, filters.class)),
   ]
 }

@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
 import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts'
-import type { FilterGroup } from '../../shell/kit/filters/filterGroups.ts'
+import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { ROUTE_STATUSES } from '../RouteStatusBadge.tsx'
 import {
   driverNameOf,
@@ -63,32 +63,14 @@ export function routeFilterGroups(
   filters: RouteFilters,
   setFilters: (changes: Partial<RouteFilters>) => void,
 ): FilterGroup[] {
-  const group = (id: keyof RouteFilters, label: string, all: string, options: FilterGroup['options'] = []) => ({
-    id,
-    label,
-    value: filters[id],
-    options: [{ value: 'all', label: all }, ...options],
-    onChange: (value: string) => setFilters({ [id]: value }),
-  })
+  const list = listFilters(filters, setFilters)
+  const named = (rows: readonly { id: Uuid; name: string }[]) =>
+    rows.map(({ id, name }) => ({ value: id, label: name }))
+  const buses = vehicles.map(({ id, vehicleNumber }) => ({ value: id, label: vehicleNumber }))
   return [
-    group(
-      'route',
-      'Route',
-      'All routes',
-      routes.map(({ id, name }) => ({ value: id, label: name })),
-    ),
-    group(
-      'driver',
-      'Driver',
-      'All drivers',
-      drivers.map(({ id, name }) => ({ value: id, label: name })),
-    ),
-    group(
-      'vehicle',
-      'Vehicle',
-      'All vehicles',
-      vehicles.map(({ id, vehicleNumber }) => ({ value: id, label: vehicleNumber })),
-    ),
-    group('status', 'Status', 'All statuses', ROUTE_STATUSES),
+    list('route', 'Route', 'All routes', named(routes)),
+    list('driver', 'Driver', 'All drivers', named(drivers)),
+    list('vehicle', 'Vehicle', 'All vehicles', buses),
+    list('status', 'Status', 'All statuses', ROUTE_STATUSES),
   ]
 }

@@ -19,6 +19,20 @@ export interface FilterGroup {
   placeholder?: string
 }
 
+/**
+ * Describes the lists among a screen's filters, which have "all" for no filter:
+ * `const list = listFilters(filters, setFilters)`, then `list('route', 'Route', 'All routes', routes)`.
+ */
+export const listFilters =
+  <Filters extends Record<keyof Filters, string>>(filters: Filters, setFilters: (changes: Partial<Filters>) => void) =>
+  (id: keyof Filters & string, label: string, all: string, options: FilterGroup['options'] = []): FilterGroup => ({
+    id,
+    label,
+    value: filters[id],
+    options: [{ value: 'all', label: all }, ...options],
+    onChange: (value) => setFilters({ [id]: value } as Partial<Filters>),
+  })
+
 const isList = ({ kind = 'list' }: FilterGroup) => kind === 'list'
 
 export function isFilterActive(group: FilterGroup): boolean {
