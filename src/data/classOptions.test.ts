@@ -76,6 +76,7 @@ describe('the classes of a pick list', () => {
     const classes = [lastYear, level('c5', '5')]
     const catalogue = { classes, sections: [oldA], activeAcademicYearId: 'now' }
     expect(buildEnrollmentOptions(catalogue)).toEqual([])
+    expect(buildEnrollmentOptions({ ...catalogue, activeAcademicYearId: null })).toEqual([])
     const places = buildEnrollmentOptions({ ...catalogue, sections: [oldA, section('c5', 'B')] })
     expect(places.map(({ value }) => value)).toEqual(['c5-B'])
   })

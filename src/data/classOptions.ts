@@ -164,11 +164,10 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   )
 }
 
-/** A new student never lands in a year that has ended, not even while the active one has no sections yet. */
+/** A new student never lands in a year that has ended, not even while none is active or the active one has no sections. */
 export function buildEnrollmentOptions(catalogue: ClassCatalogue): ClassSectionOption[] {
-  const { activeAcademicYearId } = catalogue
   const options = buildClassSectionOptions(catalogue)
-  return options.filter(({ academicYearId }) => !activeAcademicYearId || academicYearId === activeAcademicYearId)
+  return options.filter(({ academicYearId }) => academicYearId === catalogue.activeAcademicYearId)
 }
 
 /** The ids behind the values of a class select and a section select; null when one of them is missing. */

@@ -1,5 +1,4 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isPlatformReadOnly, usePlatformReadOnlyState } from '../../core/readOnly.ts'
 import { type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
 import { useClassOptions } from '../../data/useClassOptions.ts'
 import { NoClassesYetDialog } from '../../people/students/adding/NoClassesYetDialog.tsx'
@@ -20,9 +19,6 @@ const TEXTS = { loading: 'Loading the application…', error: 'The application c
 export function ConvertToStudentDialog({ instituteId, application, onClose }: ConvertToStudentDialogProps) {
   const classes = useClassOptions(instituteId)
   const detail = useRecord(useAdmissionQuery(instituteId, application.id))
-  // The service enrolls into the active year. Without one, the child would be a student of no class.
-  const lacksYear = isPlatformReadOnly(usePlatformReadOnlyState())
-  if (lacksYear) return <NoClassesYetDialog onClose={onClose} />
   if (!detail.application || !classes.isLoaded) {
     const retry = () => {
       classes.retry()
@@ -33,6 +29,7 @@ export function ConvertToStudentDialog({ instituteId, application, onClose }: Co
       <WaitingDialog title={TITLE} size="xl" hasFailed={hasFailed} texts={TEXTS} onRetry={retry} onClose={onClose} />
     )
   }
+  // The service enrolls into the active year. Without one, the child would be a student of no class.
   if (classes.sectionOptions.length === 0) return <NoClassesYetDialog onClose={onClose} />
   return (
     <ConversionDialog

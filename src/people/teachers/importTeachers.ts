@@ -4,14 +4,14 @@ import { patientApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
-import { listAcademicYears } from '../../data/academicYears.ts'
+import { listAcademicYears, mapAcademicYears } from '../../data/academicYears.ts'
 import { listClassesAndSections } from '../../data/classes.ts'
 import type { ClassCatalogue } from '../../data/classOptions.ts'
 import type { TeachingScope } from '../../data/teachers.ts'
 import { withIssues } from '../import/importOutcome.ts'
 import { scopeWord, splitImportList, type TeacherImportRow } from '../import/teacherRows.ts'
 import { type CreateTeacherInput, createTeacher } from '../teacherWrites.ts'
-import { matchHomeroomSectionIds, sectionsInUse } from './teacherSections.ts'
+import { matchHomeroomSectionIds, sectionsInUse, yearOfTeachers } from './teacherSections.ts'
 
 interface TeacherImportOutcome {
   created: number
@@ -50,9 +50,9 @@ function importedTeacher(row: TeacherImportRow, instituteId: Uuid, catalogue: Cl
 async function readCatalogue(instituteId: Uuid, client: ApiClient): Promise<ClassCatalogue> {
   const [catalogue, years] = await Promise.all([
     listClassesAndSections({ instituteId }, client),
-    listAcademicYears({ instituteId, status: 'active' }, client),
+    listAcademicYears({ instituteId }, client),
   ])
-  return { ...catalogue, activeAcademicYearId: years[0]?.id ?? null }
+  return { ...catalogue, activeAcademicYearId: yearOfTeachers(mapAcademicYears(years), catalogue.sections)?.id ?? null }
 }
 
 /** One after another: a phone number that was just given away must be known to the rows below. */

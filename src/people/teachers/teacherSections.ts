@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import { compactSectionCode, inClassOrder } from '../../data/classNames.ts'
@@ -15,6 +16,13 @@ export interface TeacherSectionOption {
   value: string
   /** "Class 10 · Section A" */
   label: string
+}
+
+/** Between two years, teachers are given to the latest one that has sections. */
+export function yearOfTeachers(years: readonly AcademicYearListItem[], sections: readonly SectionDto[]) {
+  const withSections = years.filter(({ id }) => sections.some(({ academicYearId }) => academicYearId === id))
+  const latestFirst = withSections.toSorted((one, other) => other.startDate.localeCompare(one.startDate))
+  return years.find(({ status }) => status === 'active') ?? latestFirst[0]
 }
 
 /** Last year's sections stay active. Only where the year has none yet do those of other years serve. */

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest'
+import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import type { TeacherChanges } from '../teacherWrites.ts'
 import { BLANK_ONBOARDING_FORM, newTeacher, type OnboardingForm, onboardingErrors } from './onboardingForm.ts'
 import { profileErrors, type TeacherProfileForm, teacherChanges, teacherProfileForm } from './profileForm.ts'
-import { matchHomeroomSectionIds, teacherSectionOptions } from './teacherSections.ts'
+import { matchHomeroomSectionIds, teacherSectionOptions, yearOfTeachers } from './teacherSections.ts'
 import type { TeacherChoices } from './useTeacherChoices.ts'
 
 const level = (id: string, name: string, code: string, academicYearId: string) =>
@@ -35,6 +36,14 @@ test('the classes on offer are the live ones of the active year, in their order'
   ])
   const beforeAnyClass = teacherSectionOptions({ classes, sections, activeAcademicYearId: 'next' })
   expect(beforeAnyClass).toHaveLength(4)
+})
+
+test('while no year is active, they are those of the latest year that has some', () => {
+  const year = (id: string, startDate: string, status = 'completed') =>
+    ({ id, startDate, status }) as AcademicYearListItem
+  const past = [year('last', '2025-04-01'), year('now', '2026-04-01')]
+  expect(yearOfTeachers([year('next', '2027-04-01', 'upcoming'), ...past], sections)?.id).toBe('now')
+  expect(yearOfTeachers([...past, year('next', '2027-04-01', 'active')], sections)?.id).toBe('next')
 })
 
 test.each([

@@ -3,9 +3,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { type SectionDto, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type SubjectListItem, subjectDtosToListItems, useCatalogSubjectsQuery } from '../../data/subjects.ts'
-import { type TeacherSectionOption, teacherSectionOptions } from './teacherSections.ts'
+import { type TeacherSectionOption, teacherSectionOptions, yearOfTeachers } from './teacherSections.ts'
 
-/** What a teacher can be given: subjects, and sections of the active year. */
+/** What a teacher can be given: subjects, and sections of the active year, or of the latest while none is active. */
 export interface TeacherChoices {
   subjects: SubjectListItem[]
   sections: TeacherSectionOption[]
@@ -22,12 +22,14 @@ export function useTeacherChoices(instituteId: Uuid | null): TeacherChoices {
   return useMemo(() => {
     const activeSubjects = subjects ? subjectDtosToListItems(subjects).filter(({ status }) => status === 'active') : []
     if (!catalogue || !years) return { subjects: activeSubjects, sections: [], laterSections: [] }
-    const activeAcademicYearId = years.find(({ status }) => status === 'active')?.id ?? null
-    const upcoming = new Set(years.filter(({ status }) => status === 'upcoming').map(({ id }) => id))
+    const year = yearOfTeachers(years, catalogue.sections)
+    const later = new Set(
+      years.filter(({ status, id }) => status === 'upcoming' && id !== year?.id).map(({ id }) => id),
+    )
     return {
       subjects: activeSubjects,
-      sections: teacherSectionOptions({ ...catalogue, activeAcademicYearId }),
-      laterSections: catalogue.sections.filter(({ academicYearId }) => upcoming.has(academicYearId)),
+      sections: teacherSectionOptions({ ...catalogue, activeAcademicYearId: year?.id ?? null }),
+      laterSections: catalogue.sections.filter(({ academicYearId }) => later.has(academicYearId)),
     }
   }, [catalogue, subjects, years])
 }
