@@ -10,7 +10,7 @@ import {
 } from '../core/api/lists.ts'
 import type { AccessStatus, IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import { requestedClass, requestedWord, searchFor } from '../core/format/searchText.ts'
+import { requestedClass, requestedName, searchFor } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
@@ -118,12 +118,10 @@ interface StudentsRequest extends StudentFilters {
 
 function studentsPath(request: StudentsRequest, cursor?: string | null) {
   const { instituteId, status, classLabel, sectionLabel, q } = request
-  const typedClass = requestedClass(q)
   const filters = {
     status,
-    ...toWire({ classLabel: classLabel?.trim() || typedClass, sectionLabel: sectionLabel?.trim() }),
-    // In "5 rose" the word is the name of a section, and the service would look for a person.
-    q: typedClass ? undefined : requestedWord(q),
+    ...toWire({ classLabel: classLabel?.trim() || requestedClass(q), sectionLabel: sectionLabel?.trim() }),
+    q: requestedName(q),
   }
   return pagePath('/api/v1/students', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }

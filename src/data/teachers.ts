@@ -10,7 +10,7 @@ import {
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { dateFormat } from '../core/format/dateFormat.ts'
 import { type DateKey, parseDateToIso } from '../core/format/dates.ts'
-import { requestedWord, searchFor } from '../core/format/searchText.ts'
+import { requestedName, searchFor } from '../core/format/searchText.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
@@ -95,7 +95,7 @@ interface TeachersRequest extends TeacherFilters {
 }
 
 function teachersPath({ instituteId, status, teachingScope, q }: TeachersRequest, cursor?: string | null) {
-  const filters = { status, teaching_scope: teachingScope, q: requestedWord(q) }
+  const filters = { status, teaching_scope: teachingScope, q: requestedName(q) }
   return pagePath('/api/v1/teachers', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 

@@ -34,6 +34,9 @@ export function requestedWord(typed = ''): string | undefined {
 /** "Rao 7-B" → "7" */
 export const requestedClass = (typed = ''): string | undefined => /(?:^| ):(\w+)-/.exec(searchable(typed))?.[1]
 
+/** `requestedWord` for people who have classes: in "5 rose" the word is a section, and no name. */
+export const requestedName = (typed = '') => (requestedClass(typed) ? undefined : requestedWord(typed))
+
 const isPhoneLike = (text: string) => /^[\d\s()+.-]*\d[\d\s()+.-]*$/.test(text)
 
 /**
