@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
+import { withChoicesOfOthers } from '../core/api/choices.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { withWholeSettings } from '../core/institute/records.ts'
 import { resumeOfflineSync } from '../core/offline/autoSync.ts'
@@ -31,6 +32,8 @@ const COMPLETIONS: Completions = [
     async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
   ],
   [/^PATCH .*\/access-roles\/[^/]+$/, async () => (await import('../data/accessRoles.ts')).withWholeRole],
+  [/^PATCH .*\/memberships\/[^/]+$/, async () => (await import('../data/memberships.ts')).withRolesOfOthers],
+  [/^PATCH .*\/(teachers|subjects)\/[^/]+$/, async () => withChoicesOfOthers],
 ]
 
 const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)

@@ -1,6 +1,7 @@
 import { ACCESS_ROLE_SYSTEM_KEYS, type RoutePermissionLevel } from '../core/access/permissions.ts'
 import { getAdminApiClient, getServiceClient } from '../core/api/admin.ts'
-import { changedFields, toWire } from '../core/api/changes.ts'
+import { changedFields, given, toWire } from '../core/api/changes.ts'
+import { withChoicesOfOthers } from '../core/api/choices.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
@@ -131,13 +132,19 @@ export async function createAccessAssignee(assignee: NewAccessAssignee, client =
   return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
 }
 
-/** Never later than now: a login that somebody blocks or opens today may have changed by the time the network is back. */
+/**
+ * `over`: the classes before somebody ticked others. Never later than now: a login that somebody blocks or opens today may
+ * have changed by the time the network is back.
+ */
 export async function updateAccessAssignee(
-  assigneeId: Uuid,
-  change: AccessAssigneeChange,
+  { id, instituteId }: Pick<AccessAssigneeRecord, 'id' | 'instituteId'>,
+  { over, ...change }: AccessAssigneeChange & { over?: Pick<AccessAssigneeRecord, 'assignedSectionKeys'> },
   client = getAdminApiClient(),
 ) {
-  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${assigneeId}`, toWire(change), {
+  const readNow = async () => (await listAccessAssignees(instituteId, getServiceClient())).find((now) => now.id === id)
+  const body = toWire({ ...change, over: given(over, toWire) })
+  return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${id}`, body, {
+    complete: (write) => withChoicesOfOthers(write, readNow),
     skipOfflineQueue: true,
   })
 }

@@ -1,8 +1,10 @@
-import { getAdminApiClient } from '../core/api/admin.ts'
+import { getAdminApiClient, getServiceClient } from '../core/api/admin.ts'
 import { changedFields } from '../core/api/changes.ts'
+import { withChoicesOfOthers } from '../core/api/choices.ts'
 import { optionalUuid, requireUuid } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
+import type { Completion } from '../core/api/write.ts'
 import { visibleEmail } from '../core/format/email.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { OPENED_FRESH_MS } from '../core/query/modules.ts'
@@ -43,14 +45,26 @@ export async function listMemberships({ instituteId, status, userId }: Membershi
   return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
 }
 
+/** `over`: the roles before somebody ticked others. */
 export async function updateMembership(
-  membershipId: Uuid,
-  { status, roles }: { status?: MembershipStatus; roles?: string[] },
+  { id, instituteId }: { id: Uuid; instituteId: Uuid },
+  { status, roles, over }: { status?: MembershipStatus; roles?: string[]; over?: { roles: string[] } },
   client = getAdminApiClient(),
 ) {
   const codes = roles?.map((code) => code.trim()).filter(Boolean)
-  const path = `/api/v1/memberships/${requireUuid(membershipId, 'membership_id')}`
-  return client.patch<MembershipDto>(path, changedFields({ status, roles: codes }))
+  const path = `/api/v1/memberships/${requireUuid(id, 'membership_id')}`
+  const changes = changedFields({ status, roles: codes, over })
+  const body = { institute_id: requireUuid(instituteId, 'institute_id'), ...changes }
+  return client.patch<MembershipDto>(path, body, { complete: withRolesOfOthers })
+}
+
+/** Nobody can ask for a single membership, so the body names its institute until it is sent. */
+export const withRolesOfOthers: Completion = ({ path, body }) => {
+  const { institute_id: instituteId, ...changes } = body as { institute_id: Uuid }
+  return withChoicesOfOthers({ path, body: changes }, async () => {
+    const memberships = await listMemberships({ instituteId }, getServiceClient())
+    return memberships.find(({ id }) => path.endsWith(id))
+  })
 }
 
 /** Ends it. The account and the profile stay. */

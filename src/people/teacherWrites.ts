@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
+import { withChoicesOfOthers } from '../core/api/choices.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
@@ -95,7 +96,12 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
   return client.post<TeacherDto>('/api/v1/teachers', body, { recognise })
 }
 
-export async function updateTeacher(teacherId: Uuid, changes: TeacherChanges, client = getAdminApiClient()) {
+/** `over`: what the changed lists held before somebody ticked in them. Without it they are replaced. */
+export async function updateTeacher(
+  teacherId: Uuid,
+  { over, ...changes }: TeacherChanges & { over?: Pick<TeacherChanges, 'subjects' | 'assignedSectionLabels'> },
+  client = getAdminApiClient(),
+) {
   const path = teacherPath(teacherId)
   const fields = {
     ...changes,
@@ -111,8 +117,8 @@ export async function updateTeacher(teacherId: Uuid, changes: TeacherChanges, cl
     subjects: given(changes.subjects, listOrNull),
     assignedSectionLabels: given(changes.assignedSectionLabels, listOrNull),
   }
-  const body = changedFields(toWire(fields))
-  return client.patch<TeacherDto>(path, body)
+  const body = changedFields(toWire({ ...fields, over: given(over, toWire) }))
+  return client.patch<TeacherDto>(path, body, { complete: over && withChoicesOfOthers })
 }
 
 /** For good. */

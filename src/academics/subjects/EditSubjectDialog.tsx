@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { classDisplayLabel } from '../../data/classNames.ts'
 import { SUBJECT_CATEGORIES } from '../../data/device/subjectOptions.ts'
@@ -24,7 +25,9 @@ interface EditSubjectDialogProps {
 export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) {
   const classes = useSubjectClasses(useInstituteContext().activeInstituteId)
   const { options = [] } = classes
-  const codes = new Set(subject.grades.map((code) => code.toLowerCase()))
+  // As they were when somebody began to tick, whatever a colleague changes meanwhile.
+  const [grades] = useState(subject.grades)
+  const codes = new Set(grades.map((code) => code.toLowerCase()))
   const chosen = options.map(({ value }) => value).filter((code) => codes.has(code.toLowerCase()))
   const form = useForm({
     record: {
@@ -45,6 +48,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
           ...texts,
           periodsPerWeek: periodsPerWeek === null ? USUAL_PERIODS : periodsPerWeek,
           applicableClassCodes: classCodes,
+          over: classCodes && { applicableClassCodes: grades },
           status: status as SubjectDto['status'] | undefined,
         }),
       ),

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
-import { changedFields, toWire } from '../../core/api/changes.ts'
+import { changedFields, given, toWire } from '../../core/api/changes.ts'
+import { withChoicesOfOthers } from '../../core/api/choices.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { SubjectDto } from '../../data/subjects.ts'
@@ -26,9 +27,14 @@ export async function createSubject(input: SubjectCreateInput, client = getAdmin
   return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }), { recognise })
 }
 
-/** An absent field stays as it is. */
-export async function updateSubject(subjectId: Uuid, changes: Partial<SubjectFields>, client = getAdminApiClient()) {
-  return client.patch<SubjectDto>(subjectPath(subjectId), changedFields(subjectBody(changes)))
+/** An absent field stays as it is. `over`: the classes before somebody ticked others. */
+export async function updateSubject(
+  subjectId: Uuid,
+  { over, ...changes }: Partial<SubjectFields> & { over?: Pick<SubjectFields, 'applicableClassCodes'> },
+  client = getAdminApiClient(),
+) {
+  const body = changedFields({ ...subjectBody(changes), over: given(over, toWire) })
+  return client.patch<SubjectDto>(subjectPath(subjectId), body, { complete: over && withChoicesOfOthers })
 }
 
 export async function deleteSubject(subjectId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -35,7 +35,8 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
         (typed.roles.length === 0 && 'Select at least one catalog role') ||
         (losesRights(typed.roles) && 'You would give up your own rights. Ask a colleague to do it.'),
     }),
-    send: (changes) => updateMembership(membership.id, changes),
+    send: (changes) =>
+      updateMembership({ id: membership.id, instituteId }, { ...changes, over: changes.roles && { roles } }),
     changes: ['accounts'],
     done: 'Membership updated',
     failed: 'Failed to update membership',

@@ -123,7 +123,9 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     },
     async send(changes, values) {
       if (!assignee) return create(values)
-      await updateAccessAssignee(assignee.id, changesToSend(changes))
+      const { assignedSectionKeys } = assignee
+      const over = changes.assignedSectionKeys && { assignedSectionKeys }
+      await updateAccessAssignee(assignee, { ...changesToSend(changes), over })
       return null
     },
     changes: ['permissions'],

@@ -100,7 +100,7 @@ function AssigneeMenu({ assignee, onEdit }: AssigneeMenuProps) {
   const isOwn = isOwnLogin(useAuth().user, assignee)
 
   const turn = () =>
-    void write(() => updateAccessAssignee(id, { membershipStatus: isActive ? 'suspended' : 'active' }), {
+    void write(() => updateAccessAssignee(assignee, { membershipStatus: isActive ? 'suspended' : 'active' }), {
       done: isActive ? 'User suspended' : 'User activated',
       failed: 'Unable to update status',
     })

@@ -67,6 +67,7 @@ const TECHNICAL = [
   'slot_code',
   'dedupe_key',
   'client_request_id',
+  'over',
 ]
 
 /** "class_label" → "Class", "is_primary" → "Primary" */

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { type TeacherListItem, teacherDtoToListItem } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -31,11 +32,17 @@ interface EditTeacherDialogProps {
 export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditTeacherDialogProps) {
   const { id, instituteId } = teacher
   const choices = useTeacherChoices(instituteId)
-  const record = teacherProfileForm(teacher, choices)
+  /** As they were when somebody began to tick, whatever a colleague changes meanwhile. */
+  const [{ subjects, assignedSections }] = useState(teacher)
+  const record = teacherProfileForm({ ...teacher, subjects, assignedSections }, choices)
   const form = useForm({
     record,
     rules: (values) => profileErrors(values, record),
-    send: (changes) => updateTeacher(id, teacherChanges(changes, id, choices)),
+    send(changes) {
+      const hasTicked = changes.subjects !== undefined || changes.sections !== undefined
+      const over = hasTicked ? { subjects, assignedSectionLabels: assignedSections } : undefined
+      return updateTeacher(id, { ...teacherChanges(changes, id, choices), over })
+    },
     changes: ['teachers'],
     done: ({ displayName }) => `${displayName} updated successfully`,
     failed: 'Failed to update teacher',
