@@ -14,10 +14,11 @@ interface RetentionDecisionInput {
 }
 
 /** As far as it can be told: after a legal hold, the service works out the status. */
-const DECIDED: Partial<Record<RetentionDecision, Partial<RetentionReviewDto>>> = {
+const DECIDED: Record<RetentionDecision, Partial<RetentionReviewDto>> = {
   retain: { status: 'active_retention' },
   extend: { status: 'extended' },
   legal_hold: { status: 'legal_hold', legalHold: true },
+  clear_legal_hold: { legalHold: false },
   approve_deletion: { status: 'deletion_approved' },
 }
 

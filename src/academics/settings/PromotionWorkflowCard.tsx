@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { PromotionWorkflow } from '../../data/academicYears.ts'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -32,15 +32,24 @@ export function PromotionWorkflowCard() {
   /** Shows as chosen until the service has answered. */
   const [sent, setSent] = useState<PromotionWorkflow | null>(null)
 
+  /** Whoever thinks better of it on a slow line is heard once the first choice has its answer. */
+  const next = useRef<PromotionWorkflow | null>(null)
+
   async function choose(workflow: PromotionWorkflow) {
-    if (busy || !activeInstituteId) return
-    const save = async () => {
-      const saved = await savePromotionWorkflow(activeInstituteId, workflow)
-      const { queryKey } = promotionWorkflowQuery(activeInstituteId)
-      cache.setQueryData(queryKey, { ...saved, status: 'ready', errorMessage: null })
-    }
+    if (!activeInstituteId) return
     setSent(workflow)
-    await write(save, { done: 'Promotion workflow saved', failed: 'Failed to save promotion workflow' })
+    next.current = workflow
+    if (busy) return
+    while (next.current) {
+      const chosen = next.current
+      next.current = null
+      const save = async () => {
+        const saved = await savePromotionWorkflow(activeInstituteId, chosen)
+        const { queryKey } = promotionWorkflowQuery(activeInstituteId)
+        cache.setQueryData(queryKey, { ...saved, status: 'ready', errorMessage: null })
+      }
+      await write(save, { done: 'Promotion workflow saved', failed: 'Failed to save promotion workflow' })
+    }
     setSent(null)
   }
 

@@ -23,20 +23,23 @@ const scopeOf = ({ scope }: FeePublishState): ClassScope =>
 export const component = feeView(function PublishFeesView({ snapshot, planId, mayEdit, ...classIds }) {
   const toast = useToast()
   const { busy, write } = useWrite('fees')
-  const [choice, setChoice] = useState(() => scopeOf(snapshot.publish))
+  /** Null: as it is published, also by a colleague meanwhile. */
+  const [chosen, setChosen] = useState<ClassScope | null>(null)
+  const choice = chosen ?? scopeOf(snapshot.publish)
   const isPublished = isFeeSnapshotPublished(snapshot)
   const { scope, picked } = choice
 
-  function publish() {
+  async function publish() {
     if (scope === 'classes' && picked.length === 0) return toast('Select at least one class', 'error')
     const { classIdsByLabel, classIdByLabel } = classIds
     const ids = [...new Set(picked.flatMap((key) => classIdsForLabel(key, classIdsByLabel, classIdByLabel)))]
     if (scope === 'classes' && ids.length === 0) return toast('Select classes with valid class ids', 'error')
     const publication = { publishScope: scope, publishedClassIds: scope === 'classes' ? ids : undefined }
-    return void write(() => publishFeePlan(planId, publication), {
+    const isDone = await write(() => publishFeePlan(planId, publication), {
       done: `Fees published for ${scope === 'classes' ? counted(picked.length, 'class', 'classes') : 'entire institute'}`,
       failed: 'Failed to publish fees',
     })
+    if (isDone) setChosen(null)
   }
 
   const revert = () =>
@@ -58,7 +61,7 @@ export const component = feeView(function PublishFeesView({ snapshot, planId, ma
             label="Publish to"
             classKeys={listFeeClassKeys(snapshot)}
             {...choice}
-            onChange={(change) => setChoice({ ...choice, ...change })}
+            onChange={(change) => setChosen({ ...choice, ...change })}
           />
         </fieldset>
         <p className="tv-text-small tv-muted">
@@ -67,7 +70,7 @@ export const component = feeView(function PublishFeesView({ snapshot, planId, ma
         </p>
         {mayEdit ? (
           <div className="tv-btn-group">
-            <Button type="button" variant="primary" loading={busy} onClick={publish}>
+            <Button type="button" variant="primary" loading={busy} onClick={() => void publish()}>
               Publish
             </Button>
             {isPublished && (
