@@ -6,10 +6,10 @@ import type { FeeStudentRow } from '../data/feeStudents.ts'
 import type { Fees } from '../data/useFeesSnapshot.ts'
 import { Card } from '../shell/kit/Card.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
+import { PageSkeleton } from '../shell/kit/PageSkeleton.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { PageButtonLink } from '../shell/PageLink.tsx'
 import { CreatePlanButton } from './CreatePlanButton.tsx'
-import { FeesOnTheWay } from './FeesOnTheWay.tsx'
 import { useFeeDesk, useMayEditFees } from './useFeeDesk.ts'
 
 export interface FeeViewProps extends Omit<Fees, 'status'> {
@@ -54,9 +54,9 @@ export function feeView(View: ComponentType<FeeViewProps>) {
     const { years, year, fees, students } = useFeeDesk()
     const mayEdit = useMayEditFees()
     if (years.status === 'empty') return <NoYear />
-    if (years.status === 'loading') return <FeesOnTheWay text={YEAR_TEXTS.loading} />
+    if (years.status === 'loading') return <PageSkeleton label={YEAR_TEXTS.loading} />
     if (!year) return <RecordState record={years} texts={YEAR_TEXTS} />
-    if (fees.status === 'loading') return <FeesOnTheWay text={FEE_TEXTS.loading} />
+    if (fees.status === 'loading') return <PageSkeleton label={FEE_TEXTS.loading} />
     if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
     if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} />
     const { status: _, ...loaded } = fees

@@ -4,9 +4,9 @@ import { buildStudentFeeStatement } from '../../data/feeDues.ts'
 import { useFeeRecordsQuery } from '../../data/feeRecords.ts'
 import type { FeeStudentRow } from '../../data/feeStudents.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
+import { PageSkeleton } from '../../shell/kit/PageSkeleton.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
-import { FeesOnTheWay } from '../FeesOnTheWay.tsx'
 import type { FeeViewProps } from '../feeView.tsx'
 import { useWaitingFees } from '../useWaitingFees.ts'
 import { WaitingFees } from '../WaitingFees.tsx'
@@ -40,7 +40,7 @@ export function StudentAccount(props: StudentAccountProps) {
   const { account } = record
   const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
   const waiting = useWaitingFees([student], payments)
-  if (record.status === 'loading') return <FeesOnTheWay text={TEXTS.loading} />
+  if (record.status === 'loading') return <PageSkeleton label={TEXTS.loading} />
   if (!account || !classId) return <RecordState record={record} texts={TEXTS} />
 
   const receipt = {

@@ -1,9 +1,12 @@
 import { SkeletonBlock } from './SkeletonBlock.tsx'
 
-/** The shape of a page that is on its way: key figures above a card with text. */
-export function PageSkeleton() {
+/**
+ * The shape of a page that is on its way: key figures above a card with text. The label says what is coming: "Loading
+ * fees…".
+ */
+export function PageSkeleton({ label }: { label?: string }) {
   return (
-    <div className="tv-page-skeleton">
+    <div role={label && 'status'} className="tv-page-skeleton">
       <div className="tv-kpi-grid">
         <SkeletonBlock className="tv-page-skeleton__kpi" />
         <SkeletonBlock className="tv-page-skeleton__kpi" />
@@ -11,7 +14,7 @@ export function PageSkeleton() {
         <SkeletonBlock className="tv-page-skeleton__kpi" />
       </div>
       <div className="tv-page-skeleton__box">
-        <SkeletonBlock className="tv-page-skeleton__head" />
+        <SkeletonBlock className="tv-page-skeleton__head">{label}</SkeletonBlock>
         <div className="tv-page-skeleton__lines">
           <SkeletonBlock className="tv-page-skeleton__line" />
           <SkeletonBlock className="tv-page-skeleton__line" />

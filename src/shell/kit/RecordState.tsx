@@ -17,11 +17,11 @@ interface RecordStateProps {
 
 /** In place of a record: that it is on its way, or why there is none. */
 export function RecordState({ record, texts, skeleton }: RecordStateProps) {
-  if (record.status === 'loading' && !skeleton) return <RecordSkeleton label={texts.loading} />
+  if (record.status === 'loading') return skeleton ?? <RecordSkeleton label={texts.loading} />
   const empty = record.errorMessage || texts.empty
   return (
     <Card>
-      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }} skeleton={skeleton} />
+      <ListPanel list={{ ...record, items: [] }} things="" texts={{ ...texts, empty }} />
     </Card>
   )
 }

@@ -33,7 +33,7 @@ export const component = institutePage({}, function AnalyticsView({ instituteId 
     ...query,
     data: query.data && { status: 'ready' as const, errorMessage: null, figures: query.data },
   })
-  if (!figures) return <RecordState record={record} texts={TEXTS} skeleton={<PageSkeleton />} />
+  if (!figures) return <RecordState record={record} texts={TEXTS} skeleton={<PageSkeleton label={TEXTS.loading} />} />
 
   return (
     <PageStack>

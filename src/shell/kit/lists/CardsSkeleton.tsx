@@ -1,7 +1,7 @@
 import { SkeletonBlock } from '../SkeletonBlock.tsx'
 
 interface CardsSkeletonProps {
-  /** Read aloud: "Loading classes…". */
+  /** In the first card: "Loading classes…". */
   label: string
   /** The grid that will hold the cards. */
   className: string
@@ -13,9 +13,11 @@ interface CardsSkeletonProps {
 /** A grid of cards that are on their way. */
 export function CardsSkeleton({ label, className, height, count = 12 }: CardsSkeletonProps) {
   return (
-    <div role="status" aria-label={label} className={className}>
+    <div role="status" className={className}>
       {Array.from({ length: count }, (_, index) => (
-        <SkeletonBlock key={index} className="tv-card-skeleton" style={{ blockSize: height }} />
+        <SkeletonBlock key={index} className="tv-card-skeleton" style={{ blockSize: height }}>
+          {index === 0 && label}
+        </SkeletonBlock>
       ))}
     </div>
   )
