@@ -2,10 +2,9 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { toWire } from '../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
-import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
-import type { DateKey } from '../core/format/dates.ts'
+import type { Uuid } from '../core/api/wireTypes.ts'
 import type { FeeOverride } from '../data/feeSnapshot.ts'
-import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto, PaymentMethod } from '../data/fees.ts'
+import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto } from '../data/fees.ts'
 
 const planPath = (planId: Uuid) => `/api/v1/fees/plans/${requireUuid(planId, 'plan_id')}`
 
@@ -96,14 +95,7 @@ export async function deleteFeeConcession(
   await client.delete(path, { record: concessionRecord(studentId, categoryId) })
 }
 
-interface FeePaymentInput {
-  feePlanId: Uuid
-  studentId: Uuid
-  classId: Uuid
-  feeComponentId: Uuid
-  amount: Rupees
-  method: PaymentMethod
-  paidOn: DateKey
+interface FeePaymentInput extends Omit<FeePaymentDto, 'id' | 'receiptNo' | 'note' | 'createdAt'> {
   note: string
   /** The payments of the student that are there already, where they have just been read. */
   before?: Uuid[]

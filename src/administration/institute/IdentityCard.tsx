@@ -7,6 +7,7 @@ import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { wordOptions } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
@@ -53,22 +54,10 @@ export function IdentityCard({ institute }: { institute: InstituteDto }) {
           <TextInput {...field('code')} />
         </Field>
         <Field label="Kind">
-          <Select {...field('kind')}>
-            {INSTITUTE_KINDS.map((each) => (
-              <option key={each} value={each}>
-                {wordLabel(each)}
-              </option>
-            ))}
-          </Select>
+          <Select {...field('kind')}>{wordOptions(INSTITUTE_KINDS)}</Select>
         </Field>
         <Field label="Status">
-          <Select {...field('status')}>
-            {INSTITUTE_STATUSES.map((each) => (
-              <option key={each} value={each}>
-                {wordLabel(each)}
-              </option>
-            ))}
-          </Select>
+          <Select {...field('status')}>{wordOptions(INSTITUTE_STATUSES)}</Select>
         </Field>
       </FormGrid>
       <Field label="Institute ID">

@@ -17,6 +17,17 @@ function listOf<Name extends ListName>({ change }: ProfileForm, name: Name) {
   }
 }
 
+interface RowTextProps {
+  label: string
+  className?: string
+  value: string
+  onChange: (text: string) => void
+}
+
+const RowText = ({ label, onChange, ...props }: RowTextProps) => (
+  <TextInput {...props} aria-label={label} placeholder={label} onChange={({ target }) => onChange(target.value)} />
+)
+
 export function HistoryFields({ form }: { form: ProfileForm }) {
   const { history } = form.values
   const rows = listOf(form, 'history')
@@ -28,19 +39,13 @@ export function HistoryFields({ form }: { form: ProfileForm }) {
       {history.length === 0 && <p className="tv-muted">No history entries yet.</p>}
       {history.map((row, index) => (
         <div key={index} className="tv-profile-row">
-          <TextInput
-            aria-label="Year"
-            placeholder="Year"
+          <RowText
+            label="Year"
             className="tv-profile-row__year"
             value={row.year}
-            onChange={({ target }) => rows.set(index, { ...row, year: target.value })}
+            onChange={(year) => rows.set(index, { ...row, year })}
           />
-          <TextInput
-            aria-label="Event"
-            placeholder="Event"
-            value={row.event}
-            onChange={({ target }) => rows.set(index, { ...row, event: target.value })}
-          />
+          <RowText label="Event" value={row.event} onChange={(event) => rows.set(index, { ...row, event })} />
           <RemoveButton onClick={() => rows.remove(index)}>Remove history</RemoveButton>
         </div>
       ))}
@@ -57,25 +62,14 @@ export function AwardFields({ form }: { form: ProfileForm }) {
     >
       {form.values.awards.map((row, index) => (
         <div key={index} className="tv-profile-row tv-profile-row--boxed">
-          <TextInput
-            aria-label="Award title"
-            placeholder="Award title"
-            value={row.title}
-            onChange={({ target }) => rows.set(index, { ...row, title: target.value })}
-          />
-          <TextInput
-            aria-label="Year"
-            placeholder="Year"
+          <RowText label="Award title" value={row.title} onChange={(title) => rows.set(index, { ...row, title })} />
+          <RowText
+            label="Year"
             className="tv-profile-row__year"
             value={row.year}
-            onChange={({ target }) => rows.set(index, { ...row, year: target.value })}
+            onChange={(year) => rows.set(index, { ...row, year })}
           />
-          <TextInput
-            aria-label="Awarding body"
-            placeholder="Awarding body"
-            value={row.body}
-            onChange={({ target }) => rows.set(index, { ...row, body: target.value })}
-          />
+          <RowText label="Awarding body" value={row.body} onChange={(body) => rows.set(index, { ...row, body })} />
           <RemoveButton onClick={() => rows.remove(index)}>Remove award</RemoveButton>
         </div>
       ))}

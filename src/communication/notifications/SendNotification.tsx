@@ -2,7 +2,6 @@ import { Send } from 'lucide-react'
 import { useRef } from 'react'
 import { newRepeatKey } from '../../core/api/repeatKey.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { wordLabel } from '../../core/format/words.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notificationWords.ts'
 import { type SendNotificationRequest, sendNotification } from '../../data/notificationWrites.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
@@ -11,7 +10,7 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
-import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
+import { optionsOf, wordOptions } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
@@ -37,8 +36,6 @@ const SEND_AUDIENCE_OPTIONS: { value: Audience | 'manual'; label: string }[] = [
   { value: 'manual', label: 'Specific people' },
 ]
 const MISSING = 'Title and body are required'
-
-const wordOptions = (words: readonly string[]) => optionsOf(words.map((value) => ({ value, label: wordLabel(value) })))
 
 const blank = {
   title: '',

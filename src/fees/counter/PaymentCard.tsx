@@ -11,6 +11,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
+import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
@@ -98,11 +99,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
         </Field>
         <Field label="Mode">
           <Select {...field('method')}>
-            {Object.entries(PAYMENT_METHOD_LABELS).map(([method, label]) => (
-              <option key={method} value={method}>
-                {label}
-              </option>
-            ))}
+            {optionsOf(Object.entries(PAYMENT_METHOD_LABELS).map(([value, label]) => ({ value, label })))}
           </Select>
         </Field>
         <Field label="Paid on" error={errors.paidOn}>

@@ -1,3 +1,5 @@
+import { wordLabel } from '../../../core/format/words.ts'
+
 /** The options of a select: `<Select {...field('section')}>{optionsOf(sections)}</Select>`. */
 export const optionsOf = (choices: readonly { value: string; label: string }[]) =>
   choices.map(({ value, label }) => (
@@ -5,3 +7,7 @@ export const optionsOf = (choices: readonly { value: string; label: string }[]) 
       {label}
     </option>
   ))
+
+/** The same of stored words: "prefer_not_to_say" reads "Prefer not to say". */
+export const wordOptions = (words: readonly string[]) =>
+  optionsOf(words.map((value) => ({ value, label: wordLabel(value) })))
