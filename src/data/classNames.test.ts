@@ -10,6 +10,7 @@ import {
   normalizeSectionCode,
   sectionSortKey,
 } from './classNames.ts'
+import { buildStudentGradeLabel } from './students.ts'
 
 test.each([
   ['Class 10', '10', 'Class 10', 'CLASS-10', 10],
@@ -74,4 +75,17 @@ test.each([
   ['Class 10', ' ', false],
 ])('among the rows, %s with section "%s": %s', (className, section, exists) => {
   expect(classSectionExists([{ name: 'Class 10 · A' }], className, section)).toBe(exists)
+})
+
+test.each([
+  ['Class 10', 'A', 'Class 10-A'],
+  ['10-A', 'A', '10-A'],
+  ['10A', 'A', '10A'],
+  ['Class 5 ROSE', 'ROSE', 'Class 5 ROSE'],
+  ['Class 12', '2', 'Class 12-2'],
+  ['MPC', 'C', 'MPC-C'],
+  ['', 'B', 'B'],
+  [null, ' ', '—'],
+])('a student of "%s" and "%s" is in %s', (className, section, grade) => {
+  expect(buildStudentGradeLabel(className, section)).toBe(grade)
 })

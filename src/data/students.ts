@@ -161,12 +161,19 @@ export async function loadStudentsDirectory(instituteId: Uuid) {
   )
 }
 
-/** "Class 10" and "A" → "Class 10-A". Some institutes store the section in the class label already. */
+/** Some institutes store the section in the class label already: "10-A", "10A". The 2 of "Class 12" is none. */
+function holdsSection(className: string, section: string): boolean {
+  if (!className.endsWith(section)) return false
+  const before = className.slice(0, -section.length)
+  return before.endsWith('-') || (/^\D/.test(section) && /(^|[\d\s])$/.test(before))
+}
+
+/** "Class 10" and "A" → "Class 10-A" */
 export function buildStudentGradeLabel(classLabel?: string | null, sectionLabel?: string | null): string {
   const name = textOrNull(classLabel)
   const section = textOrNull(sectionLabel)
   if (!name || !section) return name ?? section ?? '—'
-  return name.endsWith(section) ? name : `${name}-${section}`
+  return holdsSection(name, section) ? name : `${name}-${section}`
 }
 
 const STATUSES = new Set<string>(['active', 'at-risk', 'watch', 'inactive', 'graduated'] satisfies StudentStatus[])
