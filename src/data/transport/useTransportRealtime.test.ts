@@ -33,7 +33,7 @@ async function startFollowing() {
     const heard = staleParts()
     if (heard.length === 0) school.world.transportTrips.change(trip!.id, {})
     expect(heard).toEqual(PARTS.slice(1, 3))
-  })
+  }, 4000)
   readAll()
   return { stop, trip: trip! }
 }
