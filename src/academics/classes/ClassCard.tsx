@@ -56,7 +56,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
           state={{ fromList: true }}
           size="sm"
           variant="ghost"
-          className="tv-class-card__open"
+          className="tv-covers"
           aria-label={`View class ${name}`}
         >
           View class

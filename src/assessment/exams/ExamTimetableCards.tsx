@@ -75,7 +75,7 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
   return (
     <li className={`tv-record-card tv-exam-card ${isClosed ? 'tv-exam-card--closed' : ''}`}>
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
-        <Link to="/exams" search={{ id: examId }} state={{ fromList: true }} className="tv-exam-card__name">
+        <Link to="/exams" search={{ id: examId }} state={{ fromList: true }} className="tv-exam-card__name tv-covers">
           {examName}
         </Link>
         {isClosed ? <Badge>Outdated</Badge> : <StatusBadge badges={BADGES} status={status} />}

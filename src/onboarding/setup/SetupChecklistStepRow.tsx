@@ -26,7 +26,7 @@ export function SetupChecklistStepRow({ step, current }: SetupChecklistStepRowPr
       <div className="tv-setup-step__text">
         <div className="tv-setup-step__head">
           {isOpen ? (
-            <Link to={href} search={search} className="tv-setup-step__title">
+            <Link to={href} search={search} className="tv-setup-step__title tv-covers">
               {title}
             </Link>
           ) : (

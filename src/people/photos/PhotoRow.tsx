@@ -48,7 +48,7 @@ function DrawnRow({ kind, person, isOpen, pending, onToggle, onPick }: Omit<Phot
           type="button"
           aria-expanded={isOpen}
           aria-controls={isOpen ? sourcesId : undefined}
-          className="tv-photo-row__toggle"
+          className="tv-photo-row__toggle tv-covers"
           onClick={onToggle}
         >
           <span className="tv-grow">

@@ -39,7 +39,7 @@ export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: Trip
           {...toRecord('trips', trip.id, true)}
           size="sm"
           variant="outline"
-          className="tv-trip-card__open"
+          className="tv-covers"
           aria-label={`Open ${title}`}
         >
           Open
