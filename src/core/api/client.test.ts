@@ -179,13 +179,14 @@ test.each([
   expect(onUnauthorized).toHaveBeenCalledTimes(signOuts * 2)
 })
 
-test('a late refusal leaves the next session alone, and is not repeated in its name', async () => {
+test('a write that is refused late leaves the next session alone, and waits for its own user', async () => {
   answer = (request) => {
     generation += 1
     userId = 'ravi'
     return refuse(request)
   }
-  await expect(client.post('/payments', {})).rejects.toMatchObject({ status: 401 })
+  await expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  expect(queued).toMatchObject([{ userId: 'asha' }])
   expect(requests).toHaveLength(1)
   expect(onUnauthorized).not.toHaveBeenCalled()
 })

@@ -109,7 +109,13 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
     const call = { ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() }
     const { method, path, options } = plan
-    const go = () => (options.recognise ? create(call, options.recognise) : perform(call))
+    const go = () =>
+      (options.recognise ? create(call, options.recognise) : perform(call)).catch(async (error: unknown) => {
+        // Whoever presses "Save" after the session has ended is led to the sign-in, and the form is gone.
+        const isSessionOver = error instanceof ApiClientError && error.status === 401
+        if (isSessionOver && call.userId !== null) await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
+        throw error
+      })
     if (!config.inTurn || !isWrite(method) || options.skipAuth || options.replay) return go()
     const write = { method: method.toUpperCase(), path, body: options.body, record: options.record }
     return config.inTurn(write, async (mayGo) => {
@@ -311,6 +317,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
   byHand: 'Saved on this device — will sync when you press "Sync now"',
+  signedOut: 'Saved on this device — will sync once you have signed in again',
   behind: 'Saved on this device. It is sent after an earlier change, which may need your word',
   open: 'Not confirmed yet. It is looked for, and sent again only if it has not arrived.',
   unanswered: 'No answer — this may have arrived. Check before you send it again.',

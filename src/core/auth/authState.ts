@@ -1,6 +1,8 @@
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
 import { forgetDrafts } from '../drafts.ts'
+import { counted } from '../format/counted.ts'
+import { getOfflineSyncSnapshot } from '../offline/syncStatus.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
@@ -27,6 +29,14 @@ function storeUser(user: AuthUser) {
 }
 
 const SESSION_ENDED = 'Your session has ended. Please sign in again.'
+
+/** What was saved just then is not lost. */
+function sessionEnded() {
+  const { length } = getOfflineSyncSnapshot('admin').items
+  return length > 0
+    ? `${SESSION_ENDED} ${counted(length, 'change waits', 'changes wait')} on this device.`
+    : SESSION_ENDED
+}
 
 const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
 
@@ -124,12 +134,12 @@ export async function signOut() {
 let refusedEnding: Promise<void> | null = null
 
 /** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
-export function endRefusedSession(reason = SESSION_ENDED) {
+export function endRefusedSession(reason?: string) {
   if (!isAtWork()) return
   const end = async () => {
     await signOutRemote(takeHostedSession())
     // Meanwhile the user may have signed out.
-    if (isAtWork()) await signOutLocally(reason)
+    if (isAtWork()) await signOutLocally(reason ?? sessionEnded())
   }
   refusedEnding ??= followEnding(end()).finally(() => {
     refusedEnding = null
