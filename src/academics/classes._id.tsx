@@ -6,6 +6,7 @@ import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { ConfirmWriteDialog } from '../shell/ConfirmWriteDialog.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { RecordTitle } from '../shell/frame/RecordTitle.tsx'
 import { recordTexts } from '../shell/kit/lists/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -50,6 +51,7 @@ export const component = institutePage({}, function ClassSectionPage({ institute
         </>
       }
     >
+      <RecordTitle name={section?.name} />
       {!section && <RecordState record={record} texts={STATE_TEXTS} />}
       {section && (
         <div className="tv-split">

@@ -2,6 +2,7 @@ import { useSubjectDetailQuery } from '../data/subjects.ts'
 import { BackToList } from '../shell/BackToList.tsx'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { RecordTitle } from '../shell/frame/RecordTitle.tsx'
 import { recordTexts } from '../shell/kit/lists/listStateText.ts'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { useRecord } from '../shell/kit/useRecord.ts'
@@ -21,6 +22,7 @@ export const component = institutePage({}, function SubjectPage({ instituteId, i
       subtitle="Subject catalog record"
       actions={<BackToList to="/subjects">Back to subjects</BackToList>}
     >
+      <RecordTitle name={subject?.name} />
       {!subject && <RecordState record={record} texts={recordTexts('subject')} />}
       {subject && (
         <div className="tv-split">

@@ -4,6 +4,7 @@ import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { RecordTitle } from '../shell/frame/RecordTitle.tsx'
 import { recordTexts } from '../shell/kit/lists/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -51,6 +52,7 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
         </>
       }
     >
+      <RecordTitle name={parent?.name} />
       <PageStack>
         {!parent && <RecordState record={record} texts={STATE_TEXTS} />}
         {parent && mode === 'editing' && <ParentEditForm form={form} parent={parent} />}

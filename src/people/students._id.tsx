@@ -5,6 +5,7 @@ import { BackToList, useLeaveDeleted } from '../shell/BackToList.tsx'
 import { useForm } from '../shell/form/useForm.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
+import { RecordTitle } from '../shell/frame/RecordTitle.tsx'
 import { recordTexts } from '../shell/kit/lists/listStateText.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
@@ -47,6 +48,7 @@ export const component = institutePage({}, function StudentPage({ instituteId, i
         </>
       }
     >
+      <RecordTitle name={student?.name} />
       <PageStack>
         {!student && (
           <RecordState
