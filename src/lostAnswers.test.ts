@@ -308,3 +308,10 @@ test.each(Object.entries(CREATES))(
     if (made.size === 2) await vi.waitFor(() => expect(twins).toHaveBeenCalledOnce())
   },
 )
+
+// The office may well enter one again that it has already, in the same words.
+test.each(['subject', 'bus'])('a second %s like the first is refused, and not taken for it', async (thing) => {
+  school = await openSchool()
+  await CREATES[thing]!(known())
+  await expect(CREATES[thing]!(known())).rejects.toMatchObject({ status: 409 })
+})

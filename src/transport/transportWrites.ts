@@ -71,6 +71,7 @@ export async function createTransportVehicle(
         in: transportPath('vehicles', instituteId),
         like: { vehicleNumber, registrationNumber },
         once: true,
+        hides: true,
       },
     },
   )

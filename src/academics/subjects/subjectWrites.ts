@@ -23,7 +23,7 @@ const subjectBody = <Fields extends Partial<SubjectFields>>(subject: Fields) =>
 
 export async function createSubject(input: SubjectCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(input.instituteId, 'institute_id')
-  const recognise = { like: { code: input.code, name: input.name }, once: true }
+  const recognise = { like: { code: input.code, name: input.name }, once: true, hides: true }
   return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }), { recognise })
 }
 

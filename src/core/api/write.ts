@@ -46,8 +46,9 @@ export interface Recognition<Result = unknown> {
   /** The service refuses a second one like it. Otherwise those that are there already are looked up first. */
   once?: boolean
   /**
-   * Its record does not show all that is sent, such as a password, or shows it in other words: nobody could tell it from
-   * one that is there already. So those are looked up first all the same.
+   * Its record does not show all that is sent, such as a password, or shows it in other words, or people may enter it
+   * again in the same words: nobody could tell it from one that is there already. So those are looked up first all the
+   * same.
    */
   hides?: boolean
   /** The ids of those that are there already, where the writer has just read them. */
