@@ -92,7 +92,7 @@ const sums = await Promise.all([
   check('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
   // These files share their modules, so each further worker costs as much as the tests of many.
   unitTests('Units', 'node', 2),
-  build.then(() => check('Size of the first load', 'scripts/size.mjs', [standinBuild])),
+  build.then(() => check('Size of the first load', 'scripts/size.mjs', [], { SKIP_BUILD: '1' })),
   components,
   // Two browsers at work at once would wait for each other.
   components.then(journeys),
