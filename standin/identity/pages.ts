@@ -1,49 +1,9 @@
 import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
+import { PAGE_LABELS_BY_PATH } from '../../src/core/pageLabels.ts'
 import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
 
-/** The pages of a complete permission map. */
-const PAGES = [
-  '/',
-  '/analytics',
-  '/students',
-  '/teachers',
-  '/photos',
-  '/parents',
-  '/accounts',
-  '/classes',
-  '/enrollments',
-  '/academic-management',
-  '/subjects',
-  '/timetable',
-  '/student-attendance',
-  '/attendance',
-  '/teacher-attendance',
-  '/exams',
-  '/marks',
-  '/homework',
-  '/diary',
-  '/notifications',
-  '/messages',
-  '/announcements',
-  '/alerts',
-  '/complaints',
-  '/permissions',
-  '/modules',
-  '/storage',
-  '/transport',
-  '/leave',
-  '/fees',
-  '/admissions',
-  '/careers',
-  '/templates',
-  '/documents',
-  '/calendar',
-  '/events',
-  '/reports',
-  '/teacher-performance',
-  '/settings',
-  '/profile-settings',
-]
+/** The pages of a complete permission map: those of the menu. */
+const PAGES = Object.keys(PAGE_LABELS_BY_PATH).filter((page) => page !== '/institute' && page !== '/setup')
 
 export const allPages = (level: RoutePermissionLevel) =>
   Object.fromEntries(PAGES.map((page) => [page, level])) as AccessRoleRecord['permissions']
