@@ -5,7 +5,6 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { groupBy } from './byId.ts'
-import { classDisplayLabel } from './classNames.ts'
 import { nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -82,26 +81,6 @@ export function subjectNames(subjects: readonly SubjectDto[]): ReadonlyMap<Uuid,
     return sameName.get(name)!.length > 1 && subject.code ? `${name} (${subject.code})` : name || subject.id
   }
   return new Map(subjects.map((subject) => [subject.id, nameOf(subject)]))
-}
-
-/** "Class 1 to 8, LKG" or, for codes of the form "Grade 9", "G9, G10". A college's codes are words of their own. */
-export function formatSubjectGrades(grades: string[], keepFull = false): string {
-  const shorten = (grade: string) =>
-    /^grade\b/i.test(grade) ? grade.replace(/^grade\s*/i, 'G') : classDisplayLabel(grade)
-  return (keepFull ? grades : joinRuns(grades.map(shorten))).join(', ') || '—'
-}
-
-const numberedNext = (label: string) => label.replace(/\d+$/, (number) => String(Number(number) + 1))
-
-/** "Class 1", "Class 2", "Class 3" → "Class 1 to 3" */
-function joinRuns(labels: string[]): string[] {
-  const runs: string[][] = []
-  for (const label of labels) {
-    const run = runs.at(-1)
-    if (run && /\d$/.test(label) && numberedNext(run.at(-1)!) === label) run.push(label)
-    else runs.push([label])
-  }
-  return runs.flatMap((run) => (run.length > 2 ? `${run[0]} to ${/\d+$/.exec(run.at(-1)!)![0]}` : run))
 }
 
 type SubjectResult = AdminLoadResult<{ subject: SubjectDetailItem }, { subject: null }>

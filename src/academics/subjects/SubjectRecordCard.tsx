@@ -1,11 +1,12 @@
 import { fullMoment } from '../../core/format/dateFormat.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
-import { formatSubjectGrades, type SubjectDetailItem } from '../../data/subjects.ts'
+import type { SubjectDetailItem } from '../../data/subjects.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { SubjectStatusBadge } from './SubjectStatusBadge.tsx'
+import { formatSubjectGrades } from './subjectGrades.ts'
 
 export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
   const { name, code, category, status, periodsPerWeek, grades, updatedAt } = subject

@@ -1,6 +1,6 @@
-import { formatSubjectGrades } from '../../data/subjects.ts'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { SubjectStatusBadge } from './SubjectStatusBadge.tsx'
+import { formatSubjectGrades } from './subjectGrades.ts'
 import { TeacherBadges } from './TeacherBadges.tsx'
 import type { SubjectRow } from './useSubjectRows.ts'
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { formatSubjectGrades, type SubjectListItem } from '../../data/subjects.ts'
+import type { SubjectListItem } from '../../data/subjects.ts'
 import { freeSubjectOptions, nextSubject, renamed } from './subjectForm.ts'
+import { formatSubjectGrades } from './subjectGrades.ts'
 
 test.each<[string[], string]>([
   [

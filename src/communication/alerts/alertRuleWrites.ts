@@ -1,4 +1,5 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
+import { given, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
@@ -10,15 +11,13 @@ type AlertRuleFields = Pick<AlertRuleDto, 'name' | 'iconKey' | 'priority'> &
 
 type AlertRuleChange = Partial<AlertRuleFields & Pick<AlertRuleDto, 'config'>>
 
-const ruleBody = ({ iconKey, ...fields }: Partial<AlertRuleFields>) => ({ ...fields, icon_key: iconKey })
-
 export async function createAlertRule(
   { instituteId, ...fields }: AlertRuleFields & { instituteId: Uuid },
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const recognise = { like: { name: fields.name, iconKey: fields.iconKey } }
-  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...ruleBody(fields) }, { recognise })
+  return client.post<AlertRuleDto>('/api/v1/alert-rules', { institute_id, ...toWire(fields) }, { recognise })
 }
 
 export async function updateAlertRule(
@@ -26,9 +25,8 @@ export async function updateAlertRule(
   { config, ...fields }: AlertRuleChange,
   client = getAdminApiClient(),
 ) {
-  const limits = config && { threshold_pct: config.thresholdPct, consecutive_exams: config.consecutiveExams }
   const path = `/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`
-  return client.patch<AlertRuleDto>(path, { ...ruleBody(fields), config: limits })
+  return client.patch<AlertRuleDto>(path, { ...toWire(fields), config: given(config, toWire) })
 }
 
 export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()): Promise<void> {
