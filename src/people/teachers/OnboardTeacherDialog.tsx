@@ -26,6 +26,7 @@ export function OnboardTeacherDialog({ instituteId, onClose }: OnboardTeacherDia
   const choices = useTeacherChoices(instituteId)
   const form = useForm({
     blank: BLANK_ONBOARDING_FORM,
+    keptAs: `teacher ${instituteId}`,
     rules: (values) => onboardingErrors(values, choices),
     async send(values) {
       const teacher = newTeacher(values, choices, instituteId)

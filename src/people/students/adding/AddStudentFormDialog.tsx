@@ -53,6 +53,7 @@ export function AddStudentFormDialog({
 
   const form = useForm({
     blank: withPlace(blank, classOptions),
+    keptAs: `student ${instituteId}`,
     rules: errorsOf,
     send,
     changes: ['students'],
