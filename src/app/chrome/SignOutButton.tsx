@@ -1,34 +1,40 @@
 import { LogOut } from 'lucide-react'
-import { useState } from 'react'
+import { useState, useSyncExternalStore } from 'react'
 import { useSignOut } from '../../core/auth/useSignOut.ts'
 import { counted } from '../../core/format/counted.ts'
+import { unsavedForms } from '../../shell/form/unsaved.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 
-/** Asks first while changes wait: nobody else sends them, and no other device has them. */
+/** Asks first while something is typed and not saved, or waits: nobody else sends it, and no other device has it. */
 export function SignOutButton() {
   const signOut = useSignOut()
   const waiting = useOfflineSnapshot('admin').items.length
   const [asks, setAsks] = useState(false)
+  const isTyping = useSyncExternalStore(unsavedForms.subscribe, unsavedForms.get) > 0
   return (
     <>
       <button
         type="button"
         className="tv-menu-row tv-menu-row--danger"
-        onClick={() => (waiting > 0 ? setAsks(true) : void signOut())}
+        onClick={() => (waiting > 0 || isTyping ? setAsks(true) : void signOut())}
       >
         <LogOut aria-hidden />
         Sign out
       </button>
       {asks && (
         <ConfirmDialog
-          title={`Sign out with ${counted(waiting, 'change')} not sent yet?`}
+          danger={isTyping}
+          title={waiting > 0 ? `Sign out with ${counted(waiting, 'change')} not sent yet?` : 'Sign out without saving?'}
           confirmLabel="Sign out"
           cancelLabel="Stay signed in"
           onConfirm={() => void signOut()}
           onClose={() => setAsks(false)}
         >
-          {waiting === 1 ? 'It waits' : 'They wait'} on this device until you sign in here again.
+          {waiting > 0 && (
+            <p>{waiting === 1 ? 'It waits' : 'They wait'} on this device until you sign in here again.</p>
+          )}
+          {isTyping && <p>What you have changed on this page is not saved, and would be lost.</p>}
         </ConfirmDialog>
       )}
     </>
