@@ -25,8 +25,12 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
   const [open, setOpen] = useState<OpenTeacher | null>(null)
   const teachers = useTeacherPages(instituteId, filters)
 
-  const openTeacher = teachers.list.items.find(({ id }) => id === open?.id)
-  // Deleted, or moved out of the filter. It must not open by itself when it comes back.
+  const listed = teachers.list.items.find(({ id }) => id === open?.id)
+  /** Somebody may be typing while a colleague deletes the teacher, or moves it out of the filter. */
+  const [edited, setEdited] = useState(listed)
+  if (open?.task === 'edit' && listed && listed !== edited) setEdited(listed)
+  const openTeacher = listed ?? (open?.task === 'edit' && open.id === edited?.id ? edited : undefined)
+  // It must not open by itself when it comes back.
   if (open && !openTeacher) setOpen(null)
 
   return (

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { deleteMembership, type MembershipListItem, updateMembership } from '../../data/memberships.ts'
@@ -20,7 +21,9 @@ interface MembershipDialogProps {
 
 export function MembershipDialog({ instituteId, membership, onClose }: MembershipDialogProps) {
   const { data: catalogue, isPending } = usePlatformRolesQuery(instituteId)
-  const { status, roles } = membership
+  const { status } = membership
+  // As they were when somebody began to tick, whatever a colleague changes meanwhile.
+  const [roles] = useState(membership.roles)
   const { user } = useAuth()
   const isOwn = membership.userId === user?.id
   const [mainRole] = roles
