@@ -8,6 +8,7 @@ import { isCollegeMode } from '../../data/device/academicStructure.ts'
 import { RollNumberInput } from '../../people/enrollments/RollNumberInput.tsx'
 import { GENDER_OPTIONS } from '../../people/students/studentWording.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
@@ -76,7 +77,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
         </Select>
       </Field>
       <Field label="Date of birth" error={errors.dateOfBirth} hint="From application">
-        <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+        <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
       </Field>
       <Field label="Admission number" error={errors.admissionNumber}>
         <TextInput {...field('admissionNumber')} autoComplete="off" />

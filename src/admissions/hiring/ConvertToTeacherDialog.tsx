@@ -8,6 +8,7 @@ import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { TEACHER_ROLE_OPTIONS } from '../../people/teachers/teacherWording.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -91,7 +92,7 @@ export function ConvertToTeacherDialog({ instituteId, application, onClose }: Co
           <TextInput {...field('qualification')} autoComplete="off" />
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
-          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+          <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Employee ID" error={errors.employeeId} hint="Optional · auto-generated if blank">
           <TextInput {...field('employeeId')} placeholder="EMP-1100" autoComplete="off" />

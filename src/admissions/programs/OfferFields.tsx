@@ -1,4 +1,5 @@
 import type { FormOf } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
@@ -26,7 +27,7 @@ export function OfferFields({ form: { field, errors }, nameLabel, placeholder }:
           <NumberField {...field('seatsAvailable')} max={100_000} />
         </Field>
         <Field label="Application deadline" hint="Optional">
-          <TextInput type="date" {...field('applicationDeadline')} />
+          <DateField {...field('applicationDeadline')} />
         </Field>
       </FormGrid>
     </>

@@ -3,6 +3,7 @@ import type { ExamTimetable } from '../../data/exams.ts'
 import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
@@ -53,7 +54,7 @@ export function AddExamPaperDialog({ instituteId, timetable, onClose }: AddExamP
     <FormDialog form={form} size="lg" title="Add exam paper" submitLabel="Add paper">
       <FormGrid>
         <Field label="Date" required error={errors.date}>
-          <TextInput {...field('date')} type="date" />
+          <DateField {...field('date')} />
         </Field>
         <Field label="Subject" required error={errors.subjectId}>
           <Select {...field('subjectId')}>

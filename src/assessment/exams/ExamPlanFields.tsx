@@ -1,6 +1,7 @@
 import { ClassSectionAudiencePicker } from '../../academics/audience/ClassSectionAudiencePicker.tsx'
 import { formatShortDate } from '../../core/format/dates.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -44,11 +45,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
           <TextInput {...field('title')} placeholder="Defaults to exam name" />
         </Field>
         <Field label="Start date" required error={errors.startDate}>
-          <TextInput
-            type="date"
-            value={plan.startDate}
-            onChange={({ target }) => change(replanned({ startDate: target.value }))}
-          />
+          <DateField value={plan.startDate} onChange={({ target }) => change(replanned({ startDate: target.value }))} />
         </Field>
         <Field
           label="End date"
@@ -60,8 +57,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
               : 'Calculated after selecting subjects'
           }
         >
-          <TextInput
-            type="date"
+          <DateField
             value={plan.endDate}
             // Emptied, it follows the subjects again.
             onChange={({ target }) => change({ endDate: target.value || lastDay })}

@@ -3,6 +3,7 @@ import { toUtcDateKey } from '../../core/format/dates.ts'
 import { type TeacherListItem, teacherDtoToListItem } from '../../data/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -74,7 +75,7 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
           <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} />
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
-          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+          <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Status">
           <Select {...field('status')}>{optionsOf(TEACHER_STATUS_OPTIONS)}</Select>

@@ -3,6 +3,7 @@ import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
+import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -66,7 +67,7 @@ export function OnboardTeacherDialog({ instituteId, onClose }: OnboardTeacherDia
           <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} placeholder="98450 12345" />
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
-          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+          <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
       </FormGrid>
       <ChoiceTiles

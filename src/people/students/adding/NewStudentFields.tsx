@@ -3,6 +3,7 @@ import { counted } from '../../../core/format/counted.ts'
 import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { ClassOption } from '../../../data/classOptions.ts'
 import type { FormOf } from '../../../shell/form/useForm.ts'
+import { DateField } from '../../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../../shell/kit/fields/optionsOf.tsx'
@@ -66,7 +67,7 @@ export function NewStudentFields({ instituteId, classOptions, form }: NewStudent
         </Select>
       </Field>
       <Field label="Date of birth" error={errors.dateOfBirth} hint="Optional">
-        <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+        <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
       </Field>
       <Field label="Admission number" error={errors.admissionNumber} hint="Optional · student ID is generated if blank">
         <TextInput {...field('admissionNumber')} placeholder="ADM-2026-001" autoComplete="off" />

@@ -2,6 +2,7 @@ import { toUtcDateKey } from '../../../core/format/dates.ts'
 import type { StudentDetailItem } from '../../../data/students.ts'
 import { PageForm } from '../../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../../shell/form/useForm.ts'
+import { DateField } from '../../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../../shell/kit/fields/optionsOf.tsx'
@@ -37,7 +38,7 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
           <Select {...field('gender')}>{optionsOf(GENDER_OPTIONS)}</Select>
         </Field>
         <Field label="Date of birth" error={errors.dateOfBirth}>
-          <TextInput type="date" {...field('dateOfBirth')} max={toUtcDateKey()} />
+          <DateField {...field('dateOfBirth')} max={toUtcDateKey()} />
         </Field>
         <Field label="Enrollment status">
           <Select {...field('status')}>{STATUS_OPTIONS}</Select>
