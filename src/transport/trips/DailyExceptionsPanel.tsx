@@ -32,7 +32,7 @@ interface DailyExceptionsPanelProps {
 /** Who stays at home today. */
 export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPanelProps) {
   const list = useLiveRows(query)
-  const { data: enrollments } = useTransportEnrollmentsQuery(instituteId)
+  const { data: enrollments, isLoading } = useTransportEnrollmentsQuery(instituteId)
   const names = useMemo(
     () => new Map(enrollments?.items.map(({ studentId, studentName }) => [studentId, studentName.trim()])),
     [enrollments],
@@ -73,7 +73,7 @@ export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPane
               <li key={exception.id} className="tv-trip-student">
                 <ExceptionRow
                   exception={exception}
-                  name={names.get(exception.studentId) || exception.studentId.slice(0, 8)}
+                  name={names.get(exception.studentId) || (isLoading ? '…' : exception.studentId.slice(0, 8))}
                   mayWrite={instituteId !== null}
                 />
               </li>
