@@ -21,6 +21,7 @@ export function LeaveDecisionDialog({ request, outcome, onClose }: LeaveDecision
   const { decide } = useLeaveDecisions()
   const form = useForm({
     blank: { note: '' },
+    keptAs: `leave ${outcome} ${request.id}`,
     send: async ({ note }) => {
       const given = textOrNull(note)
       await decide(request.id, outcome, given)

@@ -10,19 +10,18 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { formatLatLng, googleMapsPointUrl } from '../stops/mapLocation.ts'
 import { Timeline } from '../Timeline.tsx'
 import { emergencyStatusTone } from './emergencyWords.ts'
-import { useResolve } from './useResolve.ts'
+import { useResolve, useResolveNote } from './useResolve.ts'
 
 interface CaseDetailProps {
   emergency: TransportEmergency
   mayAct: boolean
-  note: string
-  onNote: (note: string) => void
 }
 
-export function CaseDetail({ emergency, mayAct, note, onNote }: CaseDetailProps) {
+export function CaseDetail({ emergency, mayAct }: CaseDetailProps) {
   const { id, status, emergencyType, latitude, longitude, timeline } = emergency
   const { busy: isAcknowledging, write } = useWrite('transport')
   const { busy: isResolving, resolve } = useResolve()
+  const [note, setNote] = useResolveNote(id)
 
   const acknowledge = () =>
     void write(() => acknowledgeTransportEmergencyApi(id), {
@@ -30,7 +29,7 @@ export function CaseDetail({ emergency, mayAct, note, onNote }: CaseDetailProps)
       failed: 'Acknowledge failed',
     })
   const close = async () => {
-    if (await resolve(emergency, note)) onNote('')
+    if (await resolve(emergency, note)) setNote('')
   }
 
   return (
@@ -66,7 +65,7 @@ export function CaseDetail({ emergency, mayAct, note, onNote }: CaseDetailProps)
               placeholder="Resolve note (optional)"
               value={note}
               disabled={isResolving}
-              onChange={({ target }) => onNote(target.value)}
+              onChange={({ target }) => setNote(target.value)}
             />
             <div className="tv-row tv-row--end">
               {status === 'active' && (

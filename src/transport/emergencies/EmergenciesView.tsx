@@ -2,7 +2,6 @@ import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isListKnown } from '../../core/listState.ts'
 import { useTransportEmergenciesQuery } from '../../data/transport/transportEmergencies.ts'
-import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -19,6 +18,7 @@ import { useNow } from '../useNow.ts'
 import { CaseDetail } from './CaseDetail.tsx'
 import { CaseList } from './CaseList.tsx'
 import { CASES, type CaseTab, casesOf } from './emergencyWords.ts'
+import { useResolveNote } from './useResolve.ts'
 import '../transport.css'
 import './emergencies.css'
 
@@ -36,7 +36,6 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   const query = useTransportEmergenciesQuery(instituteId)
   const now = useNow()
   const list = useLiveRows(query)
-  const [notes, setNotes] = useState<Record<Uuid, string>>({})
   const tab = filters.cases === 'history' ? 'history' : 'active'
   const cases = casesOf(list.items, tab)
   const open = casesOf(list.items, 'active')
@@ -44,12 +43,13 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   // A new call for help comes first in the list. It must not slip under the note that somebody writes for another one.
   const [heldId, setHeldId] = useState<Uuid>()
   const held = list.items.find(({ id }) => id === heldId)
+  const [heldNote] = useResolveNote(heldId)
   const shown =
     list.items.find(({ id }) => id === filters.id) ??
     cases.find(({ id }) => id === heldId) ??
     cases[0] ??
     // Closed by a colleague: whoever was writing a note for it has to see that.
-    (held && notes[held.id]?.trim() ? held : undefined)
+    (heldNote.trim() ? held : undefined)
   if (shown && shown.id !== heldId) setHeldId(shown.id)
   const around = useMovedRows<HTMLDivElement>(shown ? [shown.id] : [])
 
@@ -90,17 +90,10 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
         </Card>
         {shown && (
           <div ref={around}>
-            <CaseDetail
-              key={shown.id}
-              emergency={shown}
-              mayAct={tab === 'active'}
-              note={notes[shown.id] ?? ''}
-              onNote={(note) => setNotes((before) => ({ ...before, [shown.id]: note }))}
-            />
+            <CaseDetail key={shown.id} emergency={shown} mayAct={tab === 'active'} />
           </div>
         )}
       </div>
-      {open.some(({ id }) => notes[id]?.trim()) && <LeaveWarning />}
     </PageStack>
   )
 })

@@ -1,3 +1,5 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useDraft } from '../../core/drafts.ts'
 import { resolveTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 
@@ -16,4 +18,10 @@ export function useResolve() {
     })
   }
   return { busy, resolve }
+}
+
+/** What is written about one: it outlasts the call to the driver, for which a phone may drop the page. */
+export function useResolveNote(emergencyId: Uuid | undefined) {
+  const [note, change] = useDraft<string>(emergencyId && `emergency ${emergencyId}`, '')
+  return [note, (text: string) => change(() => text)] as const
 }

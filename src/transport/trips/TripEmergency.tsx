@@ -1,13 +1,11 @@
-import { useState } from 'react'
 import type { TransportEmergency } from '../../data/transport/transportEmergencies.ts'
-import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
-import { useResolve } from '../emergencies/useResolve.ts'
+import { useResolve, useResolveNote } from '../emergencies/useResolve.ts'
 
 interface TripEmergencyProps {
   emergency: TransportEmergency
@@ -17,7 +15,7 @@ interface TripEmergencyProps {
 export function TripEmergency({ emergency, mayWrite }: TripEmergencyProps) {
   const { status, emergencyType, note: driverNote } = emergency
   const { busy, resolve } = useResolve()
-  const [note, setNote] = useState('')
+  const [note, setNote] = useResolveNote(emergency.id)
   const close = async () => {
     if (await resolve(emergency, note)) setNote('')
   }
@@ -46,7 +44,6 @@ export function TripEmergency({ emergency, mayWrite }: TripEmergencyProps) {
           <Button type="button" variant="primary" loading={busy} onClick={() => void close()}>
             Resolve emergency
           </Button>
-          {note.trim() && <LeaveWarning />}
         </CardBody>
       )}
     </Card>
