@@ -17,7 +17,11 @@ interface ParentMatchesProps {
 
 /** In a low window it appears below the buttons of the form. That of a sibling, which knows the parent, stays at its top. */
 function showToWhoTypes(match: HTMLButtonElement | null) {
-  if (match?.closest('fieldset')?.contains(document.activeElement)) bringIntoView(match)
+  const field = document.activeElement
+  if (!(field instanceof HTMLElement) || !match?.closest('fieldset')?.contains(field)) return
+  bringIntoView(match)
+  // Above the keyboard of a phone there may be no room for both.
+  bringIntoView(field)
 }
 
 /** Tells whether the phone number belongs to a known parent, which makes the new student a sibling. */
