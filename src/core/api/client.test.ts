@@ -179,6 +179,15 @@ test.each([
   expect(onUnauthorized).toHaveBeenCalledTimes(signOuts * 2)
 })
 
+test('a write waits for the next sign-in when the session is over, but not when a new token is refused as well', async () => {
+  answer = refuse
+  await expect(client.post('/payments', {})).rejects.toMatchObject({ status: 401 })
+  expect(queued).toEqual([])
+  refreshOutcome = 'invalid'
+  await expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  expect(queued).toMatchObject([{ path: '/payments', userId: 'asha' }])
+})
+
 test('a write that is refused late leaves the next session alone, and waits for its own user', async () => {
   answer = (request) => {
     generation += 1

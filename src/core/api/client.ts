@@ -5,7 +5,14 @@ import {
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type CreateAttempt, type CreateMemory, createOnce, rememberCreates, UndecidedCreate } from './create.ts'
-import { ApiClientError, isUnanswered, isWorthRepeating, mayHaveArrived, networkError } from './error.ts'
+import {
+  ApiClientError,
+  isUnanswered,
+  isWorthRepeating,
+  mayHaveArrived,
+  networkError,
+  SessionOverError,
+} from './error.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
 import { type ApiWrite, hasLeftLists, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
@@ -112,8 +119,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const go = () =>
       (options.recognise ? create(call, options.recognise) : perform(call)).catch(async (error: unknown) => {
         // Whoever presses "Save" after the session has ended is led to the sign-in, and the form is gone.
-        const isSessionOver = error instanceof ApiClientError && error.status === 401
-        if (isSessionOver && call.userId !== null) await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
+        if (error instanceof SessionOverError && call.userId !== null) {
+          await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
+        }
         throw error
       })
     if (!config.inTurn || !isWrite(method) || options.skipAuth || options.replay) return go()
@@ -236,7 +244,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const hasChangedHands = call.userId !== null && call.userId !== sessionUserId()
     if (token && !hasChangedHands) return token
     reportUnauthorized(call)
-    throw new ApiClientError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
+    throw new SessionOverError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
   }
 
   async function sessionToken(call: Call<unknown>): Promise<string | null> {
@@ -258,7 +266,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   async function recoverSession(call: Call<unknown>, refusedToken: string, failure: ApiClientError): Promise<void> {
     if (!call.isRepetition && config.tryRefreshSession && (await refreshSession(refusedToken))) return
     reportUnauthorized(call)
-    throw failure
+    // Refused with a new token, too, a write that waited would end each new session.
+    throw call.isRepetition ? failure : new SessionOverError(failure)
   }
 
   /** A late refusal from an earlier session must not sign out the present one. */

@@ -27,6 +27,9 @@ export class ApiClientError extends Error {
   }
 }
 
+/** No token is to be had any more, until the user signs in again. */
+export class SessionOverError extends ApiClientError {}
+
 export const networkError = (message: string, details?: unknown) =>
   new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
 
