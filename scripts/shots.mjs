@@ -12,7 +12,8 @@ const folder = 'shots'
 
 const routes = readFileSync('src/app/routes.tsx', 'utf8')
 const all = [...routes.matchAll(/(?:path: |page\()\s*'(\/[a-z-]*)'/g)].map((match) => match[1])
-const pages = process.argv.slice(2).length ? process.argv.slice(2) : [...new Set(all)]
+const asked = process.argv.slice(2).map((path) => path.replace(/^\/?/, '/'))
+const pages = asked.length ? asked : [...new Set(all)]
 
 mkdirSync(folder, { recursive: true })
 if (!process.env.SKIP_BUILD) await buildStandin()
