@@ -33,7 +33,7 @@ const COMPLETIONS: Completions = [
   ],
   [/^PATCH .*\/access-roles\/[^/]+$/, async () => (await import('../data/accessRoles.ts')).withWholeRole],
   [/^PATCH .*\/memberships\/[^/]+$/, async () => (await import('../data/memberships.ts')).withRolesOfOthers],
-  [/^PATCH .*\/(teachers|subjects)\/[^/]+$/, async () => withChoicesOfOthers],
+  [/^(PATCH .*\/(teachers|subjects)\/[^/]+|PUT .*\/transport\/settings\?.*)$/, async () => withChoicesOfOthers],
 ]
 
 const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
+import { withChoicesOfOthers } from '../core/api/choices.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
@@ -11,6 +12,7 @@ import {
   TRANSPORT_WEEKDAY_LABELS,
   type TransportSettings,
   type TransportSettingsDto,
+  type TransportWeekday,
 } from '../data/transport/transportSettings.ts'
 import type { TransportVehicleDto } from '../data/transport/transportVehicles.ts'
 
@@ -176,10 +178,23 @@ export async function deleteTransportEnrollment(enrollmentId: Uuid, client = get
   await client.delete(enrollmentPath(enrollmentId))
 }
 
+const dayNumbers = (days: readonly TransportWeekday[]) => days.map((day) => TRANSPORT_WEEKDAY_LABELS.indexOf(day))
+
+/** `over`: the working days before somebody ticked others. */
 export async function saveTransportSettings(
-  { instituteId, workingDays, ...changes }: OfInstitute & Partial<TransportSettings>,
+  {
+    instituteId,
+    workingDays,
+    over,
+    ...changes
+  }: OfInstitute & Partial<TransportSettings> & { over?: Pick<TransportSettings, 'workingDays'> },
   client = getAdminApiClient(),
 ) {
-  const body = { ...changes, workingDays: workingDays?.map((day) => TRANSPORT_WEEKDAY_LABELS.indexOf(day)) }
-  return client.put<TransportSettingsDto>(transportPath('settings', instituteId), toWire(trimmed(body)))
+  const body = toWire({
+    ...trimmed(changes),
+    workingDays: given(workingDays, dayNumbers),
+    over: over && toWire({ workingDays: dayNumbers(over.workingDays) }),
+  })
+  const path = transportPath('settings', instituteId)
+  return client.put<TransportSettingsDto>(path, body, { complete: over && withChoicesOfOthers })
 }

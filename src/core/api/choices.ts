@@ -27,9 +27,12 @@ export async function withChoicesOfOthers(
   return Object.fromEntries(lists) as Lists
 }
 
-const listOf = (value: unknown) => (Array.isArray(value) ? value.flatMap((choice) => String(choice).trim() || []) : [])
+const listOf = (value: unknown): unknown[] =>
+  Array.isArray(value)
+    ? value.flatMap((choice: unknown) => (typeof choice === 'string' ? choice.trim() || [] : [choice]))
+    : []
 
-function choicesOver(now: string[], before: string[], typed: unknown): unknown {
+function choicesOver(now: unknown[], before: unknown[], typed: unknown): unknown {
   const isUntouched = now.length === before.length && now.every((choice) => before.includes(choice))
   // As it was typed, also its order: the first role is the main one.
   if (isUntouched) return typed

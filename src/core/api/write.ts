@@ -11,7 +11,7 @@ import { ApiClientError } from './error.ts'
  * | acts on a record (POST): submit, publish, cancel | `becomes` |
  * | makes one record, however often it arrives | `record` |
  * | concerns a record that its path does not name | `record` |
- * | sends a whole list, of which it changes a part | `complete` |
+ * | sends a whole list, of which it changes a part | `complete`; for what is ticked, `withChoicesOfOthers` |
  * | is wrong when it arrives late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
  * | leaves something to do after it has waited | `afterwards` |
  * | comes before another one that needs it | nothing, but the writer waits for it through `sendFirst` |
