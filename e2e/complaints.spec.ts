@@ -75,3 +75,25 @@ test('the privacy log lists the complaints of the board', async ({ openAs }) => 
   expect(file.suggestedFilename()).toBe('complaints-privacy-log.csv')
   expect(await readFile(await file.path(), 'utf8')).toContain(`,"'=Fee receipt",`)
 })
+
+test('what a browser has sent twice is named until one of the two is deleted', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  await page.route('**/api/v1/complaints', async (route) => {
+    if (route.request().method() !== 'POST') return route.continue()
+    await route.fetch()
+    return route.fulfill({ response: await route.fetch() })
+  })
+  const dialog = page.getByRole('dialog')
+  await page.getByRole('button', { name: 'New complaint' }).click()
+  await dialog.getByLabel('Title').fill('Broken gate')
+  await dialog.getByLabel('Body').fill('It does not close.')
+  await dialog.getByRole('button', { name: 'Create' }).click()
+  const strip = page.getByText('Saved twice: Broken gate.')
+  await expect(strip).toBeVisible()
+
+  const cards = page.getByRole('button', { name: 'Broken gate' })
+  await cards.first().click()
+  await dialog.getByRole('button', { name: 'Delete' }).click()
+  await expect(strip).toBeHidden()
+  await expect(cards).toHaveCount(1)
+})

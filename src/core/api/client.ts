@@ -54,7 +54,7 @@ export interface OfflineWrite extends ApiWrite {
   found?: UndecidedCreate['found']
 }
 
-export type TwinHandler = (write: Pick<ApiWrite, 'path' | 'body'>) => void
+export type TwinHandler = (write: Pick<ApiWrite, 'path' | 'body'>, areThere: () => Promise<boolean>) => void
 
 interface ApiClientConfig {
   fetchImpl?: typeof fetch
@@ -145,7 +145,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const send = () => perform({ ...call, queueable: null })
     const { body } = call.options
     const tellTwin = config.getTwinHandler?.()
-    const onTwin = tellTwin ? () => tellTwin({ path: call.path, body }) : undefined
+    const onTwin = tellTwin
+      ? (areThere: () => Promise<boolean>) => tellTwin({ path: call.path, body }, areThere)
+      : undefined
     try {
       return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onTwin })
     } catch (error) {

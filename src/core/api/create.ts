@@ -50,8 +50,8 @@ interface Create<Result> {
   client: Pick<ApiClient, 'request'>
   /** The create does not wait on the device, but somebody for its outcome. */
   isAwaited: boolean
-  /** The service has two equal new records. */
-  onTwin?: () => void
+  /** The service has two equal new records. The argument tells later whether it still has them. */
+  onTwin?: (areThere: () => Promise<boolean>) => void
 }
 
 /**
@@ -124,11 +124,14 @@ async function ownOf<Result>({ recognise, body, client }: Create<Result>, { befo
 const fieldsOf = (body: unknown) => (isFields(body) ? recordFields(body) : {})
 
 async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>, before: string[]) {
-  const found = await recordsLike(client, recognise).catch(() => [])
   const sent = Object.keys(fieldsOf(body))
-  const added = found.filter(({ id }) => !before.includes(id))
-  const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
-  if (contents.size < added.length) onTwin?.()
+  const areThere = async () => {
+    const found = await recordsLike(client, recognise)
+    const added = found.filter(({ id }) => !before.includes(id))
+    const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
+    return contents.size < added.length
+  }
+  if (await areThere().catch(() => false)) onTwin?.(areThere)
 }
 
 const NOT_CONFIRMED = 'Not confirmed: there was no answer. Try again — what has arrived is not made twice.'

@@ -1,28 +1,59 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { CircleAlert } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { setTwinHandler } from '../../core/api/admin.ts'
 import { subjectOfWrite } from '../../core/offline/waitingNames.ts'
 import { Button } from '../kit/Button.tsx'
 
-/** Names the new records that a browser has sent twice, until somebody has seen to them. */
+interface Twins {
+  subject: string
+  areThere: () => Promise<boolean>
+}
+
+/** A deletion makes several lists stale at once. */
+const SOON_MS = 500
+
+/** Names the new records that a browser has sent twice, until one of the two is gone or somebody has seen to them. */
 export function TwinStrip() {
-  const [subjects, setSubjects] = useState<string[]>([])
+  const [twins, setTwins] = useState<readonly Twins[]>([])
+  const queries = useQueryClient().getQueryCache()
   useEffect(() => {
-    setTwinHandler(({ path, body }) => {
+    setTwinHandler(({ path, body }, areThere) => {
       const subject = subjectOfWrite(path, body) ?? 'a new record'
-      setSubjects((others) => [...others, subject])
+      setTwins((others) => [...others, { subject, areThere }])
     })
     return () => setTwinHandler(null)
   }, [])
-  if (subjects.length === 0) return null
+
+  useEffect(() => {
+    if (twins.length === 0) return
+    let timer: ReturnType<typeof setTimeout> | undefined
+    // Whoever still reads "Delete one of the two" would delete the other as well.
+    const look = async () => {
+      const left = await Promise.all(twins.map(({ areThere }) => areThere().catch(() => true)))
+      const gone = twins.filter((_, index) => !left[index])
+      if (gone.length > 0) setTwins((all) => all.filter((pair) => !gone.includes(pair)))
+    }
+    const stop = queries.subscribe((event) => {
+      if (event.type !== 'updated' || event.action.type !== 'invalidate') return
+      clearTimeout(timer)
+      timer = setTimeout(() => void look(), SOON_MS)
+    })
+    return () => {
+      clearTimeout(timer)
+      stop()
+    }
+  }, [twins, queries])
+
+  if (twins.length === 0) return null
   return (
     <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">
       <CircleAlert className="tv-status-strip__icon" aria-hidden="true" />
       <p className="tv-status-strip__text">
-        <strong>Saved twice: {subjects.join(', ')}.</strong>{' '}
+        <strong>Saved twice: {twins.map(({ subject }) => subject).join(', ')}.</strong>{' '}
         <span>A weak connection can do that. Delete one of the two.</span>
       </p>
-      <Button type="button" size="sm" onClick={() => setSubjects([])}>
+      <Button type="button" size="sm" onClick={() => setTwins([])}>
         Dismiss
       </Button>
     </div>
