@@ -32,7 +32,9 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/attentionQueries.ts'), import('../data/analytics.ts')]).then(([data, analytics]) => {
       const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
-      // The longest answers first, and last what the top of the page can do without: a browser asks for six things at a time.
+      // A call for help stands above the others, so it must not come after them. Then the longest answers, and last what the
+      // top of the page can do without: a browser asks for six things at a time.
+      start(queries.emergencies)
       start(queries.registers)
       start(queries.marks)
       start(queries.diaries)
@@ -40,7 +42,6 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(queries.admissions)
       start(queries.careers)
       start(analytics.analyticsSummaryQuery(instituteId))
-      start(queries.emergencies)
       start(queries.reviews)
       start(notificationsQuery(instituteId))
       start(academicYearsQuery(instituteId))
