@@ -45,6 +45,17 @@ test('every page of the menu opens under its title, also when a record lacks eve
   expect(crashes).toEqual([])
 })
 
+test('the attendance of a section and its rules open also when a record lacks everything', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await emptyFirstRecords(page)
+  await page.goto('/student-attendance')
+  const section = page.getByRole('row', { name: /Submitted|Draft/ }).first()
+  await section.click()
+  await expect(page.getByRole('group', { name: 'Students' })).toBeAttached()
+  await page.getByRole('tab', { name: 'Attendance settings' }).click()
+  await expect(page.getByRole('row', { name: /Daily|Period/ }).first()).toBeVisible()
+})
+
 test('the files of the section come by themselves, the data of a page once the pointer rests on its link', async ({
   openAs,
 }) => {

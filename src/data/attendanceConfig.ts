@@ -63,7 +63,12 @@ export async function loadAttendanceConfigVersions(
   return loadMappedList(
     instituteId,
     (id) => getAttendanceConfig({ instituteId: id }),
-    (versions) => requireList(versions, 'Attendance configuration'),
+    (versions) =>
+      requireList(versions, 'Attendance configuration').map((version) => ({
+        ...version,
+        classCodes: version.classCodes ?? [],
+        sectionCodes: version.sectionCodes ?? [],
+      })),
     'Failed to load attendance configuration',
   )
 }

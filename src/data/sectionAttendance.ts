@@ -17,7 +17,8 @@ export async function loadSectionRegisters(
   return loadMappedList(
     instituteId,
     (id) => listAttendanceRegisters({ instituteId: id, sectionId, attendanceDate }),
-    (registers) => requireList(registers, 'Attendance registers'),
+    (registers) =>
+      requireList(registers, 'Attendance registers').map((register) => ({ ...register, marks: register.marks ?? [] })),
     'Failed to load attendance registers',
   )
 }

@@ -48,6 +48,12 @@ test('each slot without a register begins with everybody present who is still in
   expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }, { status: null }] })
 })
 
+test('a student whose enrollment lacks name and number is marked all the same', () => {
+  const roster = [{ id: 'new', studentId: 'a1b2c3d4-e5f6', status: 'active' } as EnrollmentDto]
+  const [sheet] = attendanceSheets({ ...given, roster })
+  expect(sheet?.items).toMatchObject([{ name: 'Student · a1b2c3d4', roll: '', status: P }])
+})
+
 test.each([
   ['a draft', 'draft', [], { Ravi: A, Sita: P, Leena: L, New: null }, {}],
   ['a correction that waits', 'draft', [waiting('PATCH', { Ravi: P, Leena: A })], { Ravi: P, Leena: L }, {}],

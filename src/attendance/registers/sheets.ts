@@ -78,8 +78,15 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   const waiting = waitingMarks(day.waiting, sectionId, date)
   const active = roster.filter(({ status }) => status === 'active')
   const toItem = (person: EnrollmentDto, status: AttendanceStatus | null): RosterItem => {
-    const { id, studentId, studentName: name, rollNo: roll } = person
-    return { id, studentId, name, roll, status, profile: profileContradicting(person, profiles.get(studentId)) }
+    const { id, studentId, studentName, rollNo } = person
+    return {
+      id,
+      studentId,
+      name: studentName || fallbackEntityLabel(studentId, 'Student'),
+      roll: rollNo ?? '',
+      status,
+      profile: profileContradicting(person, profiles.get(studentId)),
+    }
   }
 
   function sheetOf(register: AttendanceRegisterDto): AttendanceSheet {
