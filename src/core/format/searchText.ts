@@ -3,7 +3,8 @@ import { lastTenDigits } from './phone.ts'
 /** Pasted names bring line breaks and doubled blanks along. */
 export const singleSpaced = (text: string) => text.trim().replace(/\s+/g, ' ')
 
-export const isSameText = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
+export const isSameText = (one: string | null | undefined, other: string) =>
+  (one ?? '').trim().toLowerCase() === other.trim().toLowerCase()
 
 /** Lower case, and each class in one form: "Class 7 · Sec B" → "class :7-b", "7b" and "7 b" → ":7-b", "LKG" → ":lkg-". */
 export const searchable = (text: string) =>

@@ -66,7 +66,7 @@ export const filterReportsByModule = (reports: ReportCatalogItem[], module: stri
   module === 'all' ? reports : reports.filter((report) => report.module === module)
 
 export const reportModules = (reports: readonly ReportCatalogItem[]) =>
-  [...new Set(reports.map(({ module }) => module))].sort((a, b) => a.localeCompare(b))
+  [...new Set(reports.flatMap(({ module }) => module ?? []))].sort((a, b) => a.localeCompare(b))
 
 export const isJobOpen = ({ status }: ReportJob) => status === 'queued' || status === 'running'
 

@@ -41,8 +41,8 @@ export function teacherSectionOptions(catalogue: ClassCatalogue): TeacherSection
       classId: section.classId,
       academicYearId: section.academicYearId,
       classTeacherId: section.classTeacherId ?? null,
-      value: `${codeOrName(level) || 'Class'}-${section.code.trim()}`,
-      label: `${nameOrCode(level) || 'Class'} · Section ${section.name}`,
+      value: `${codeOrName(level) || 'Class'}-${codeOrName(section)}`,
+      label: `${nameOrCode(level) || 'Class'} · Section ${nameOrCode(section)}`,
     }
   })
   return options.toSorted((a, b) => inClassOrder(a.label, b.label))

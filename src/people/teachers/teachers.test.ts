@@ -36,6 +36,9 @@ test('the classes on offer are the live ones of the active year, in their order'
   ])
   const beforeAnyClass = teacherSectionOptions({ classes, sections, activeAcademicYearId: 'next' })
   expect(beforeAnyClass).toHaveLength(4)
+  const codeless = [{ ...section('9b', '9', '', 'now'), name: 'B', code: null } as unknown as SectionDto]
+  const [offered] = teacherSectionOptions({ classes, sections: codeless, activeAcademicYearId: 'now' })
+  expect(offered).toMatchObject({ value: 'CLASS-9-B', label: 'Class 9 · Section B' })
 })
 
 test('while no year is active, they are those of the latest year that has some', () => {

@@ -9,7 +9,7 @@ export function useShownInstitute() {
   const known = user?.instituteId === activeInstituteId ? user.instituteName : ''
   return {
     id: activeInstituteId,
-    name: activeInstitute?.name.trim() || known || 'Institute',
-    code: activeInstitute?.code.trim() ?? '',
+    name: activeInstitute?.name?.trim() || known || 'Institute',
+    code: activeInstitute?.code?.trim() ?? '',
   }
 }
