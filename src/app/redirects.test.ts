@@ -41,7 +41,11 @@ test.each([
 
 test.each([
   ['an open page', { path: '/fees' }, null],
-  ['a page closed to the role', { path: '/fees/9', forbidden: true }, 'Fees is not open to your role.'],
+  [
+    'a page closed to the role',
+    { path: '/fees/9', forbidden: true },
+    'Fees is not open to your role. Your principal or administrator can open it.',
+  ],
   ['a switched-off module', { path: '/storage', moduleEnabled: false }, 'Storage is switched off under Modules.'],
   ['the inbox, which opens all the same', { path: '/notifications', moduleEnabled: false }, null],
   ['Home, where each sign-in begins', { path: '/', forbidden: true, moduleEnabled: false }, null],
