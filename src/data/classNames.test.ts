@@ -59,7 +59,7 @@ test('sections stand in their order', () => {
 })
 
 test('classes stand as people count, also in Roman numbers', () => {
-  const classes = ['Class 2 · B', 'Class IV', 'V', 'VIII-A', 'IX', 'Class 10 · A', 'LKG', 'Nursery']
+  const classes = ['Class 2 · B', 'Class IV', 'V', 'VIII-A', 'IX', 'Class 10 · A', 'LKG', 'Nursery', '—']
   expect(classes.toSorted().sort(inClassOrder)).toEqual(classes)
 })
 

@@ -62,9 +62,12 @@ export function classSortKey(name: MaybeText): number {
   return number ? Number(number[0]) : 1000
 }
 
+/** After the numbered classes stand the named ones, then "—". */
+const placeAmongClasses = (name: string) => classNumber(name) ?? (/\p{L}/u.test(name) ? 1000 : 9999)
+
 /** Sorts names of classes, also with their section: "Class 9 · B", "Class 10 · A", "Nursery · A"; "VIII", "IX". */
 export const inClassOrder = (one: string, other: string): number =>
-  (classNumber(one) ?? 1000) - (classNumber(other) ?? 1000) || inNumericOrder(one, other)
+  placeAmongClasses(one) - placeAmongClasses(other) || inNumericOrder(one, other)
 
 export function compactSectionCode(text: string): string {
   return text.replace(/\s/g, '').toUpperCase()
