@@ -7,7 +7,7 @@ import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { nameInitials } from '../../core/auth/identity.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { patchAuthenticatedUser } from '../../core/auth/signedInUser.ts'
-import { dateFormat } from '../../core/format/dateFormat.ts'
+import { fullMoment } from '../../core/format/dateFormat.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { wordLabel } from '../../core/format/words.ts'
@@ -37,8 +37,6 @@ const TEXTS = {
 
 const SAVED_MS = 2500
 
-const signedInAt = dateFormat({ dateStyle: 'medium', timeStyle: 'short' })
-
 export function ProfileTab() {
   const { user } = useAuth()
   const { activeInstituteId } = useInstituteContext()
@@ -60,7 +58,7 @@ export function ProfileTab() {
         <CardBody>
           <SettingRow label="Institute">{user?.instituteName || '—'}</SettingRow>
           <SettingRow label="Last login">
-            {user?.lastLoginAt ? signedInAt.format(new Date(user.lastLoginAt)) : 'This session'}
+            {user?.lastLoginAt ? fullMoment(user.lastLoginAt) : 'This session'}
           </SettingRow>
         </CardBody>
       </Card>
