@@ -46,7 +46,11 @@ test.each([
     { path: '/fees/9', forbidden: true },
     'Fees is not open to your role. Your principal or administrator can open it.',
   ],
-  ['a switched-off module', { path: '/storage', moduleEnabled: false }, 'Storage is switched off under Modules.'],
+  [
+    'a switched-off module',
+    { path: '/storage', moduleEnabled: false },
+    'Storage is switched off. Your principal or administrator can switch it on under Modules.',
+  ],
   ['the inbox, which opens all the same', { path: '/notifications', moduleEnabled: false }, null],
   ['Home, where each sign-in begins', { path: '/', forbidden: true, moduleEnabled: false }, null],
 ])('what is said of %s', (_, page, reason) => {

@@ -41,5 +41,7 @@ interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
 export function closedPageReason({ path, forbidden, moduleEnabled }: ClosedPage): string | null {
   if (!isAdminPage(path) || OPEN_TO_EVERY_ROLE.includes(path)) return null
   if (forbidden) return `${pageLabelFor(path)} is not open to your role. Your principal or administrator can open it.`
-  return moduleEnabled ? null : `${pageLabelFor(path)} is switched off under Modules.`
+  return moduleEnabled
+    ? null
+    : `${pageLabelFor(path)} is switched off. Your principal or administrator can switch it on under Modules.`
 }
