@@ -170,6 +170,21 @@ test('a limited role is refused nothing that its pages ask for by themselves', a
   await expect(coordinator.getByRole('button', { name: 'CSV (server)' })).toHaveCount(0)
 })
 
+test('Home asks only those about drivers’ stops who may decide them', async ({ openAs }) => {
+  const clerk = await openAs('sunil.pillai', '/logo.svg')
+  const permissions = { '/': 'full', '/transport': 'full' }
+  await clerk.route('**/me/access/permissions?*', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    await route.fulfill({ json: { data: { ...data, permissions } } })
+  })
+  await clerk.goto('/')
+  await expect(clerk.getByText('Driver stops to accept')).toBeVisible()
+  permissions['/transport'] = 'read'
+  await clerk.reload()
+  await expect(clerk.getByText('Transport emergencies')).toBeVisible()
+  await expect(clerk.getByText('Driver stops to accept')).toHaveCount(0)
+})
+
 test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
   const monitor = await openAs('joseph.mathew', '/leave')
   await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()

@@ -1,4 +1,6 @@
+import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { counted } from '../../core/format/counted.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import { type DateKey, daysBefore, formatShortDate } from '../../core/format/dates.ts'
@@ -22,10 +24,14 @@ interface OperationsProps {
 /** What lies behind the figures above: the first rows of each, with the way to all of them. */
 function HomeOperationsPanels(props: OperationsProps) {
   const openPages = useOpenPages()
+  // Home may be open in full to those who can only look at buses.
+  const mayDecideStops = useRoutePermission(useAuth().user, '/transport') === 'full'
   return (
     <div className="tv-home-operations">
       {openPages.has('/transport') && <Emergencies {...props} />}
-      {openPages.has('/transport') && <PendingStopsCard instituteId={props.instituteId} maxItems={4} hideWhenEmpty />}
+      {openPages.has('/transport') && mayDecideStops && (
+        <PendingStopsCard instituteId={props.instituteId} maxItems={4} hideWhenEmpty />
+      )}
       {openPages.has('/leave') && <PendingLeave {...props} />}
       {openPages.has('/student-attendance') && <AttendanceDrafts {...props} />}
       {openPages.has('/marks') && <MarkReviews {...props} />}
