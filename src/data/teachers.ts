@@ -80,7 +80,7 @@ export interface TeacherListItem {
   portalAccess: PortalAccess
   qualification: string
   photoAssetPath: string | null
-  /** The code that the school knows the teacher by, else the beginning of the id. */
+  /** The code that the school knows the teacher by, else the phone number, else the beginning of the id. */
   identityLabel: string
 }
 
@@ -139,6 +139,7 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
   const dateOfBirth = teacher.dateOfBirth?.trim()
   const assignedSections = filledTexts(teacher.assignedSectionLabels)
   const code = teacher.employeeId?.trim() || teacher.legacyCode?.trim()
+  const phone = teacher.phone?.trim() ?? ''
   return {
     id: teacher.id,
     instituteId: teacher.instituteId,
@@ -146,7 +147,7 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
     role: teachingScopeToTeacherRole(teacher.teachingScope),
     dept: teacher.department?.trim() || '—',
     email: teacher.email?.trim() ?? '',
-    phone: teacher.phone?.trim() ?? '',
+    phone,
     password: '',
     employeeId: code || '—',
     joined: formatJoinedMonth(teacher.joinedOn),
@@ -158,7 +159,7 @@ export function teacherDtoToListItem(teacher: TeacherDto): TeacherListItem {
     portalAccess: portalAccessLevelLabel(teacher.portalAccessLevel),
     qualification: teacher.qualification?.trim() ?? '',
     photoAssetPath: teacher.photoAssetPath ?? null,
-    identityLabel: code || teacher.id.slice(0, 8),
+    identityLabel: code || phone || teacher.id.slice(0, 8),
   }
 }
 

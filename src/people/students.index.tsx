@@ -43,7 +43,7 @@ export const component = institutePage(STUDENT_FILTERS, function StudentsPage(pa
       return 'Setup first: academic year → class + section, then add students from here or the checklist.'
     }
     if (isFiltered) return `No students in ${filterLabel}. Try another class, section, or search term.`
-    return 'No students yet'
+    return 'No students yet. Add the first one, or import the whole list.'
   }
 
   const actions = {

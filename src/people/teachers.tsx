@@ -56,7 +56,11 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
         <TeachersList
           teachers={teachers}
           onOpen={setOpen}
-          emptyHint={isFiltered ? 'Try another search or status filter.' : 'No teachers yet'}
+          emptyHint={
+            isFiltered
+              ? 'Try another search or status filter.'
+              : 'No teachers yet. Add the first one, or import the whole list.'
+          }
         />
       </Card>
       {open && openTeacher && (

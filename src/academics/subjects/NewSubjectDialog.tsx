@@ -74,6 +74,9 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
       </FormGrid>
       <p className="tv-text-small tv-muted">
         Only name and code are required. Assign teachers from Teachers or Timetable later.
+        {classes.options &&
+          classes.options.length > 1 &&
+          ` The subject starts in ${classes.options[0]!.label}: add its other classes with Edit.`}
       </p>
     </FormDialog>
   )

@@ -17,7 +17,8 @@ interface YearDialogProps {
 
 export function YearDialog({ year, onClose }: YearDialogProps) {
   const instituteId = useInstituteContext().activeInstituteId ?? ''
-  const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const { data: knownYears } = useCatalogYearsQuery(instituteId)
+  const years = knownYears ?? []
   const form = useForm({
     blank: { label: '', startDate: '', endDate: '' },
     record: year && { label: year.label, startDate: year.startDate, endDate: year.endDate },
@@ -64,7 +65,13 @@ export function YearDialog({ year, onClose }: YearDialogProps) {
       </FormGrid>
       {!year && (
         <p className="tv-text-small tv-muted">
-          Created as <strong>Upcoming</strong>. Type <strong>confirm</strong> when activating.
+          {knownYears?.length === 0 ? (
+            'The first year is active at once.'
+          ) : (
+            <>
+              Created as <strong>Upcoming</strong>. Type <strong>confirm</strong> when activating.
+            </>
+          )}
         </p>
       )}
     </FormDialog>

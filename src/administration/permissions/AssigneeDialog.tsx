@@ -24,6 +24,7 @@ import {
   type AssigneeForm,
   changedAssigneeErrors,
   contactOf,
+  lacksStaff,
   newAssigneeErrors,
   newAssigneeNeeds,
 } from './assigneeRules.ts'
@@ -86,6 +87,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   /** Nobody knows yet whether the service has them: other ones would be shown as the login that they are not. */
   const [areSecretsSent, setAreSecretsSent] = useState(false)
   const isCoordinatorRole = (id: Uuid) => roles.some((role) => role.id === id && isAttendanceCoordinatorRole(role))
+  const needsPerson = (id: Uuid) => !isCoordinatorRole(id) && !lacksStaff(access)
 
   async function create(form: AssigneeForm): Promise<LoginCredentials> {
     const { displayName, phone, password, pin } = form
@@ -117,7 +119,10 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     record: assignee && formOf(assignee),
     rules(values) {
       const { accessRoleId } = values
-      const errors = (assignee ? changedAssigneeErrors : newAssigneeErrors)(values, isCoordinatorRole(accessRoleId))
+      const isCoordinator = isCoordinatorRole(accessRoleId)
+      const errors = assignee
+        ? changedAssigneeErrors(values, isCoordinator)
+        : newAssigneeErrors(values, isCoordinator, needsPerson(accessRoleId))
       if (!isOwn || accessRoleId === assignee?.accessRoleId) return errors
       return { ...errors, accessRoleId: losesRoles(roles.find(({ id }) => id === accessRoleId)?.permissions) }
     },
@@ -151,7 +156,12 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
       }
       submitLabel={assignee ? 'Save changes' : 'Assign'}
     >
-      <PersonFields access={access} form={form} isCoordinator={isCoordinator} isFixed={Boolean(assignee)} />
+      <PersonFields
+        access={access}
+        form={form}
+        needsPerson={needsPerson(values.accessRoleId)}
+        isFixed={Boolean(assignee)}
+      />
       <FormGrid>
         <Field label="Person name" required error={errors.displayName}>
           <TextInput {...field('displayName')} maxLength={200} autoComplete="off" />
@@ -193,7 +203,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
           error={sectionsError as string | undefined}
         />
       )}
-      <FormError>{isIncomplete && newAssigneeNeeds(isCoordinator)}</FormError>
+      <FormError>{isIncomplete && newAssigneeNeeds(needsPerson(values.accessRoleId))}</FormError>
       <p className="tv-muted tv-text-small">
         {assignee
           ? 'You can update name, email, mobile, role, and class access here. Password is unchanged — use forgot password on login if needed.'

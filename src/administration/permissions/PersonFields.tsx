@@ -6,7 +6,7 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { SearchSelect } from '../../shell/kit/fields/SearchSelect.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
-import { type AssigneeForm, contactOf } from './assigneeRules.ts'
+import { type AssigneeForm, contactOf, lacksStaff } from './assigneeRules.ts'
 
 interface Person {
   id: string
@@ -29,13 +29,14 @@ function choicesOf(people: readonly Person[]) {
 interface PersonFieldsProps {
   access: PermissionsAccess
   form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change'>
-  isCoordinator: boolean
+  /** Whether the login has to be somebody's of these. */
+  needsPerson: boolean
   /** A login stays with whom it was made for. */
   isFixed: boolean
 }
 
 /** Whose login it is: a teacher's or somebody else's, never both. */
-export function PersonFields({ access, form, isCoordinator, isFixed }: PersonFieldsProps) {
+export function PersonFields({ access, form, needsPerson, isFixed }: PersonFieldsProps) {
   const { teachers, staffAccounts } = access
   const { values, errors, change } = form
   const { linkedTeacherId, linkedStaffId } = values
@@ -65,27 +66,27 @@ export function PersonFields({ access, form, isCoordinator, isFixed }: PersonFie
     <FormGrid>
       <Field
         label="Teacher"
-        required={!isCoordinator && !linkedStaffId}
+        required={needsPerson && !linkedStaffId}
         hint="Selecting fills name, email, and mobile"
         error={errors.linkedTeacherId}
       >
         <SearchSelect
           options={teacherChoices}
           value={linkedTeacherId}
-          placeholder={isCoordinator ? 'Optional · select teacher' : 'Select teacher'}
+          placeholder={needsPerson ? 'Select teacher' : 'Optional · select teacher'}
           onChange={({ target }) => link(teachers, target.value, { linkedTeacherId: target.value, linkedStaffId: '' })}
         />
       </Field>
       <Field
         label="Staff"
-        required={!isCoordinator && !linkedTeacherId}
-        hint="Non-teaching staff from directory"
+        required={needsPerson && !linkedTeacherId}
+        hint={lacksStaff(access) ? 'None in the directory · enter the name below' : 'Non-teaching staff from directory'}
         error={errors.linkedStaffId}
       >
         <SearchSelect
           options={staffChoices}
           value={linkedStaffId}
-          placeholder={isCoordinator ? 'Optional · select staff' : 'Select staff'}
+          placeholder={needsPerson ? 'Select staff' : 'Optional · select staff'}
           onChange={({ target }) =>
             link(staffAccounts, target.value, { linkedStaffId: target.value, linkedTeacherId: '' })
           }

@@ -34,6 +34,10 @@ test.each<[string, Partial<AssigneeForm>, coordinator: boolean, created: string[
   expect(wrong(changedAssigneeErrors(form, isCoordinator))).toEqual(changed)
 })
 
+test('a school without a staff directory gives its clerk a login by name', () => {
+  expect(wrong(newAssigneeErrors({ ...complete, linkedTeacherId: '' }, false, false))).toEqual([])
+})
+
 test('a login name takes letters, digits, dots, underscores and hyphens', () => {
   expect(usernameCharacters('Front Desk@School_1.a-b é')).toBe('FrontDeskSchool_1.a-b')
   expect(usernameCharacters('a'.repeat(70))).toHaveLength(64)

@@ -1,6 +1,7 @@
 import { visibleEmail } from '../../core/format/email.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 
 export interface AssigneeForm {
@@ -26,6 +27,10 @@ export const contactOf = ({ email, phone }: Pick<AccessAssigneeRecord, 'email' |
   phone: lastTenDigits(phone ?? ''),
 })
 
+/** A new school's: its clerk could be chosen nowhere, so a name is enough there. */
+export const lacksStaff = ({ staffAccounts, staffCatalogFailed }: PermissionsAccess) =>
+  staffAccounts.length === 0 && !staffCatalogFailed
+
 const NO_CONTACT = 'Enter a real email and/or 10-digit mobile.'
 
 export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean): FieldErrors<AssigneeForm> {
@@ -41,13 +46,16 @@ export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean
 }
 
 /** The service checks the mobile number of a new login. */
-export function newAssigneeErrors(form: AssigneeForm, isCoordinator: boolean): FieldErrors<AssigneeForm> {
+export function newAssigneeErrors(
+  form: AssigneeForm,
+  isCoordinator: boolean,
+  needsPerson = !isCoordinator,
+): FieldErrors<AssigneeForm> {
   const { linkedTeacherId, linkedStaffId, password, username, pin } = form
-  const isLinked = isCoordinator || Boolean(linkedTeacherId || linkedStaffId)
   return {
     ...changedAssigneeErrors(form, isCoordinator),
     phone: null,
-    linkedTeacherId: !isLinked && 'Select teacher/staff.',
+    linkedTeacherId: needsPerson && !linkedTeacherId && !linkedStaffId && 'Select teacher/staff.',
     password: password.length < 8 && 'Minimum 8 characters.',
     username: username.length < 3 && 'Minimum 3 characters.',
     pin: pin.length < 4 && '4–8 digits.',
@@ -60,7 +68,7 @@ const sectionsError = ({ assignedSectionKeys }: AssigneeForm, isCoordinator: boo
   'Assign at least one class · section for the Attendance Coordinator.'
 
 /** What a failed check of a new login asks for, all at once. */
-export const newAssigneeNeeds = (isCoordinator: boolean) =>
-  isCoordinator
-    ? 'Enter name, email and/or mobile, username, role, password (min 8), and PIN (4–8 digits).'
-    : 'Select teacher/staff, email and/or mobile, username, password (min 8), and PIN (4–8 digits).'
+export const newAssigneeNeeds = (needsPerson: boolean) =>
+  needsPerson
+    ? 'Select teacher/staff, email and/or mobile, username, password (min 8), and PIN (4–8 digits).'
+    : 'Enter name, email and/or mobile, username, role, password (min 8), and PIN (4–8 digits).'

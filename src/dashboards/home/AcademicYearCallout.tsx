@@ -1,14 +1,17 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
+import { nextSetupStep, useSetupChecklist } from '../../data/setupChecklist.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { PageButtonLink } from '../../shell/PageLink.tsx'
 
-/** Without an active year nothing can be written. */
+/** Without an active year nothing can be written. The first step of the set-up asks for it itself. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
-  if (data?.items.some(({ status }) => status === 'active')) return null
+  const { state } = useSetupChecklist()
+  const isNextStep = state.status === 'ready' && !state.coreComplete && nextSetupStep(state)?.id === 'academic_year'
+  if (isNextStep || data?.items.some(({ status }) => status === 'active')) return null
   if (data) {
     return (
       <Card>

@@ -39,7 +39,7 @@ export interface VehicleDialogProps {
 }
 
 export function VehicleDialog({ instituteId, vehicle, onClose }: VehicleDialogProps) {
-  const { vehicles, drivers } = useTransportSnapshot(instituteId)
+  const { vehicles, drivers, isWhole } = useTransportSnapshot(instituteId)
   const form = useForm({
     blank: BLANK_VEHICLE,
     record: vehicle,
@@ -77,7 +77,15 @@ export function VehicleDialog({ instituteId, vehicle, onClose }: VehicleDialogPr
           <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
         </Field>
       </FormGrid>
-      <Field label="Assigned driver" required hint="Required · selecting a driver on another bus will move them here">
+      <Field
+        label="Assigned driver"
+        required
+        hint={
+          isWhole && drivers.length === 0
+            ? 'No drivers yet · add the first one under Drivers, then this vehicle'
+            : 'Required · selecting a driver on another bus will move them here'
+        }
+      >
         <Select
           value={values.assignedDriverId ?? ''}
           onChange={({ target }) => change({ assignedDriverId: target.value || null })}
