@@ -21,8 +21,14 @@ function TextLink({ className = '', children, ...rest }: ComponentProps<'a'>) {
   )
 }
 
-function ButtonOfPage(props: ComponentProps<typeof ButtonAnchor>) {
-  return useIsOpen(props.href) && <ButtonAnchor {...props} />
+interface ButtonOfPageProps extends ComponentProps<typeof ButtonAnchor> {
+  /** Who can help where the page is closed. */
+  otherwise?: string
+}
+
+function ButtonOfPage({ otherwise, ...props }: ButtonOfPageProps) {
+  if (useIsOpen(props.href)) return <ButtonAnchor {...props} />
+  return otherwise && <span className="tv-text-small tv-muted">{otherwise}</span>
 }
 
 /** A link inside a text, which stays where its page is closed. */

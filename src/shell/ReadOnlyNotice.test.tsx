@@ -2,6 +2,7 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } fr
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { NOTHING_KNOWN, setApiAccessState } from '../core/access/permissions.ts'
 import { canWriteForRole } from '../core/access/writes.ts'
 import { setAcademicYearLock } from '../core/readOnly.ts'
 import { ReadOnlyNotice } from './ReadOnlyNotice.tsx'
@@ -28,7 +29,12 @@ test('an institute without an active year may not write, and is told the remedy'
   const remedy = page.getByRole('status').getByRole('link', { name: 'Academics' })
   await expect.element(remedy).toHaveAttribute('href', '/academic-management?view=years')
 
-  setAcademicYearLock({ locked: false, yearLabel: '2026-2027' })
+  setApiAccessState({ ...NOTHING_KNOWN, instituteId: 'school', permissions: { '/subjects': 'full' } })
+  await expect.element(page.getByText('Your principal or administrator can set the academic year.')).toBeVisible()
   await expect.element(remedy).not.toBeInTheDocument()
+  setApiAccessState(NOTHING_KNOWN)
+
+  setAcademicYearLock({ locked: false, yearLabel: '2026-2027' })
+  await expect.element(page.getByRole('status')).not.toBeInTheDocument()
   expect(canWriteForRole(undefined, '/subjects')).toBe(true)
 })

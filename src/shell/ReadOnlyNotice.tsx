@@ -6,8 +6,8 @@ import {
   READ_ONLY_REASONS,
   usePlatformReadOnlyState,
 } from '../core/readOnly.ts'
+import { AcademicYearsLink } from './AcademicYearsLink.tsx'
 import { useShownPath } from './frame/routerState.ts'
-import { PageButtonLink } from './PageLink.tsx'
 
 interface ReadOnlyBannerProps {
   state: PlatformReadOnlyState
@@ -37,22 +37,14 @@ export function ReadOnlyBanner({ state, className = '', actions }: ReadOnlyBanne
   )
 }
 
-const REMEDY = '/academic-management'
-
 /** Stands above every signed-in page while nothing may be changed, and leads whom it is open to to the remedy. */
 export function ReadOnlyNotice() {
-  const isThere = useShownPath() === REMEDY
+  const isThere = useShownPath() === '/academic-management'
   return (
     <ReadOnlyBanner
       state={usePlatformReadOnlyState()}
       className="tv-read-only--above-page"
-      actions={
-        !isThere && (
-          <PageButtonLink to={REMEDY} search={{ view: 'years' }} variant="primary" size="sm">
-            Academics
-          </PageButtonLink>
-        )
-      }
+      actions={!isThere && <AcademicYearsLink variant="primary">Academics</AcademicYearsLink>}
     />
   )
 }

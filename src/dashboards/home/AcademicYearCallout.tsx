@@ -1,10 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { nextSetupStep, useSetupChecklist } from '../../data/setupChecklist.ts'
+import { AcademicYearsLink } from '../../shell/AcademicYearsLink.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 /** Without an active year nothing can be written. The first step of the set-up asks for it itself. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
@@ -18,11 +18,7 @@ export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
         <CardHeader
           title="Academic year required"
           hint="Create or activate an academic year to unlock day-to-day Admin writes."
-          action={
-            <PageButtonLink variant="primary" size="sm" to="/academic-management" search={{ view: 'years' }}>
-              Set academic year
-            </PageButtonLink>
-          }
+          action={<AcademicYearsLink variant="primary">Set academic year</AcademicYearsLink>}
         />
       </Card>
     )

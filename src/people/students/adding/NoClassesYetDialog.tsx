@@ -1,3 +1,4 @@
+import { AcademicYearsLink } from '../../../shell/AcademicYearsLink.tsx'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
 import { Modal } from '../../../shell/kit/panels/Modal.tsx'
@@ -32,9 +33,7 @@ export function NoClassesYetDialog({ onClose }: { onClose: () => void }) {
           <li>Then return here to add students</li>
         </ol>
         <div className="tv-row">
-          <PageButtonLink to="/academic-management" search={{ view: 'years' }} size="sm" onClick={onClose}>
-            Academic year
-          </PageButtonLink>
+          <AcademicYearsLink onClick={onClose}>Academic year</AcademicYearsLink>
           <PageButtonLink to="/classes" size="sm" onClick={onClose}>
             Classes & sections
           </PageButtonLink>
