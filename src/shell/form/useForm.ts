@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom'
 import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useToast } from '../toast/useToast.ts'
 import { useWrite } from '../useWrite.ts'
+import { useWriteGuard } from '../writeGuard.tsx'
 import { hasUnreadable } from './formErrors.ts'
 import { type FieldErrors, type FormFields, useFormValues } from './useFormValues.ts'
 
@@ -83,6 +84,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const id = useId()
   const toast = useToast()
   const { busy: isSending, write } = useWrite(...changed)
+  const { mayWrite } = useWriteGuard()
   /** Also what nobody has typed, such as a payment of all that is due, is lost when it is refused. */
   const [isTried, setIsTried] = useState(false)
   /** Nothing can be lost any more. */
@@ -109,7 +111,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   async function checkAndSend(onDone = onSaved) {
     if (busy) return
     if (!isNew && !isChanged && !hasUnreadable(id)) return options.onClose ? leave() : toast('Nothing to save')
-    if (!check()) return
+    // Before somebody mends what they may not send.
+    if (!mayWrite() || !check()) return
 
     async function send() {
       setIsTried(true)
