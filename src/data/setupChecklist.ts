@@ -27,6 +27,8 @@ export interface SetupChecklistState {
   extendedDone: number
   extendedTotal: number
   coreComplete: boolean
+  /** Nothing is closed for the set-up's sake: it is done, or the school only stands between two years. */
+  isOpen: boolean
 }
 
 export interface SetupChecklistValue {

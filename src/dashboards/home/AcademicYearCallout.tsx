@@ -10,7 +10,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
   const { state } = useSetupChecklist()
-  const isNextStep = state.status === 'ready' && !state.coreComplete && nextSetupStep(state)?.id === 'academic_year'
+  const isNextStep = state.status === 'ready' && !state.isOpen && nextSetupStep(state)?.id === 'academic_year'
   if (isNextStep || data?.items.some(({ status }) => status === 'active')) return null
   if (data) {
     return (

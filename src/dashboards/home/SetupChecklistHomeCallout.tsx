@@ -9,7 +9,7 @@ import { ProgressBar } from '../../shell/kit/ProgressBar.tsx'
 
 /** Shown until the core steps of the set-up are done. */
 export function SetupChecklistHomeCallout({ state }: { state: SetupChecklistState }) {
-  return state.status === 'ready' && !state.coreComplete ? <Callout state={state} /> : null
+  return state.status === 'ready' && !state.isOpen ? <Callout state={state} /> : null
 }
 
 function Callout({ state }: { state: SetupChecklistState }) {

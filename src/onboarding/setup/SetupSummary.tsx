@@ -15,7 +15,7 @@ interface SetupSummaryProps {
 }
 
 export function SetupSummary({ state, next, action }: SetupSummaryProps) {
-  const { coreDone, coreTotal, coreComplete, extendedTotal } = state
+  const { coreDone, coreTotal, coreComplete, extendedTotal, isOpen } = state
   const completeHint = extendedTotal > 0 ? 'Core setup complete · optional modules below' : 'Core setup complete'
   return (
     <Card className="tv-setup__summary">
@@ -48,7 +48,7 @@ export function SetupSummary({ state, next, action }: SetupSummaryProps) {
         ) : (
           <p className="tv-setup__notice">The next steps are for your colleagues: your role can't open their pages.</p>
         )}
-        {!coreComplete && <p className="tv-setup__notice">All other pages open once the core steps are done.</p>}
+        {!isOpen && <p className="tv-setup__notice">All other pages open once the core steps are done.</p>}
       </CardBody>
     </Card>
   )

@@ -19,10 +19,15 @@ import {
 } from './setupGate.ts'
 
 const NOTHING = { errorMessage: null, steps: [], coreDone: 0, coreTotal: 0, extendedDone: 0, extendedTotal: 0 }
-const LOADING: SetupChecklistState = { ...NOTHING, status: 'loading', coreComplete: false }
-const NEEDS_INSTITUTE: SetupChecklistState = { ...NOTHING, status: 'needs_institute', coreComplete: false }
+const LOADING: SetupChecklistState = { ...NOTHING, status: 'loading', coreComplete: false, isOpen: false }
+const NEEDS_INSTITUTE: SetupChecklistState = {
+  ...NOTHING,
+  status: 'needs_institute',
+  coreComplete: false,
+  isOpen: false,
+}
 /** Known from an earlier visit, not yet counted in this one. */
-const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true }
+const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true, isOpen: true }
 
 const cacheKey = (instituteId: Uuid) => adminCacheKey('setup-checklist', instituteId)
 
@@ -42,7 +47,7 @@ export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient)
     const counted = peekCounted(instituteId)
     if (counted) return counted
     const errorMessage = (error instanceof Error && error.message) || 'Failed to load setup checklist'
-    return { ...NOTHING, status: 'error', errorMessage, coreComplete: false }
+    return { ...NOTHING, status: 'error', errorMessage, coreComplete: false, isOpen: false }
   }
 }
 
@@ -57,7 +62,7 @@ export function forgetSetupCounts(instituteId: Uuid, client: QueryClient) {
 
 async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
   // Both come with the first count: the frame around every page does without them.
-  const [{ countSetupChecklist }, { buildSetupChecklistSteps }] = await Promise.all([
+  const [{ countSetupChecklist }, { buildSetupChecklistSteps, isSetupOpen }] = await Promise.all([
     import('./countChecklist.ts'),
     import('./steps.ts'),
   ])
@@ -75,6 +80,7 @@ async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Pr
     extendedDone: extended.done,
     extendedTotal: extended.total,
     coreComplete,
+    isOpen: isSetupOpen(steps),
   }
 }
 
@@ -111,8 +117,8 @@ function remember(instituteId: Uuid, coreComplete: boolean) {
 }
 
 /** Only a counted checklist with a missing core step closes pages. Those of steps to do and done stay open. */
-export function setupGateFromChecklist({ status, coreComplete, steps }: SetupChecklistState): SetupGateState {
+export function setupGateFromChecklist({ status, isOpen, steps }: SetupChecklistState): SetupGateState {
   if (status !== 'ready') return { ...createUnknownSetupGate(), status: status === 'loading' ? 'unknown' : status }
   const pages = steps.filter(({ state }) => state !== 'blocked').map(({ href }) => href)
-  return { status, coreComplete, allowedPathnames: new Set([...SETUP_GATE_BASE_PATHS, ...pages]) }
+  return { status, coreComplete: isOpen, allowedPathnames: new Set([...SETUP_GATE_BASE_PATHS, ...pages]) }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { buildSetupChecklistSteps, type SetupChecklistCounts } from './steps.ts'
+import { buildSetupChecklistSteps, isSetupOpen, type SetupChecklistCounts } from './steps.ts'
 
 const nothing: SetupChecklistCounts = {
   activeYears: 0,
@@ -37,4 +37,11 @@ test.each<[string, Partial<SetupChecklistCounts>, id: string, state: string, not
 ])('with %s: %o', (_, counts, id, state, note) => {
   const step = buildSetupChecklistSteps({ ...nothing, ...counts }).find((each) => each.id === id)
   expect([step?.state, step?.blockedReason ?? step?.detail]).toEqual([state, note])
+})
+
+test('a school stays open between two years, a new one opens with its last core step', () => {
+  const people = { teachers: 1, students: 1, parents: 1 }
+  const between = { ...nothing, classes: 1, sections: 1, subjects: 1, ...people }
+  const isOpen = (counts: SetupChecklistCounts) => isSetupOpen(buildSetupChecklistSteps(counts))
+  expect([between, { ...between, activeYears: 1, parents: 0 }, nothing].map(isOpen)).toEqual([true, false, false])
 })

@@ -216,3 +216,7 @@ export function buildSetupChecklistSteps(counts: SetupChecklistCounts): SetupChe
     }
   })
 }
+
+/** Only a school that has been running has everything but a current year: it may still read, and finish the last one. */
+export const isSetupOpen = (steps: readonly SetupChecklistStep[]) =>
+  steps.every(({ id, kind, state }) => kind !== 'core' || state === 'done' || id === 'academic_year')
