@@ -6,6 +6,7 @@ import { type ThreadMessage, threadMessagesPath, useThreadMessagesQuery } from '
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { markMessageRead } from './messageWrites.ts'
 import { useSending } from './sending.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
@@ -68,7 +69,10 @@ function Bubble({ message, sender }: { message: ThreadMessage; sender: string | 
 /** What is written to others while they look at it, they have read. */
 function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName) {
   const [marked] = useState(() => new Set<Uuid>())
+  const { isReadOnly } = useWriteGuard()
   useEffect(() => {
+    // The service would refuse it, once for each message and look.
+    if (isReadOnly) return
     const unread = messages.filter(({ id, senderUserId, readAt }) => {
       return !readAt && !marked.has(id) && senderName(senderUserId) !== null
     })
@@ -77,7 +81,7 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
       // The next look at it tries again.
       markMessageRead(id).catch(() => marked.delete(id))
     }
-  }, [messages, senderName, marked])
+  }, [messages, senderName, marked, isReadOnly])
 }
 
 /** Own messages that are on this device only. */

@@ -26,7 +26,10 @@ export function IssueSection({ instituteId, designs, categories }: IssueSectionP
             Select a certificate template above to populate students and publish. Official Transfer Certificates are
             created under Documents → Templates.
           </p>
-          <p>The platform has sent no design to this browser yet. Students can be chosen here once it has.</p>
+          {/* Where a recommendation leads to: without it, nothing answers the press. */}
+          <p id="select-students">
+            The platform has sent no design to this browser yet. Students can be chosen here once it has.
+          </p>
         </CardBody>
       </Card>
     )
