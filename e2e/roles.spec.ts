@@ -171,18 +171,20 @@ test('a limited role is refused nothing that its pages ask for by themselves', a
 })
 
 test('Home asks only those about drivers’ stops who may decide them', async ({ openAs }) => {
-  const clerk = await openAs('sunil.pillai', '/logo.svg')
+  const deputy = await openAs('farida.khan', '/logo.svg')
+  const accept = deputy.getByRole('button', { name: 'Accept', exact: true })
   const permissions = { '/': 'full', '/transport': 'full' }
-  await clerk.route('**/me/access/permissions?*', async (route) => {
+  await deputy.route('**/me/access/permissions?*', async (route) => {
     const { data } = await (await route.fetch()).json()
     await route.fulfill({ json: { data: { ...data, permissions } } })
   })
-  await clerk.goto('/')
-  await expect(clerk.getByText('Driver stops to accept')).toBeVisible()
+  await deputy.goto('/')
+  await expect(accept.first()).toBeVisible()
   permissions['/transport'] = 'read'
-  await clerk.reload()
-  await expect(clerk.getByText('Transport emergencies')).toBeVisible()
-  await expect(clerk.getByText('Driver stops to accept')).toHaveCount(0)
+  await deputy.reload()
+  await expect(deputy.getByText('Transport emergencies')).toBeVisible()
+  await deputy.waitForLoadState('networkidle')
+  await expect(accept).toHaveCount(0)
 })
 
 test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
