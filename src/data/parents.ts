@@ -196,7 +196,7 @@ export async function loadParentDetail(
   })
 }
 
-/** What the fields of a parent are searched for. */
+/** By what a search finds a parent. */
 export function passSearch(q: string | undefined) {
   const isFound = searchFor(q)
   return ({ name, email, phone, identityLabel }: ParentListItem) => isFound([name, email, phone, identityLabel])

@@ -37,7 +37,7 @@ export function ReadOnlyBanner({ state, className = '', actions }: ReadOnlyBanne
   )
 }
 
-/** Stands above every signed-in page while nothing may be changed, and leads whom it is open to to the remedy. */
+/** Stands above a page on which nothing may be changed for now, and leads whom it is open to to the remedy. */
 export function ReadOnlyNotice() {
   const isThere = useShownPath() === '/academic-management'
   return (

@@ -13,7 +13,6 @@ export function useAccount() {
   return {
     name: user?.name ?? '',
     // The service tells roles in lower case.
-    // The service tells roles in lower case.
     title: sentenceCase(user?.title ?? ''),
     initials: user?.initials || initialsOf(user?.name ?? '', 2),
     contact: user ? contactLine(user) : '',

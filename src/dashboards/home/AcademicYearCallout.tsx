@@ -6,7 +6,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 
-/** Without an active year nothing can be written. The first step of the set-up asks for it itself. */
+/** Some work waits for an active year. Where it is the next step of the set-up, that step asks for it. */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
   const { state } = useSetupChecklist()
