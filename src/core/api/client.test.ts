@@ -70,14 +70,25 @@ test.each([
   expect(requests[0]?.headers.get('Authorization')).toBe('Bearer old')
 })
 
-test('an empty answer reads as null', async () => {
-  answer = () => new Response(null, { status: 204 })
+test.each([
+  ['without content', { status: 204 }],
+  ['of empty JSON', { headers: { 'Content-Type': 'application/json' } }],
+])('an answer %s reads as null', async (_, init) => {
+  answer = () => new Response(null, init)
   expect(await client.delete('/things/1')).toBeNull()
 })
 
-test('the sign-in page of a Wi-Fi is no answer: lists are not empty, and a change waits', async () => {
-  answer = () => new Response('<html>')
+const asPage = { headers: { 'Content-Type': 'text/html' } }
+
+test.each<[string, Answer]>([
+  ['the sign-in page of a Wi-Fi', () => new Response('<html>', asPage)],
+  ['an empty page', () => new Response('', asPage)],
+  ['the JSON of a proxy', () => json({ status: 'login required' })],
+])('%s is no answer: lists are not empty, files not saved, and a change waits', async (_, foreign) => {
+  answer = foreign
   await expect(client.get('/things')).rejects.toMatchObject({ code: 'NETWORK_ERROR' })
+  await expect(client.get('/things', { envelope: true })).rejects.toMatchObject({ code: 'NETWORK_ERROR' })
+  await expect(client.download('/things.csv')).rejects.toMatchObject({ code: 'NETWORK_ERROR' })
   await expect(client.delete('/things/1')).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
 })
 
@@ -127,7 +138,7 @@ test.each<[string, Answer, object, string, number]>([
   ['one that cannot wait', failToConnect, { record: 'payment 1', skipOfflineQueue: true }, 'fine', 2],
   ['a create that nobody recognises', breakDown, {}, 'Internal Server Error', 1],
 ])('without a clear answer, %s is sent as often as it may be', async (_, fail, options, outcome, times) => {
-  answer = (request) => (requests.length === 1 ? fail(request) : json('fine'))
+  answer = (request) => (requests.length === 1 ? fail(request) : json({ data: 'fine' }))
   const call = client.post('/payments/1/void', {}, options)
   expect(await call.catch((error: Error) => error.message)).toBe(outcome)
   expect(requests).toHaveLength(times)

@@ -13,7 +13,7 @@ import {
   networkError,
   SessionOverError,
 } from './error.ts'
-import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
+import { exchange, jsonCall, readAnswer, readFile, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
 import { type ApiWrite, hasLeftLists, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
 
@@ -317,7 +317,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
         queueable: null,
         fallbackMessage: 'Download failed',
         read: async (response) => ({
-          blob: await response.blob(),
+          blob: await readFile(response),
           fileName: /filename="([^"]+)"/i.exec(response.headers.get('Content-Disposition') ?? '')?.[1] ?? null,
           contentType: response.headers.get('Content-Type'),
         }),

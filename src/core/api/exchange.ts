@@ -74,15 +74,22 @@ export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'bo
   fallbackMessage: 'Request failed',
 })
 
+const typeOf = ({ headers }: Response) => headers.get('Content-Type') ?? ''
+
 /** Undefined for what is no JSON, such as the sign-in page of a Wi-Fi. */
 async function readJsonBody(response: Response): Promise<unknown> {
   const text = await response.text()
+  if (!text.trim()) return response.status === 204 || typeOf(response).includes('json') ? null : undefined
   try {
-    return text.trim() ? JSON.parse(text) : null
+    return JSON.parse(text)
   } catch {
     return undefined
   }
 }
+
+/** The service wraps what it sends in `data`. A proxy that wants a login answers `{"status":"login required"}`. */
+const isFromService = (body: unknown): body is { data: unknown } | unknown[] | null =>
+  body === null || Array.isArray(body) || (typeof body === 'object' && 'data' in body)
 
 /** Equal texts of an answer become one: each row of a list repeats the ids of its institute, year and class. */
 function shareTexts(value: unknown, known: Map<string, string>): unknown {
@@ -102,8 +109,14 @@ function shareTexts(value: unknown, known: Map<string, string>): unknown {
 /** The `data` of an answer, or its whole body. */
 export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
   const body = shareTexts(await readJsonBody(response), new Map())
-  if (body === undefined) throw unansweredError(STRANGER_MESSAGE)
-  return !isWhole && typeof body === 'object' && body !== null && 'data' in body ? body.data : body
+  if (!isFromService(body)) throw unansweredError(STRANGER_MESSAGE)
+  return !isWhole && body !== null && 'data' in body ? body.data : body
+}
+
+/** No file of the service is a page or JSON. */
+export async function readFile(response: Response): Promise<Blob> {
+  if (/html|json/.test(typeOf(response))) throw unansweredError(STRANGER_MESSAGE)
+  return response.blob()
 }
 
 async function readFailure(response: Response, fallbackMessage: string): Promise<ApiClientError> {

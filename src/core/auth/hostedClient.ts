@@ -49,7 +49,9 @@ async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promis
  * library counts the lifetime from now.
  */
 async function withOwnClock(response: Response): Promise<Response> {
-  const session = (await response.json()) as object
+  const session = (await response.json()) as { access_token?: unknown }
+  // The answer of a proxy that wants a login would end the session as well.
+  if (!session.access_token) return new Response(null, { status: 503 })
   return new Response(JSON.stringify({ ...session, expires_at: undefined }))
 }
 

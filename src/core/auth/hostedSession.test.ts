@@ -70,6 +70,7 @@ test('calls that are refused together, or soon after one another, renew the sess
 test.each([
   ['a rate limit', refusal(429, 'refresh_token_not_found'), 'transient', true],
   ['an odd answer', refusal(403, 'surprise'), 'transient', true],
+  ['a proxy that wants a login', () => Response.json({ status: 'login required' }), 'transient', true],
   ['a broken connection', () => Promise.reject(new TypeError('Failed to fetch')), 'transient', true],
   ['a used-up token', refusal(400, 'refresh_token_already_used'), 'invalid', false],
   ['a session that was ended elsewhere', refusal(400, 'session_not_found'), 'invalid', false],
