@@ -287,6 +287,19 @@ test.each(Object.entries(CREATES))('a new %s is found when its answer is lost', 
   expect((await create(records)).id).toBeDefined()
 })
 
+test.each(Object.entries(CREATES))('a new %s is never called failed once it is there', async (_, create) => {
+  school = await openSchool()
+  const records = known()
+  const fault = { path: '/api/v1/', method: 'POST', status: 500 }
+  await school.dev('POST', '/faults', fault)
+  await school.dev('POST', '/faults', { ...fault, done: true })
+  const all = () => Object.values(school.world).flatMap((table) => ('all' in table ? table.all() : []))
+  const before = all().length
+  const made = await create(records).catch(() => null)
+  if (made) expect(made.id).toBeDefined()
+  else expect(all()).toHaveLength(before)
+})
+
 test.each(Object.entries(CREATES))(
   'a new %s that a browser sends twice is no failure, nor two in silence',
   async (_, create) => {

@@ -89,25 +89,32 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
 /** It is too early to send the create again. */
 export class UnconfirmedCreate extends Error {}
 
-async function settle<Result>(create: Create<Result>, attempt: CreateAttempt, error: unknown): Promise<Result> {
-  const { recognise, send, isAwaited } = create
+async function settle<Result>(
+  create: Create<Result>,
+  attempt: CreateAttempt,
+  error: unknown,
+  maySendAgain = create.recognise.once,
+): Promise<Result> {
+  const { send, isAwaited, recognise } = create
   if (!isFateOpen(error)) return ownOf(create, attempt, error)
+  // After the second attempt, the reason says more than "Try again".
+  const failure = recognise.once ? error : notRecorded(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
     if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
-    if (made === null && recognise.once) {
+    if (made === null && maySendAgain) {
       // None was there a moment ago.
-      return send().catch((refusal: unknown) => ownOf(create, { ...attempt, before: [] }, refusal))
+      return send().catch((second: unknown) => settle(create, { ...attempt, before: [] }, second, false))
     }
     // The service has done with it.
-    if (made === null && !mayHaveArrived(error)) throw notRecorded(error)
+    if (made === null && !mayHaveArrived(error)) throw failure
     // The line is still down.
     if (made === undefined && delay > 0) break
   }
   if (made === undefined) throw unansweredError(NOT_CONFIRMED)
-  throw isAwaited ? notRecorded(error) : error
+  throw isAwaited ? failure : error
 }
 
 /**

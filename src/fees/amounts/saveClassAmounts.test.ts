@@ -38,7 +38,11 @@ test.each([
   })
   const classIds = feeClassIds([{ id: 'class-1', label: 'Class 1' }])
   const planId = '195c0f5f-a622-46ec-bb51-7987864e87a2'
+  vi.useFakeTimers()
   const saved = saveClassAmounts({ planId, kind: 'tuition', amounts: { 'Class 1': 5 }, ...classIds }, client)
-  await expect(saved).rejects.toThrow('Network request failed')
+  const refusal = expect(saved).rejects.toThrow('Network request failed')
+  await vi.runAllTimersAsync()
+  await refusal
+  vi.useRealTimers()
   expect(queueOfflineWrite).not.toHaveBeenCalled()
 })
