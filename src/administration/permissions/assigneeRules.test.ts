@@ -26,6 +26,7 @@ test.each<[string, Partial<AssigneeForm>, coordinator: boolean, created: string[
   ['nobody linked', { linkedTeacherId: '' }, false, ['linkedTeacherId'], []],
   ['a staff member', { linkedTeacherId: '', linkedStaffId: 'dev' }, false, [], []],
   ['short secrets', { password: '1234567', pin: '123', username: 'ab' }, false, ['password', 'username', 'pin'], []],
+  ['a password that the sign-in takes for none', { password: ' '.repeat(8) }, false, ['password'], []],
   ['a coordinator without sections', {}, true, ['assignedSectionKeys'], ['assignedSectionKeys']],
   ['a coordinator who is nobody’s record', { linkedTeacherId: '', assignedSectionKeys: ['10::A'] }, true, [], []],
 ])('%s', (_, change, isCoordinator, created, changed) => {

@@ -1,3 +1,4 @@
+import { newPasswordRefusal } from '../../core/auth/rules.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
@@ -56,7 +57,7 @@ export function newAssigneeErrors(
     ...changedAssigneeErrors(form, isCoordinator),
     phone: null,
     linkedTeacherId: needsPerson && !linkedTeacherId && !linkedStaffId && 'Select teacher/staff.',
-    password: password.length < 8 && 'Minimum 8 characters.',
+    password: newPasswordRefusal(password, 'Minimum 8 characters.'),
     username: username.length < 3 && 'Minimum 3 characters.',
     pin: pin.length < 4 && '4–8 digits.',
   }

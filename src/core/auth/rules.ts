@@ -20,6 +20,12 @@ export const AUTH_VALIDATION_RULES = {
   },
 } as const
 
+/** What is wrong with a password that somebody sets. The sign-in takes any other as it was typed. */
+export function newPasswordRefusal(password: string, tooShort = `${AUTH_VALIDATION_RULES.password.minLengthMsg}.`) {
+  if (password.length < AUTH_VALIDATION_RULES.password.minLength) return tooShort
+  return password.trim() ? null : 'A password can’t be only spaces.'
+}
+
 /** Digit boxes of a new PIN. */
 export const STAFF_PIN_LENGTH = 6
 

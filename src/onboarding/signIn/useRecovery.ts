@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import { getLandingPage } from '../../core/auth/landingPage.ts'
 import { loadAuthState } from '../../core/auth/loadAuthState.ts'
-import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { newPasswordRefusal } from '../../core/auth/rules.ts'
 import {
   completeStaffPasswordReset,
   completeStaffPinReset,
@@ -54,8 +54,8 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
   }
 
   const savePassword = () => {
-    const { minLength, minLengthMsg } = AUTH_VALIDATION_RULES.password
-    if (newSecret.length < minLength) return change({ message: `${minLengthMsg}.` })
+    const refusal = newPasswordRefusal(newSecret)
+    if (refusal) return change({ message: refusal })
     if (newSecret !== newSecretAgain) return change({ message: 'Passwords do not match.' })
     return attempt('Unable to set password.', async () => {
       await completeStaffPasswordReset({ ...account, mobileOtpGrant, newPassword: newSecret })

@@ -1,4 +1,4 @@
-import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
+import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
@@ -103,7 +103,8 @@ export function validateStudentImportRow(
   )
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
   refuseIf(studentEmail.trim() !== '' && !isEmail, `student_email is not valid: "${studentEmail}".`)
-  refuseIf(needsLogin && accountPassword.length < 8, 'account_password must contain at least 8 characters.')
+  const passwordRefusal = newPasswordRefusal(accountPassword, 'account_password must contain at least 8 characters.')
+  if (needsLogin && passwordRefusal) messages.push(passwordRefusal)
   messages.push(...placeMessages(row, classOptions))
   const refusal = rollNoRefusal(row)
   if (refusal) messages.push(refusal)
