@@ -48,7 +48,7 @@ test('a clerk checks the documents of an applicant, approves and makes a student
   await page.getByPlaceholder('Search by name or ID…').fill(name)
   await rowOf(page, name).click()
   await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
-  await expect(page.getByText('Class 5 · ROSE').first()).toBeVisible()
+  await expect(page.getByText('Class 5-ROSE').first()).toBeVisible()
   expect(await found(page, 'students', name)).toHaveLength(1)
   expect(await found(page, 'parents', phone)).toHaveLength(1)
 })

@@ -78,5 +78,5 @@ test('a notice for two classes is written once, with the keyboard alone', async 
   await page.keyboard.type('9b')
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Publish now' }).press('Enter')
-  await expect(page.getByRole('row', { name: 'No sports' })).toHaveText([/Class 9 · B/, /Class 9 · A/])
+  await expect(page.getByRole('row', { name: 'No sports' })).toHaveText([/Class 9 · Sec B/, /Class 9 · Sec A/])
 })

@@ -12,12 +12,12 @@ test('a line of the reports leads to the register that it counts', async ({ open
   const lastDay = registers.findLast(({ attendanceDate }) => attendanceDate < today())?.attendanceDate
 
   await page.goto(`/attendance?view=reports&date=${lastDay}`)
-  const line = rowOf(page, 'Class 7 · A')
+  const line = rowOf(page, 'Class 7 · Sec A')
   await expect(line).toBeVisible()
   await expectAccessible(page)
   const [, , , present, absent] = await line.locator('td').allInnerTexts()
   await line.click()
   await expect(page.getByText(`P ${present}`, { exact: true })).toBeVisible()
   await expect(page.getByText(`A ${absent}`, { exact: true })).toBeVisible()
-  await expect(page.getByText('Class 7 · A · Full day')).toBeVisible()
+  await expect(page.getByText('Class 7 · Sec A · Full day')).toBeVisible()
 })

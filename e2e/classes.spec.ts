@@ -7,7 +7,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/classes')
-  await expect(card(page, 'Class 3 · A')).toContainText('40 / 50')
+  await expect(card(page, 'Class 3 · Sec A')).toContainText('40 / 50')
   await expectAccessible(page)
 
   await press(page, 'New Class')
@@ -24,7 +24,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await press(page, 'Create')
   await expect(page.getByText('Class section created')).toBeVisible()
 
-  await page.getByRole('link', { name: 'View class Class 3 · K' }).click()
+  await page.getByRole('link', { name: 'View class Class 3 · Sec K' }).click()
   await expect(page.getByText('No students enrolled in this section yet.')).toBeVisible()
   await press(page, 'Edit section')
   await dialog.getByRole('textbox', { name: 'Room' }).fill('Block C-7')
@@ -55,7 +55,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await expect(page.getByText('This section still has active enrollments')).toBeVisible()
   await dialog.getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('link', { name: 'Back to classes' }).click()
-  await expect(card(page, 'Class 3 · K')).toContainText('1 / 50')
+  await expect(card(page, 'Class 3 · Sec K')).toContainText('1 / 50')
 })
 
 test('an empty section goes for good', async ({ openAs }) => {
@@ -64,10 +64,10 @@ test('an empty section goes for good', async ({ openAs }) => {
   await page.getByLabel('Class name').fill('Playgroup')
   await page.getByLabel('Section name').fill('Mint')
   await press(page, 'Create')
-  await page.getByRole('link', { name: 'View class Playgroup · MINT' }).press('Enter')
+  await page.getByRole('link', { name: 'View class Playgroup · Sec MINT' }).press('Enter')
   await press(page, 'Delete section')
   await press(page, 'Delete')
   await expect(page).toHaveURL('/classes')
-  await expect(card(page, 'Class 3 · A')).toBeVisible()
+  await expect(card(page, 'Class 3 · Sec A')).toBeVisible()
   await expect(card(page, 'Playgroup')).toHaveCount(0)
 })

@@ -33,7 +33,7 @@ test('an event for one class is planned with a banner, published, and called off
   await expect(page.getByText('Event not saved, as its banner could not be uploaded')).toBeVisible()
   await press('Schedule')
   await expect(page.getByText(`Event "${title}" scheduled`)).toBeVisible()
-  await expect(event).toContainText('Class 7 · B')
+  await expect(event).toContainText('Class 7 · Sec B')
   await event.getByRole('button', { name: 'Publish' }).click()
   await expect(event.getByText('Draft')).toHaveCount(0)
 

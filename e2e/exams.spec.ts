@@ -22,11 +22,11 @@ test('an exam for several classes is planned, put in order and published', async
   await expectAccessible(page)
   await press(page, 'Preview')
   await expect(dialog.getByRole('listitem')).toHaveText([/English.*24 Jan/, /Hindi.*27 Jan/, /Science.*28 Jan/])
-  await expect(dialog).toContainText('Class 1 · A, Class 9 · A')
+  await expect(dialog).toContainText('Class 1 · Sec A, Class 9 · Sec A')
   await press(page, 'Save as draft')
 
   await page.getByRole('link', { name }).click()
-  await expect(page.getByText('Class 1 · A, Class 9 · A, Class 9 · B')).toBeVisible()
+  await expect(page.getByText('Class 1 · Sec A, Class 9 · Sec A, Class 9 · Sec B')).toBeVisible()
   await press(page, 'Edit')
   await page
     .getByRole('listitem')

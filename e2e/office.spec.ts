@@ -44,7 +44,7 @@ test('a student is added with the keyboard alone', async ({ openAs }) => {
 
   await expect(page.getByText('Yamini Zacharia created · assigned to Class 7 B · parent linked')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Add Student' })).toBeFocused()
-  await expect(page.getByRole('row', { name: /Yamini Zacharia.*Class 7 · B/ })).toBeVisible()
+  await expect(page.getByRole('row', { name: /Yamini Zacharia.*Class 7-B/ })).toBeVisible()
 })
 
 test('the way back on a phone costs nothing of what was typed', async ({ openAs }) => {

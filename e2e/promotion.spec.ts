@@ -79,7 +79,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expectAccessible(page)
   await page.getByRole('button', { name: 'Select all' }).click()
   await choose(page, 'Action for Bina', 'Hold')
-  await expect(page.getByText('Promote 2 to Class 12 · B, Hold 1')).toBeVisible()
+  await expect(page.getByText('Promote 2 to Class 12 · Sec B, Hold 1')).toBeVisible()
 
   await page.getByRole('button', { name: 'Apply (3)' }).click()
   await expect(page.getByText('Processed 3 enrollments')).toBeVisible()

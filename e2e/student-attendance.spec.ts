@@ -70,7 +70,7 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await page.request.post('/dev/faults', { data: fault })
   await page.getByRole('button', { name: 'Submit attendance' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page.getByText(/^Class 9 · A: /)).toBeVisible()
+  await expect(page.getByText(/^Class 9 · Sec A: /)).toBeVisible()
 
   await page.route('**/attendance/registers?*', databaseOffline)
   await chooseSection(page, 'Class 8', 'A')
@@ -89,7 +89,7 @@ test('a coordinator finds the assigned sections alone, and marks them where ther
   // Nobody has opened this section before.
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
-  await page.getByText('Class 10 · A').click()
+  await page.getByText('Class 10 · Sec A').click()
   await student(page, 3).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Not sent', { exact: true })).toBeVisible()

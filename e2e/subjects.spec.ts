@@ -40,7 +40,7 @@ test('a new subject gets its classes, a teacher and its periods, and goes again'
   await expect(rowOf(page, 'Sanskrit')).toContainText('Isha Shetty')
   await act(page, 'Sanskrit', 'Assign teachers')
   await expect(dialog.getByRole('definition')).toHaveText('Isha Shetty')
-  await expect(dialog.getByRole('term')).toHaveText('Class 3 · B')
+  await expect(dialog.getByRole('term')).toHaveText('Class 3 · Sec B')
   await press(page, 'Cancel')
 
   await rowOf(page, 'Sanskrit').press('Enter')

@@ -16,7 +16,7 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await choose(page, /^Select class/, 'Class 4')
   await choose(page, /^Select section/, 'W')
   await page.getByRole('button', { name: 'Create table' }).click()
-  await expect(page.getByRole('heading', { name: 'Class 4 · W' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Class 4 · Sec W' })).toBeVisible()
   await choose(page, /^English/, 'Abhay Thomas')
   await choose(page, /^Hindi/, 'Jatin Varma')
   await expect(page.getByText('2 of')).toBeVisible()
@@ -47,7 +47,7 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await expectAccessible(page)
 
   await page.getByRole('button', { name: 'Publish', exact: true }).click()
-  await expect(page.getByText('Published 2 periods for Class 4 · W')).toBeVisible()
+  await expect(page.getByText('Published 2 periods for Class 4 · Sec W')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Publish', exact: true })).toHaveCount(0)
 
   await page.setViewportSize({ width: 390, height: 844 })
@@ -60,7 +60,7 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
 
 test('a new pair of subject and teacher is not left waiting without its period', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/timetable?q=12')
-  await page.getByRole('link', { name: 'Class 12 · B' }).click()
+  await page.getByRole('link', { name: 'Class 12 · Sec B' }).click()
   await cell(page, 'Monday, P1').click()
   await choose(page, /^Subject/, 'Art')
   await choose(page, /^Teacher/, 'Abhay Thomas')
@@ -74,7 +74,7 @@ test('a new pair of subject and teacher is not left waiting without its period',
 
   // The other section's teachers must not take the place of this one's.
   await page.getByRole('button', { name: 'Assign subject' }).click()
-  await choose(page, /^Section/, 'Class 1 · A')
+  await choose(page, /^Section/, 'Class 1 · Sec A')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('button', { name: 'Discard' }).click()
   await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
@@ -95,7 +95,7 @@ test('lessons keep their time under new timings, and the mapped teacher follows 
   await remove(`/teachers/${chauhan.id}`)
 
   await page.goto('/timetable')
-  await expect(page.getByRole('link', { name: 'Class 1 · A' })).toContainText('without a teacher')
+  await expect(page.getByRole('link', { name: 'Class 1 · Sec A' })).toContainText('without a teacher')
   await page.getByRole('button', { name: 'Create timetable' }).click()
   await choose(page, /^Select class/, 'Class 1')
   await choose(page, /^Select section/, 'A')

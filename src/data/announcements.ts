@@ -16,7 +16,7 @@ export interface AnnouncementDto {
   body: string | null
   status: 'draft' | 'scheduled' | 'published' | 'archived'
   audienceScope: AudienceScope
-  /** "Teachers", "Classes · Class 10 · A" */
+  /** "Teachers", "Classes · Class 10 · Sec A" */
   audienceLabel: string | null
   /** With scope "classes". */
   classId: Uuid | null

@@ -147,9 +147,11 @@ test('plain selects list every class and section by its order, labelled as well 
   const sections = [section('a', 'B'), section('a', '', { id: 's1' }), section('a', 'Rose', { code: 'A' })]
   const byId = new Map(classes.map((record) => [record.id, record]))
   expect(buildSectionSelectOptions('a', sections, byId).map(({ label }) => label)).toEqual(['A', 'B', 's1'])
-  expect(buildSectionSelectOptions('a', sections, byId, { includeClassInLabel: true })[0]?.label).toBe('Class 2 · A')
+  expect(buildSectionSelectOptions('a', sections, byId, { includeClassInLabel: true })[0]?.label).toBe(
+    'Class 2 · Sec A',
+  )
   const mediums = ['EM', 'TM', 'EM-A', 'TM-A', 'Sec k', '10L'].map((name) => section('a', name))
   const inFull = buildSectionSelectOptions('a', mediums, byId, { includeClassInLabel: true })
-  expect(inFull.map(({ label }) => label.split(' · ')[1])).toEqual(['EM-A', 'TM-A', 'K', 'L', 'EM', 'TM'])
+  expect(inFull.map(({ label }) => label.split(' · Sec ')[1])).toEqual(['EM-A', 'TM-A', 'K', 'L', 'EM', 'TM'])
   expect(buildSectionSelectOptions('', sections, byId)).toEqual([])
 })

@@ -22,7 +22,7 @@ test('leave tells who is away and who decides, and parts of ids where names are 
   const ofTeachers = (await loadLeaveRequests(school.instituteId)).items.filter((one) => one.subjectKind === 'teacher')
   const items = [...ofTeachers, ...(await loadStudentLeave(school.instituteId)).items]
   const find = (kind: string) => items.find(({ subjectKind, status }) => subjectKind === kind && status === 'rejected')
-  expect(find('student')).toMatchObject({ className: expect.stringMatching(/ · [A-Z]+$/), dept: '—', toRole: '—' })
+  expect(find('student')).toMatchObject({ className: expect.stringMatching(/-[A-Z]+$/), dept: '—', toRole: '—' })
   expect(find('teacher')).toMatchObject({
     className: '—',
     toRole: expect.stringMatching(/^(Principal|Institute admin)$/),

@@ -41,8 +41,8 @@ test.each([
 test('filters and keys read like the classes of a school', () => {
   openSchool()
   expect(['10-A', '8-b', '10-E', '10A'].map(formatSectionKeyLabel)).toEqual([
-    'Grade 10 · A',
-    'Class 8 · B',
+    'Grade 10 · Sec A',
+    'Class 8-B',
     '10-E',
     '10A',
   ])
@@ -66,7 +66,7 @@ test('filters and keys read like the classes of a school', () => {
 test('filters name department, year and section of a college', () => {
   openCollege()
   expect(classSectionFilterLabel('all', 'all')).toBe('All batches')
-  expect(classSectionFilterLabel('FY', 'B', 'MPC')).toMatch(/^MPC · .*1.* · B$/)
+  expect(classSectionFilterLabel('FY', 'B', 'MPC')).toMatch(/^MPC · .*1.* · Sec B$/)
 })
 
 test('the class directory is what the device holds, and else the structure in force', () => {

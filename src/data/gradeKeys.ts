@@ -1,4 +1,5 @@
 import type { FilterChoice } from './classFilters.ts'
+import { classSectionLabel } from './classSectionLabel.ts'
 import { getAcademicStructure, isCollegeMode } from './device/academicStructure.ts'
 
 /** People lists name the class of a row by a short key: "10-A" at a school, "MPC-FY-A" at a college. */
@@ -63,7 +64,7 @@ export function classSectionFilterLabel(
     const parts = [
       department !== 'all' && department,
       classShort !== 'all' && (chosen ?? classShort),
-      section !== 'all' && (classShort === 'all' ? `Sec ${section}` : section),
+      section !== 'all' && classSectionLabel('', section),
     ]
     return parts.filter(Boolean).join(' · ')
   }
@@ -76,11 +77,11 @@ export function formatSectionKeyLabel(key: string): string {
   const college = parseCollegeSectionKey(key)
   if (college) {
     const { departmentCode, yearShort, section } = college
-    return `${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort} · ${section}`
+    return classSectionLabel(`${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort}`, section)
   }
   const grade = parseGradeSectionKey(key)
-  // Some records hold the name already: "Class 7-B", "UKG-A".
-  if (!grade) return key.replace(/^([a-z].*)-([^-]+)$/i, '$1 · $2')
+  // Most records hold the name already: "Class 7-B", "UKG-A".
+  if (!grade) return key
   const level = levelLabelOf(grade.classNum)
-  return level ? `${level} · ${grade.section}` : `Class ${grade.classNum} · ${grade.section}`
+  return level ? classSectionLabel(level, grade.section) : `Class ${grade.classNum}-${grade.section}`
 }

@@ -9,6 +9,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
+import { classSectionLabel } from './classSectionLabel.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
 import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
@@ -48,7 +49,7 @@ export interface HomeworkItem
   > {
   description: string
   teacherName: string
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   classLabel: string
   subjectLabel: string
 }
@@ -86,7 +87,7 @@ export function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesByI
   const section = sectionsById.get(sectionId)
   if (!section) return fallbackEntityLabel(sectionId, 'Section')
   const className = nameOrCode(classesById.get(section.classId)) || fallbackEntityLabel(section.classId, 'Class')
-  return `${className} · ${codeOrName(section) || '—'}`
+  return classSectionLabel(className, codeOrName(section) || '—')
 }
 
 export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {

@@ -24,7 +24,7 @@ import { loadExamsList } from './exams.ts'
 import { loadParentAccounts } from './families.ts'
 import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
-import { loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave } from './leave.ts'
+import { loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave, loadStudentsOnLeave } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMarksSheet, loadSubmittedMarks, loadSubmittedMarksCount } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
@@ -105,6 +105,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/leave/requests', loadLeaveRequests],
   ['/leave/requests', loadStudentLeave],
   ['/leave/requests', loadPendingTeacherLeave],
+  ['/leave/requests', (id) => loadStudentsOnLeave(id, today())],
   ['/marks/entries', loadSubmittedMarks],
   ['/marks/entries', loadSubmittedMarksCount],
   ['/memberships', loadMemberships],
@@ -216,7 +217,7 @@ test('a record of another institute is not shown under this one', async () => {
 test('classes are shown without what could not be read beside them', async () => {
   await school.failNext('/timetable/assignments', 500, 'Down')
   const { items } = await loadClassesList(school.instituteId)
-  expect(items[0]).toMatchObject({ name: 'Class 1 · A', subjectTeacherAssignments: {} })
+  expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', subjectTeacherAssignments: {} })
 })
 
 test('the children of a parent have names, and one who has left keeps the link', async () => {

@@ -17,6 +17,7 @@ import { adminCacheKey, cachedAdminFetch } from '../core/query/memoryCache.ts'
 import { BUSY_FRESH_MS } from '../core/query/modules.ts'
 import { type AdminPages, adminPagesHook } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../core/query/useAdminQuery.ts'
+import { shortClassSectionLabel } from './classSectionLabel.ts'
 import { type Coded, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -173,7 +174,7 @@ export function buildStudentGradeLabel(classLabel?: string | null, sectionLabel?
   const name = textOrNull(classLabel)
   const section = textOrNull(sectionLabel)
   if (!name || !section) return name ?? section ?? '—'
-  return holdsSection(name, section) ? name : `${name}-${section}`
+  return holdsSection(name, section) ? name : shortClassSectionLabel(name, section)
 }
 
 const STATUSES = new Set<string>(['active', 'at-risk', 'watch', 'inactive', 'graduated'] satisfies StudentStatus[])

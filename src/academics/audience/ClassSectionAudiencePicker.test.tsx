@@ -9,7 +9,7 @@ const option = (grade: string, section: string) => ({
   key: `${grade}-${section}`,
   grade,
   section,
-  label: `${grade} · ${section}`,
+  label: `${grade} · Sec ${section}`,
 })
 const options = [option('Class 9', 'A'), option('Class 10', 'A'), option('Class 10', 'B')]
 
@@ -52,7 +52,7 @@ test('sections are ticked one by one or class by class, and count once they are 
   await tick('Class 9')
   await press('OK · 2 selected')
   await expect.element(chosen).toHaveTextContent('selected: Class 10-B, Class 10-A')
-  await expect.element(page.getByText('Class 10 · B')).toBeVisible()
+  await expect.element(page.getByText('Class 10 · Sec B')).toBeVisible()
 
   await page.getByRole('radio', { name: 'All classes' }).click()
   await expect.element(chosen).toHaveTextContent(/^all:$/)

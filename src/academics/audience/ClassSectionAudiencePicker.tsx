@@ -6,6 +6,7 @@ import type { ClassScope, ClassSectionAudienceOption } from './audience.ts'
 import { ClassSectionAudienceDialog } from './ClassSectionAudienceDialog.tsx'
 import type { AudienceOptions } from './useClassSectionAudienceOptions.ts'
 import './audience.css'
+import { sectionKeyLabel } from '../../data/classSectionLabel.ts'
 
 interface ClassSectionAudiencePickerProps extends Partial<AudienceOptions> {
   scope: ClassScope
@@ -101,5 +102,5 @@ function chipText(key: string, options?: readonly ClassSectionAudienceOption[]) 
   const label = options ? options.find((option) => option.key === key)?.label : sectionKeysToLabels([key])[0]
   if (label) return label
   // The id of a section that is not there, or not yet, would tell nobody anything.
-  return key.includes('::') ? key.replace('::', ' · ') : '…'
+  return key.includes('::') ? sectionKeyLabel(key) : '…'
 }

@@ -14,7 +14,7 @@ const option = {
   key: id(1),
   grade: 'Class 10',
   section: 'A',
-  label: 'Class 10 · A',
+  label: 'Class 10 · Sec A',
   classId: id(2),
   sectionId: id(1),
 }
@@ -48,7 +48,7 @@ test.each<[string, Partial<ClassSectionAudienceInput>, string | object, boolean]
   [
     'one section',
     { selectedKeys: [id(1)] },
-    { audienceScope: 'classes', audienceLabel: 'Classes · Class 10 · A', classId: id(2), sectionId: id(1) },
+    { audienceScope: 'classes', audienceLabel: 'Classes · Class 10 · Sec A', classId: id(2), sectionId: id(1) },
     true,
   ],
 ])('%s', (_, changes, expected, isValid) => {
@@ -64,6 +64,6 @@ test('no two sections of the school read the same, and those of the active year 
   const options = sectionAudienceOptions(await listClassesAndSections({ instituteId }), years)
   const labels = options.map(({ label }) => label)
   expect(new Set(labels).size).toBe(labels.length)
-  expect(labels).toContain('Class 10 · A')
-  expect(labels.indexOf('Class 9 · A')).toBeLessThan(labels.indexOf('Class 10 · A'))
+  expect(labels).toContain('Class 10 · Sec A')
+  expect(labels.indexOf('Class 9 · Sec A')).toBeLessThan(labels.indexOf('Class 10 · Sec A'))
 })

@@ -4,6 +4,7 @@ import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.
 import { byId } from '../../data/byId.ts'
 import { type ClassRecords, classLabelForSection } from '../../data/classes.ts'
 import { inClassOrder } from '../../data/classNames.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 /** One section that something can be meant for. */
@@ -13,7 +14,7 @@ export interface ClassSectionAudienceOption {
   /** "Class 10" */
   grade: string
   section: string
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   label: string
   /** Somebody learns there, or soon will. */
   isOpen?: boolean
@@ -65,7 +66,7 @@ export function sectionAudienceOptions(
       const section = codeOrName(entry.section) || '—'
       const year = yearsById.get(entry.section.academicYearId)
       const isOpen = entry.section.status !== 'inactive' && (!year || !isYearOver(year))
-      return { key: id, grade, section, label: `${grade} · ${section}`, classId, sectionId: id, isOpen }
+      return { key: id, grade, section, label: classSectionLabel(grade, section), classId, sectionId: id, isOpen }
     })
     .sort((a, b) => inClassOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest'
 import { type AudienceChoice, audienceChoiceOf, audienceFields, EVERYBODY } from './audienceChoice.ts'
 
 const sectionId = '4ac7fd89-51a0-4c3e-9d53-0d6f2a7b1c11'
-const sections = [{ key: sectionId, grade: 'Class 10', section: 'A', label: 'Class 10 · A', classId: 'ten', sectionId }]
+const sections = [
+  { key: sectionId, grade: 'Class 10', section: 'A', label: 'Class 10 · Sec A', classId: 'ten', sectionId },
+]
 
 test.each<[string, Partial<AudienceChoice>]>([
   ['Everybody', {}],

@@ -13,7 +13,7 @@ interface ClassCardsProps {
   teacherTitle: string
 }
 
-/** Every year has its own "Class 9 · A": a heading tells whose cards follow. */
+/** Every year has its own "Class 9 · Sec A": a heading tells whose cards follow. */
 export function ClassCards({ sections, years, ...shared }: ClassCardsProps) {
   return sectionsByYear(sections, years).map((year) => <YearCards key={year.title} {...year} {...shared} />)
 }

@@ -42,7 +42,7 @@ export function collegeSectionNames(fields: SectionNameFields, structure: Academ
   }
 }
 
-/** Each year has its own classes: last year's "Class 9 · A" is in nobody's way. */
+/** Each year has its own classes: last year's "Class 9 · Sec A" is in nobody's way. */
 export function isSectionTaken(
   rows: readonly ClassSectionListItem[],
   { className, section }: SectionNames,

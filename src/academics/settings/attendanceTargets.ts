@@ -2,6 +2,7 @@ import type { AttendanceConfigHistoryVersion } from '../../data/attendanceHistor
 import { byId, distinctBy } from '../../data/byId.ts'
 import type { ClassRecords } from '../../data/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions, classCodeOptions } from '../../data/classOptions.ts'
+import { classSectionLabel, sectionKeyLabel } from '../../data/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {
@@ -38,6 +39,6 @@ export function targetsText(
   const labels =
     scope === 'class'
       ? classTargets.map((code) => classes.find(({ value }) => value === code)?.label ?? code)
-      : sectionTargets.map((key) => (key.includes('::') ? key.replace('::', ' · ') : `Sec ${key}`))
+      : sectionTargets.map((key) => (key.includes('::') ? sectionKeyLabel(key) : classSectionLabel('', key)))
   return labels.join(', ') || '—'
 }

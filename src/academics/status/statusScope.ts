@@ -2,6 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { ClassDto, ClassRecords } from '../../data/classes.ts'
 import { sortedSections } from '../../data/classOptions.ts'
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -69,7 +70,7 @@ export function scopeLabel(
       return scope.classIds.map(className).join(', ') || 'No classes selected'
     case 'single': {
       const section = sections.find(({ id }) => id === scope.sectionId)
-      return `${className(scope.classId) ?? '—'}-${codeOrName(section) || '—'}`
+      return shortClassSectionLabel(className(scope.classId) ?? '—', codeOrName(section) || '—')
     }
   }
 }

@@ -3,13 +3,12 @@ import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type ClassRecords, classLabelForSection } from '../../data/classes.ts'
 import { inClassOrder } from '../../data/classNames.ts'
-import { sortedClasses } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { sectionTitle } from './timetableWords.ts'
 
 export interface TimetableSectionOption {
   id: Uuid
-  /** "Class 9 · A" */
+  /** "Class 9 · Sec A" */
   label: string
   academicYearId: Uuid
   classId: Uuid
@@ -42,7 +41,7 @@ export function timetableSectionOptions(
 /** Where a timetable can be made. */
 export const timetableClassOptions = (classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) =>
   tellYearsApart(
-    sortedClasses(classes).map((level) => ({
+    classes.map((level) => ({
       value: level.id,
       label: nameOrCode(level),
       academicYearId: level.academicYearId,

@@ -1,3 +1,4 @@
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
@@ -21,7 +22,7 @@ export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, st
 export const sectionTitle = ({
   classLabel,
   sectionLabel,
-}: Pick<TimetableSectionSummary, 'classLabel' | 'sectionLabel'>) => `${classLabel} · ${sectionLabel}`
+}: Pick<TimetableSectionSummary, 'classLabel' | 'sectionLabel'>) => classSectionLabel(classLabel, sectionLabel)
 
 type PublishStatus = TimetableSectionSummary['publishStatus']
 

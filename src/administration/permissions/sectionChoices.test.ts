@@ -10,7 +10,7 @@ test('a section that every year has is one choice, and class 9 comes before clas
   ] as ClassDto[]
   const sections = classes.map(({ id }) => ({ id: `A of ${id}`, classId: id, code: 'A' })) as SectionDto[]
   expect(sectionChoices({ classes, sections }).map(({ key, label }) => [key, label])).toEqual([
-    ['9::A', 'Class 9 · A'],
-    ['10::A', 'Class 10 · A'],
+    ['9::A', 'Class 9 · Sec A'],
+    ['10::A', 'Class 10 · Sec A'],
   ])
 })

@@ -2,6 +2,7 @@ import type { ClassSectionAudienceOption } from '../../academics/audience/audien
 import { byId, distinctBy } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
 import { inClassOrder } from '../../data/classNames.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { buildSectionKey } from '../../data/sectionKeys.ts'
 
@@ -10,13 +11,13 @@ interface Catalogue {
   classes: readonly ClassDto[]
 }
 
-/** The sections that a coordinator can be given: "Class 10 · A" of every year is one and the same. */
+/** The sections that a coordinator can be given: "Class 10 · Sec A" of every year is one and the same. */
 export function sectionChoices({ sections, classes }: Catalogue): ClassSectionAudienceOption[] {
   const classesById = byId(classes)
   const options = sections.map((record) => {
     const grade = classLabelForSection(record, classesById)
     const section = codeOrName(record) || '—'
-    return { key: buildSectionKey(grade, section), grade, section, label: `${grade} · ${section}` }
+    return { key: buildSectionKey(grade, section), grade, section, label: classSectionLabel(grade, section) }
   })
   return distinctBy(options, ({ key }) => key).sort(
     (a, b) => inClassOrder(a.grade, b.grade) || a.section.localeCompare(b.section),

@@ -8,7 +8,7 @@ import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 export interface ExamCatalogue {
   years: readonly AcademicYearListItem[]
   sections: readonly SectionDto[]
-  /** Every year has its own "Class 10 · A". */
+  /** Every year has its own "Class 10 · Sec A". */
   sectionsOfYear: (academicYearId: Uuid) => ClassSectionAudienceOption[]
   /** By id. */
   subjectNames: ReadonlyMap<Uuid, string>

@@ -62,9 +62,9 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     <ScoresDialog form={form} title="Edit mark entry" subtitle={`${sheet.subject} · ${sheetOwner(sheet)}`} save={save}>
       {isRestored && form.isChanged && (
         <div role="status" className="tv-status-strip tv-status-strip--warning">
-          <span className="tv-status-strip__text">What you had typed here and not saved is filled in again.</span>
+          <span className="tv-status-strip__text">Your unsaved scores have been restored.</span>
           <Button type="button" size="sm" onClick={form.startAgain}>
-            Discard it
+            Discard them
           </Button>
         </div>
       )}

@@ -5,7 +5,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { summarizeMarksEntries } from './marksFigures.ts'
-import { isWhole } from './useMarksSheets.ts'
+import { figureOf } from './useMarksSheets.ts'
 
 const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone: BadgeTone }[] = [
   { bucket: 'waiting', label: 'Waiting', hint: 'Not submitted yet', tone: 'warning' },
@@ -21,11 +21,11 @@ interface MarksFiguresProps {
   onRemind?: () => void
 }
 
-/** How many sheets there are in each state, and whose the chosen ones are. A part of them makes no figure. */
+/** How many sheets there are in each state, and whose they all are. */
 export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
-  const list = lists[chosen]
-  const summary = summarizeMarksEntries(list.items)
-  const count = (figure: number) => (isWhole(list) ? figure : list.status === 'loading' ? '…' : '—')
+  const all = Object.values(lists)
+  const summary = summarizeMarksEntries(all.flatMap(({ items }) => items))
+  const count = (figure: number) => figureOf(all, figure)
 
   return (
     <div className="tv-marks-figures">
@@ -45,7 +45,7 @@ export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: Mark
               onClick={() => onBucket(bucket)}
             >
               <Badge tone={tone}>{label}</Badge>
-              <span className="tv-marks-bucket__count">{isWhole(lists[bucket]) && lists[bucket].countText}</span>
+              <span className="tv-marks-bucket__count">{figureOf([lists[bucket]], lists[bucket].items.length)}</span>
               <span className="tv-marks-bucket__hint">{hint}</span>
             </button>
             {bucket === 'waiting' && onRemind && (

@@ -95,14 +95,15 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     const section = sections.find(({ id }) => id === sectionId)
     if (!section || !maxMarks) throw new Error('Select a valid section')
     if (taken) {
-      if (!mayJoin) throw new Error('This marks sheet exists already')
+      if (!mayJoin) throw new Error('This marks sheet already exists')
       // The scores that are there have not been seen here: nobody submits them unread.
       submits.current = false
       await updateMarksEntry(taken.id, { scores: typed })
       return taken.id
     }
     // Without them the sheet would lose what was typed, or lack its students.
-    if (roster.status !== 'ready' && roster.status !== 'empty') throw new Error('The students are not loaded yet')
+    if (roster.status !== 'ready' && roster.status !== 'empty')
+      throw new Error('The students are still loading. Try again in a moment.')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts(examId)))
     if (made?.place === place) {
       const saving = updateMarksEntry(made.id, { maxMarks, scores })
@@ -149,7 +150,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
           label="Exam"
           required
           error={errors.examId}
-          hint={isOpenToRole('/exams') ? undefined : 'Not open to your role: ask your administrator'}
+          hint={isOpenToRole('/exams') ? undefined : 'Not available to your role. Ask your administrator.'}
         >
           <Select value={examId} onChange={({ target }) => chooseExam(target.value)}>
             <option value="">Select exam</option>
@@ -180,11 +181,11 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
       </FormGrid>
       {taken && (
         <FormError>
-          This marks sheet exists already.{' '}
+          This marks sheet already exists.{' '}
           {mayJoin
             ? 'Save draft adds your scores to it.'
             : typed.length > 0
-              ? 'It is submitted: your scores cannot be added.'
+              ? 'It has been submitted, so your scores cannot be added.'
               : 'Close this form and open the sheet to enter its scores.'}
         </FormError>
       )}

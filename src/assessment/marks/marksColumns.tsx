@@ -13,7 +13,7 @@ export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'c
   `${classGrade} · ${section}`
 
 export const sheetOwner = (sheet: MarksEntryItem) =>
-  `${sheet.examName} · ${sheet.teacherName} · ${classAndSection(sheet)}`
+  `${sheet.examName} · ${sheet.teacherName} · ${sheet.classGrade} ${sheet.section}`
 
 export const marksColumns = (
   bucket: MarksBucket,

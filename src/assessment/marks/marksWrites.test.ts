@@ -40,6 +40,6 @@ test('two colleagues type a column each, and neither loses it', async () => {
   await type({ externalMarks: 62.5 })
   expect(scoreNow()).toMatchObject({ internalMarks: 18, externalMarks: 62.5, marks: 80.5 })
 
-  await expect(type({ internalMarks: 60 })).rejects.toThrow('a total is too high')
+  await expect(type({ internalMarks: 60 })).rejects.toThrow('a total is now above the maximum')
   expect(scoreNow()).toMatchObject({ internalMarks: 18 })
 })

@@ -79,7 +79,7 @@ export async function withWholeScores({ path, body: typedBody }: Parameters<Comp
     return { enrollment_id, marks, internal_marks, external_marks }
   })
   if (scores.some(({ marks }) => marks !== null && marks > (body.max_marks ?? now.maxMarks))) {
-    throw new Error('Together with the marks of a colleague a total is too high. Look through the sheet again.')
+    throw new Error('A colleague has also entered marks, and a total is now above the maximum. Check the sheet again.')
   }
   return { ...body, scores }
 }
@@ -105,10 +105,10 @@ export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient
  * a sheet that waited for the network could hold others by then.
  */
 export async function publishMarksEntry(shown: MarksEntryItem, client = getAdminApiClient()) {
-  if (!isDeviceOnline()) throw new Error('You are offline. Approve the marks once you are back online.')
+  if (!isDeviceOnline()) throw new Error('You are offline. Approve the marks when you are back online.')
   const current = await getMarksEntry(shown.id, client)
   if (marksOf(current, current.scores) !== marksOf(shown, shown.students)) {
-    throw new Error(`The marks of ${shown.name} have changed. Look at them before you approve.`)
+    throw new Error(`The marks of ${shown.name} have changed. Check them before you approve.`)
   }
   if (current.status === 'published') return current
   return client.post<MarksEntryDto>(`${entryPath(shown.id)}/publish`, undefined, { skipOfflineQueue: true })

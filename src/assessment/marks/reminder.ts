@@ -1,8 +1,8 @@
 import { counted } from '../../core/format/counted.ts'
 import { readJson, writeJson } from '../../core/storage.ts'
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { MarksEntryItem } from '../../data/marks.ts'
 import { announce } from '../../data/notices/announce.ts'
-import { classAndSection } from './marksColumns.tsx'
 import type { PendingMarksTeacher } from './marksFigures.ts'
 
 const ALERTS_KEY = 'tavrin.principal-mark-alerts.v1'
@@ -33,7 +33,7 @@ export function sendPendingMarksAlert(recipients: readonly PendingMarksTeacher[]
         teacherKey: teacherId,
         examName,
         subject: sheet?.subject ?? 'subjects',
-        classLabel: sheet ? classAndSection(sheet) : `${pendingCount} pending`,
+        classLabel: sheet ? shortClassSectionLabel(sheet.classGrade, sheet.section) : `${pendingCount} pending`,
       })
       notifyTeacherMarksDeadline({ examName, deadline: 'soon' })
     }

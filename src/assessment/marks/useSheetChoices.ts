@@ -20,7 +20,7 @@ export function useSheetChoices(instituteId: Uuid) {
   return {
     exams: tellExamsApart(exams?.items ?? []),
     teachers: teacherChoices(teachers),
-    /** Those of the exam's year: each year has a "Class 10 · A" of its own. */
+    /** Those of the exam's year: each year has a "Class 10 · Sec A" of its own. */
     sectionsOf: (exam: ExamListItem | undefined) =>
       sections.filter(({ academicYearId }) => !exam || academicYearId === exam.academicYearId),
     /** Those that have a paper; all, as long as the exam has no timetable. */

@@ -7,7 +7,7 @@ import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 export interface NamedRegister extends AttendanceRegisterItem {
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   section: string
 }
 

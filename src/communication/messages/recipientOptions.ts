@@ -1,10 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { ParentAccount } from '../../data/families.ts'
 import type { MessageRecipient } from '../../data/messages.ts'
 import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
-const classOf = ({ classLabel, sectionLabel }: MessageRecipient) => [classLabel, sectionLabel].filter(Boolean).join('-')
+const classOf = ({ classLabel, sectionLabel }: MessageRecipient) =>
+  shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
 /**
  * "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B": of two parents with one name, the children tell who is who.

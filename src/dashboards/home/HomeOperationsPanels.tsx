@@ -7,6 +7,7 @@ import { type DateKey, daysBefore, formatShortDate } from '../../core/format/dat
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
 import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, sectionDtoToListItem, useCatalogClassesQuery } from '../../data/classes.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import { useMissingDiariesQuery, useSubmittedDiariesQuery } from '../../data/diary.ts'
 import { usePendingTeacherLeaveQuery } from '../../data/leave.ts'
 import { useSubmittedMarksQuery } from '../../data/marks.ts'
@@ -117,7 +118,7 @@ function MarkReviews({ instituteId }: OperationsProps) {
       rowsOf={({ items }) =>
         items.map(({ id, subject, classGrade, section, examName, teacherName, submittedAt }) => ({
           id,
-          title: `${subject} · ${classGrade} · ${section}`,
+          title: `${subject} · ${classSectionLabel(classGrade, section)}`,
           detail: `${examName} · ${teacherName} · Submitted ${shortMoment(submittedAt)}`,
         }))
       }

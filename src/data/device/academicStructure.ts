@@ -1,5 +1,6 @@
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
 import { inClassOrder } from '../classNames.ts'
+import { classSectionLabel, sectionKeyLabel } from '../classSectionLabel.ts'
 import { normalizeSectionKey } from '../sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
@@ -60,7 +61,7 @@ export interface ClassSectionKeyOption {
   key: string
   grade: string
   section: string
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   label: string
 }
 
@@ -121,7 +122,7 @@ const sectionOption = (grade: string, section: string): ClassSectionKeyOption =>
   key: `${grade}::${section}`,
   grade,
   section,
-  label: `${grade} · ${section}`,
+  label: classSectionLabel(grade, section),
 })
 
 export function listClassSectionOptions(): ClassSectionKeyOption[] {
@@ -138,5 +139,5 @@ export function sectionKeysToLabels(keys: string[]): string[] {
   const exact = new Map(options.map((option) => [option.key, option.label]))
   // "Class 10::a" and "10::A" mean the same section.
   const loose = new Map(options.map((option) => [normalizeSectionKey(option.key), option.label]))
-  return keys.map((key) => exact.get(key) ?? loose.get(normalizeSectionKey(key)) ?? key.replace('::', ' · '))
+  return keys.map((key) => exact.get(key) ?? loose.get(normalizeSectionKey(key)) ?? sectionKeyLabel(key))
 }

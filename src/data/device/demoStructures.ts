@@ -1,4 +1,5 @@
 import type { DemoProfileId } from '../../core/tenant/scope.ts'
+import { classSectionLabel } from '../classSectionLabel.ts'
 import type { AcademicClassGroup, AcademicDepartment, AcademicStructure } from './academicStructure.ts'
 
 type SchoolGroup = Pick<AcademicClassGroup, 'levelId' | 'section' | 'students' | 'capacity' | 'room' | 'hasTimetable'>
@@ -64,7 +65,7 @@ function buildDemoCollegeClassGroups(): AcademicClassGroup[] {
     levelId: year.id,
     section,
     departmentId: id,
-    displayName: `${code} · ${year.label} · ${section}`,
+    displayName: classSectionLabel(`${code} · ${year.label}`, section),
     teacher: `Demo Lecturer ${(index % 8) + 1}`,
     students: 42 + (index % 5) * 3,
     capacity: 50,

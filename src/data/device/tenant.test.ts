@@ -51,15 +51,15 @@ test('a registered institute has its own, empty lists', () => {
   expect(suggestTeachersForSubject('PHY 201', 'Physics')).toEqual([])
   expect(findFacultyMember('T-002')).toMatchObject({ department: 'Physics', experienceYears: 12 })
   expect(listClassSectionOptions().map((option) => option.label)).toEqual([
-    'Grade 9 · A',
-    'Grade 10 · A',
-    'Grade 11 · A',
-    'Grade 12 · A',
+    'Grade 9 · Sec A',
+    'Grade 10 · Sec A',
+    'Grade 11 · Sec A',
+    'Grade 12 · Sec A',
   ])
   expect(sectionKeysToLabels(['Grade 10::A', 'grade 10::a', '10::b'])).toEqual([
-    'Grade 10 · A',
-    'Grade 10 · A',
-    '10 · b',
+    'Grade 10 · Sec A',
+    'Grade 10 · Sec A',
+    '10 · Sec b',
   ])
 })
 

@@ -34,9 +34,9 @@ test.each([
     '/marks',
   ],
   [
-    notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · B' }),
+    notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · Sec B' }),
     'tt-pub-S1',
-    '8 · B timetable is now live (current term).',
+    '8 · Sec B timetable is now live (current term).',
     'academic',
     '/timetable',
   ],
@@ -53,11 +53,11 @@ test.each([
 })
 
 test('the same notice again replaces the earlier one, and each audience finds its own', () => {
-  notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · B' })
+  notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · Sec B' })
   notifyTeacherMarksDeadline({ examName: 'Term 1', deadline: 'soon' })
   notifyTeacherMarksDeadline({ examName: 'Term 1', deadline: 'soon' })
   notifyAdminMarksPending({ examName: 'Pending mark sheets', pendingCount: 2 })
-  notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · B' })
+  notifyTimetablePublished({ timetableId: 'S1', classLabel: '8 · Sec B' })
   notifyCertificateIssued({ certificateId: 'C1', certificateName: 'Merit' })
 
   const ids = (list: { id: string }[]) => list.map(({ id }) => id)

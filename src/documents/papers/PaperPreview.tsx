@@ -1,3 +1,4 @@
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { BatchItem } from './batch.ts'
 
 interface PaperPreviewProps {
@@ -14,7 +15,7 @@ export function PaperPreview({ item: { student, document }, templateName }: Pape
       <p>
         Student: <strong>{displayName}</strong>
       </p>
-      <p>Class / section: {[classLabel, sectionLabel].filter(Boolean).join('-') || '—'}</p>
+      <p>Class / section: {shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '') || '—'}</p>
       <p>Admission: {admissionNumber ?? '—'}</p>
       <p className="tv-paper__foot">
         {document?.certificateNumber ?? `Draft id: ${document?.id ?? 'not created'} · Number assigned when published`}

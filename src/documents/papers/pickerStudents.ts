@@ -1,5 +1,6 @@
 import { searchFor } from '../../core/format/searchText.ts'
 import { CLASS_PREFIX_PATTERN, inClassOrder } from '../../data/classNames.ts'
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { StudentListItem } from '../../data/students.ts'
 
 export type PickerStudent = Pick<
@@ -40,6 +41,6 @@ export const sectionLabelOptions = (students: readonly PickerStudent[], classLab
 
 /** "Select class 10-A" */
 export function selectClassLabel({ classLabel, sectionLabel }: PickerFilters) {
-  const place = [classLabel.replace(CLASS_PREFIX_PATTERN, ''), sectionLabel].filter(Boolean).join('-')
+  const place = shortClassSectionLabel(classLabel.replace(CLASS_PREFIX_PATTERN, ''), sectionLabel)
   return `Select class ${place}`.trim()
 }

@@ -1,4 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { GeneratedDocumentItem } from '../../data/documents.ts'
 
 export const PUBLISHED_SORTS = [
@@ -9,7 +10,7 @@ export const PUBLISHED_SORTS = [
 
 /** "IX-B"; blank for whoever had left. */
 export const documentPlace = ({ classLabel, sectionLabel }: GeneratedDocumentItem) =>
-  [classLabel, sectionLabel].filter(Boolean).join('-')
+  shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
 /** Without a date it is older than all others. */
 const timeOf = ({ publishedAt }: GeneratedDocumentItem) => Date.parse(publishedAt ?? '') || 0

@@ -1,6 +1,7 @@
 import { formatInr } from '../../core/format/money.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import type { FeeStudentRow } from '../../data/feeStudents.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
+import { type FeeStudentRow, NONE } from '../../data/feeStudents.ts'
 import type { StudentFeeAccountDto } from '../../data/fees.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
@@ -30,7 +31,11 @@ function showWhoWasFound(card: HTMLElement | null) {
 
 export function AccountFigures({ student, account }: AccountFiguresProps) {
   const { name, classKey, section, rollNo, admissionNumber, hasLeft } = student
-  const place = [classKey, section, `Roll ${rollNo}`, admissionNumber, hasLeft && 'has left']
+  const place = [
+    ...(classKey === NONE ? ['No class'] : [classSectionLabel(classKey, section), `Roll ${rollNo}`]),
+    admissionNumber,
+    hasLeft && 'has left',
+  ]
   return (
     <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name} className="tv-counter-account">
       <CardHeader

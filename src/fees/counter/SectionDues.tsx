@@ -1,5 +1,6 @@
 import { useMemo } from 'react'
 import { formatInr } from '../../core/format/money.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import { buildStudentFeeStatement, type FeeStatement } from '../../data/feeDues.ts'
 import type { FeeSnapshot } from '../../data/feeSnapshot.ts'
 import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/feeStudents.ts'
@@ -48,7 +49,10 @@ export function SectionDues({ snapshot, students, place: { classKey, section, go
   if (rows.length === 0 || classKey === NONE) return null
   return (
     <Card>
-      <CardHeader title="Section dues summary" hint={`${classKey} · ${section} · billed / paid / due per student`} />
+      <CardHeader
+        title="Section dues summary"
+        hint={`${classSectionLabel(classKey, section)} · billed / paid / due per student`}
+      />
       <DataTable
         label="Section dues summary"
         rows={rows}

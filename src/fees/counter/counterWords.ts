@@ -1,3 +1,4 @@
+import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
 import type { FeeStatus } from '../../data/feeDues.ts'
 import { type FeeStudentRow, NONE } from '../../data/feeStudents.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
@@ -8,6 +9,8 @@ export const FEE_STATUS_BADGES: Record<FeeStatus, { label: string; tone: BadgeTo
   due: { label: 'Due', tone: 'neutral' },
 }
 
-/** "Class 7 · A · Roll 12" */
+/** "Class 7-A · Roll 12" */
 export const studentPlace = ({ classKey, section, rollNo, hasLeft }: FeeStudentRow) =>
-  classKey === NONE ? 'No class' : `${hasLeft ? 'Has left · ' : ''}${classKey} · ${section} · Roll ${rollNo}`
+  classKey === NONE
+    ? 'No class'
+    : `${hasLeft ? 'Has left · ' : ''}${shortClassSectionLabel(classKey, section)} · Roll ${rollNo}`

@@ -64,7 +64,7 @@ export const scopeWord = (text: string) =>
 
 const sectionKey = (label: string) => normalizeClassKey(label.replaceAll('·', ' '))
 
-/** "7-B" and "Class 7 · B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
+/** "7-B" and "Class 7 · Sec B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
 const ownSectionLabels = (text: string, sectionLabels: readonly string[]) =>
   splitImportList(text)
     .map((label) => sectionLabels.find((known) => sectionKey(known) === sectionKey(label)) ?? label)

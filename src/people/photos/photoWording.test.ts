@@ -13,7 +13,7 @@ test.each([
 test.each<[Partial<PersonPhotoDto>, string]>([
   [{ department: 'Languages', phone: null }, 'Languages'],
   [{ licenseNumber: 'KA01 2020', phone: '9845012345' }, 'KA01 2020 · 9845012345'],
-  [{ classLabel: 'grade 5', sectionLabel: 'rose', rollNo: '7', phone: '9845012345' }, 'Class 5 · ROSE · Roll 7'],
+  [{ classLabel: 'grade 5', sectionLabel: 'rose', rollNo: '7', phone: '9845012345' }, 'Class 5 · Sec ROSE · Roll 7'],
   [{ classLabel: null, sectionLabel: 'a', rollNo: null }, 'Sec A'],
 ])('%o reads "%s"', (person, caption) => {
   expect(photoCaption(person as PersonPhotoDto)).toBe(caption)

@@ -1,6 +1,7 @@
 import { firstCharacters, initialsOf } from '../../core/format/names.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 import { classDisplayLabel } from '../../data/classNames.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
 
 export const PHOTO_GROUPS: Record<PhotoKind, { label: string; things: string; empty: string }> = {
@@ -15,12 +16,12 @@ export function photoInitials(name: string): string {
   return initials.toUpperCase()
 }
 
-/** "Class 5 · ROSE" */
+/** "Class 5 · Sec ROSE" */
 function classSectionCaption(classLabel?: string | null, sectionLabel?: string | null): string {
-  const section = sectionLabel?.trim().toUpperCase()
-  const name = classDisplayLabel(classLabel) || classLabel?.trim()
-  if (!name) return section ? `Sec ${section}` : ''
-  return section ? `${name} · ${section}` : name
+  return classSectionLabel(
+    classDisplayLabel(classLabel) || (classLabel?.trim() ?? ''),
+    sectionLabel?.trim().toUpperCase() ?? '',
+  )
 }
 
 /** The line below the name. */

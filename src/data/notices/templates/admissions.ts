@@ -157,6 +157,6 @@ export const ADMISSIONS_TEMPLATES = [
     audience: 'parent',
     priority: 'important',
     title: 'Information missing',
-    message: '{{applicationId}} for {{studentName}} cannot go on without this: {{reason}}',
+    message: '{{applicationId}} for {{studentName}} cannot continue without this: {{reason}}',
   }),
 ]

@@ -139,7 +139,7 @@ export const EXAMS_TEMPLATES = [
     audience: 'teacher',
     priority: 'normal',
     title: 'Marks not yet published',
-    message: '{{examName}} marks for {{classLabel}} are entered and wait to be published.',
+    message: '{{examName}} marks for {{classLabel}} are entered and waiting to be published.',
   }),
   marks({
     templateId: admin.marksPending,

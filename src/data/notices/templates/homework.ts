@@ -30,14 +30,14 @@ export const HOMEWORK_TEMPLATES = [
     audience: 'parent',
     priority: 'important',
     title: 'Homework due soon · {{studentName}}',
-    message: '{{subject}}: {{title}} has to be handed in by {{dueDate}}.',
+    message: '{{subject}}: {{title}} is due by {{dueDate}}.',
   }),
   homework({
     templateId: student.reminder,
     audience: 'student',
     priority: 'important',
     title: 'Homework due soon',
-    message: '{{subject}}: {{title}} has to be handed in by {{dueDate}}.',
+    message: '{{subject}}: {{title}} is due by {{dueDate}}.',
   }),
   homework({
     templateId: parent.submitted,
