@@ -27,5 +27,20 @@ export function certificateFileName(
   return `${sanitizeFileNamePart(templateName)}-${sanitizeFileNamePart(name)}.${extension}`
 }
 
+/** Cut names may be equal, and in a bundle the later file would replace the earlier one. */
+export function distinctFileNames(names: readonly string[]): string[] {
+  const taken = new Set<string>()
+  return names.map((name) => {
+    const end = name.lastIndexOf('.')
+    let distinct = name
+    // Windows takes "Asha" and "asha" for the same name.
+    for (let copy = 2; taken.has(distinct.toLowerCase()); copy++) {
+      distinct = `${name.slice(0, end)}-${copy}${name.slice(end)}`
+    }
+    taken.add(distinct.toLowerCase())
+    return distinct
+  })
+}
+
 export const bundleFileName = (templateName: string, extension: 'zip' | 'html') =>
   `certificates-${sanitizeFileNamePart(templateName)}-${toUtcDateKey()}.${extension}`

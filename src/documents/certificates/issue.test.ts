@@ -57,6 +57,13 @@ test('one certificate is a slide file, several are a bundle of them, each in the
   expect(made).toMatchObject([{ type: 'certificate', status: 'active', tags: ['korvo-hybrid-ledger'] }])
 })
 
+test('a bundle has a file for each certificate, also where a long number format leaves no room for names', async () => {
+  const format = `${'NEEMGROVE/'.repeat(5)}{NUMBER}`
+  localStorage.setItem('tavrin.admin.certificate-numbering.v1.multi_institute', JSON.stringify({ format }))
+  const { issued } = await issue(row('Asha'), row('Ravi'), row('Meena'))
+  expect(new Set(issued.map(({ fileName }) => fileName)).size).toBe(3)
+})
+
 test('no number is given twice: not by another browser, and not where the storage is full', async () => {
   await issue(row('Asha'))
   localStorage.removeItem('tavrin.admin.certificate-numbering.v1.multi_institute')
@@ -81,7 +88,7 @@ test('a new device gives no number while nobody can tell which are taken', async
   const { instituteId } = school
   const wanted = { template, categoryName: 'Merit', rows: [row('Asha')], instituteId, taken: null }
   await school.failNext('/certificates', 503, 'Later')
-  await expect(issueCertificates(wanted)).rejects.toThrow('nobody can tell which numbers are taken')
+  await expect(issueCertificates(wanted)).rejects.toThrow('could not check which numbers are already in use')
   expect(await issueCertificates(wanted)).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
 })
 

@@ -7,7 +7,7 @@ import { downloadBlobToDevice, downloadTextToDevice } from '../../shell/download
 import type { CertificatePage } from './CertificatePages.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
 import { applyCertificateNumber, type CertificateFieldRow, fieldValuesByTarget } from './fieldRows.ts'
-import { bundleFileName, certificateFileName } from './fileNames.ts'
+import { bundleFileName, certificateFileName, distinctFileNames } from './fileNames.ts'
 import { type IssuedCertificateRecord, issueCertificateRecords, updateIssuedCertificateFiles } from './numbering.ts'
 import { inNumberingTurn } from './numberingTurn.ts'
 import { buildPrintableCertificatesHtml } from './printableHtml.tsx'
@@ -63,7 +63,8 @@ export interface IssueResult {
   issued: IssuedCertificateRecord[]
 }
 
-const NUMBERS_UNKNOWN = 'Not issued: nobody can tell which numbers are taken. Check your connection and try again.'
+const NUMBERS_UNKNOWN =
+  'Not issued: could not check which numbers are already in use. Check your connection and try again.'
 
 /** Numbers certificates, and saves them on this device. Their numbers stay used when the file can't be saved. */
 export async function issueCertificates({
@@ -114,12 +115,11 @@ async function saveCertificates(
   rows: readonly IssueRow[],
   records: readonly IssuedCertificateRecord[],
 ): Promise<Pick<IssueResult, 'filename' | 'kind'> & { files: string[] }> {
-  const requests = rows.map((row, index) => ({
-    filename: certificateFileName(template.name, row, 'pptx', records[index]?.certificateNumber),
-    values: fieldValuesByTarget(row.fields),
-  }))
+  const files = distinctFileNames(
+    rows.map((row, index) => certificateFileName(template.name, row, 'pptx', records[index]?.certificateNumber)),
+  )
+  const requests = rows.map((row, index) => ({ filename: files[index]!, values: fieldValuesByTarget(row.fields) }))
   const filled = await buildFilledPptxFiles(template.file, requests)
-  const files = requests.map(({ filename }) => filename)
   const [only] = files
   if (!filled || !only) return { kind: 'html', files: [], filename: await exportPrintableCertificates(template, rows) }
   if (rows.length > 1) {

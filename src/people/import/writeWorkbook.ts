@@ -36,13 +36,9 @@ const OFFICE_RELATION = 'http://schemas.openxmlformats.org/officeDocument/2006/r
 const PACKAGE = 'http://schemas.openxmlformats.org/package/2006'
 const CONTENT_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml'
 
-// oxlint-disable-next-line no-control-regex -- the file format forbids these characters
-const FORBIDDEN = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g
-const escaped = (text: string) => escapeXml(text.replace(FORBIDDEN, ''))
-
 /** <tag name="value">content</tag> */
 function xml(tag: string, attributes: Record<string, string | number> = {}, ...content: string[]): string {
-  const written = Object.entries(attributes).map(([name, value]) => ` ${name}="${escaped(String(value))}"`)
+  const written = Object.entries(attributes).map(([name, value]) => ` ${name}="${escapeXml(String(value))}"`)
   return `<${tag}${written.join('')}>${content.join('')}</${tag}>`
 }
 
@@ -61,7 +57,7 @@ function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
             t: 'inlineStr',
             s: row === 0 ? STYLE_OF_FIRST_ROW[firstRow] : 0,
           },
-          xml('is', {}, xml('t', { 'xml:space': 'preserve' }, escaped(text))),
+          xml('is', {}, xml('t', { 'xml:space': 'preserve' }, escapeXml(text))),
         )
   const frozenRow = xml('pane', { ySplit: 1, topLeftCell: 'A2', activePane: 'bottomLeft', state: 'frozen' })
   // The format demands this order.
@@ -91,7 +87,7 @@ const dropdownXml = ({ cells, source, isOpen }: Dropdown) =>
       ...DROPDOWN_TEXTS,
       sqref: cells,
     },
-    xml('formula1', {}, escaped(source)),
+    xml('formula1', {}, escapeXml(source)),
   )
 
 function stylesXml(): string {
@@ -126,7 +122,7 @@ const propertiesXml = (creator: string, created: Date) =>
       'xmlns:dcterms': 'http://purl.org/dc/terms/',
       'xmlns:xsi': 'http://www.w3.org/2001/XMLSchema-instance',
     },
-    xml('dc:creator', {}, escaped(creator)),
+    xml('dc:creator', {}, escapeXml(creator)),
     xml('dcterms:created', { 'xsi:type': 'dcterms:W3CDTF' }, created.toISOString().replace(/\.\d+/, '')),
   )
 
