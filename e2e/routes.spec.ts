@@ -86,9 +86,9 @@ test('without network people search and sign out, and a page that was missing op
 
   await page.getByRole('button', { name: 'Academics' }).click()
   await page.getByRole('link', { name: 'Classes' }).click()
-  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  await expect(page.getByText('This could not be loaded.')).toBeVisible()
   await page.getByRole('link', { name: 'Enrollments' }).click()
-  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  await expect(page.getByText('This could not be loaded.')).toBeVisible()
   await page.context().setOffline(false)
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 
@@ -114,7 +114,7 @@ test('without the files of the frame the start says so, and goes on when they ca
   await page.goto('/students')
   // It might have been a new release, so the page starts anew once by itself.
   await page.waitForEvent('load')
-  await expect(page.getByText('This could not be fetched.')).toBeVisible()
+  await expect(page.getByText('This could not be loaded.')).toBeVisible()
   expect(requests).toBeLessThan(20)
 
   await page.unroute(frame)

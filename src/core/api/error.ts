@@ -34,7 +34,7 @@ export const networkError = (message: string, details?: unknown) =>
   new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
 
 /** For code that the page needs. The browser's own words are an address and no help. */
-export const NOT_FETCHED = 'This could not be fetched. Check your connection and try again.'
+export const NOT_FETCHED = 'This could not be loaded. Check your connection and try again.'
 
 /** No answer arrived: there is no network, or the service cannot be reached. */
 export const isUnanswered = (error: unknown) => error instanceof ApiClientError && error.status === 0

@@ -34,7 +34,7 @@ const SESSION_ENDED = 'Your session has ended. Please sign in again.'
 function sessionEnded() {
   const { length } = getOfflineSyncSnapshot('admin').items
   return length > 0
-    ? `${SESSION_ENDED} ${counted(length, 'change waits', 'changes wait')} on this device.`
+    ? `${SESSION_ENDED} ${counted(length, 'unsent change is', 'unsent changes are')} saved on this device.`
     : SESSION_ENDED
 }
 

@@ -128,7 +128,7 @@ export async function hydrateAdminIdentity(
 const UNDER_REVIEW =
   'Your institute registration is still under review. Open Pending verification after signup, or wait for Korvo approval.'
 export const NO_ACCESS = 'This account does not have active Tavrin Admin access.'
-const NEEDS_PIN = 'This account already has an institute. Choose “Login” below, which asks for your PIN as well.'
+const NEEDS_PIN = 'This account already has an institute. Choose “Login” below and enter your PIN as well.'
 const UNNAMED = 'Institute'
 
 function assertCurrent(isCurrent: () => boolean) {

@@ -122,7 +122,7 @@ test.each([
 test('a browser that keeps nothing is the reason given for a failed sign-in', async () => {
   const page = await openPage()
   ;(localStorage as unknown as FakeStorage).capacity = 0
-  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow('This browser could not keep your sign-in.')
+  await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow('This browser could not keep you signed in.')
 })
 
 test('rights that could not be read are known once the user comes back to the window', async () => {

@@ -40,14 +40,14 @@ export async function signInWithEmail(
 
 function refusalText(error: AuthError | null): string {
   if (error?.code === 'invalid_credentials') return 'Incorrect email or password.'
-  if (error?.status === 429) return 'Too many attempts. Wait a few minutes, then try again.'
+  if (error?.status === 429) return 'Too many attempts. Wait a few minutes and try again.'
   return outageText(error) ?? (error?.message || 'Sign-in failed. Check your email and password.')
 }
 
 /** The library's own words for an outage are "{}". */
 const outageText = (error: AuthError | null) =>
   error?.name === 'AuthRetryableFetchError'
-    ? 'The sign-in service did not answer. Check your connection, then try again.'
+    ? 'The sign-in service did not answer. Check your connection and try again.'
     : undefined
 
 export async function signInStaffWithPassword(login: StaffPasswordLogin): Promise<IdentityResult> {
@@ -68,7 +68,7 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
   return hydrateNewSession(accessToken, instituteId)
 }
 
-const NOT_KEPT = 'This browser could not keep your sign-in. Let it save data for this site, then try again.'
+const NOT_KEPT = 'This browser could not keep you signed in. Allow it to save data for this site and try again.'
 
 /** A sign-in that fails half-way leaves no session: the next person at this device would be let in by a reload. */
 async function hydrateNewSession(...hydration: Hydration): Promise<IdentityResult> {

@@ -10,7 +10,7 @@ import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_FLUSH_NO_HANDLER_DELAY_MS = 160
-const INTERRUPTED_MESSAGE = 'Interrupted when its page was closed'
+const INTERRUPTED_MESSAGE = 'Interrupted because the page was closed'
 
 type FlushHandler = (item: OfflineQueueItem) => Promise<unknown>
 

@@ -177,7 +177,7 @@ test('a write that was on its way when its page closed is sent again only when t
   await settle()
   expect(nextPage.getOfflineSyncSnapshot('admin')).toMatchObject({
     pending: 0,
-    items: [{ status: 'failed', mayHaveArrived: true, lastError: 'Interrupted when its page was closed' }],
+    items: [{ status: 'failed', mayHaveArrived: true, lastError: 'Interrupted because the page was closed' }],
   })
   expect(arrived).toHaveLength(1)
   service = () => undefined
@@ -208,7 +208,7 @@ test('who cannot be promised that a change is kept is told so, and earlier chang
   expect(() => tab.write('/2')).toThrow('This change was not saved')
   browser.storage.capacity = Number.POSITIVE_INFINITY
   for (let count = 2; count <= 500; count++) tab.write(`/${count}`)
-  expect(() => tab.write('/501')).toThrow('This change was not saved: 500 changes already wait')
+  expect(() => tab.write('/501')).toThrow('This change was not saved: 500 changes are already waiting')
   expect(tab.waiting()).toHaveLength(500)
   expect(tab.waiting().at(-1)).toEqual(['/1', 'pending'])
 

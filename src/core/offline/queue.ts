@@ -8,7 +8,7 @@ import { addItem, changeItem, readQueue, removeItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
-const UNANSWERED_MESSAGE = 'No answer — check whether it has arrived before you send it again'
+const UNANSWERED_MESSAGE = 'No answer — check whether it arrived before you send it again'
 
 interface NewOfflineWrite
   extends Pick<
@@ -40,10 +40,10 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
     }),
   }
   if (waiting.length >= OFFLINE_QUEUE_MAX_ITEMS) {
-    throw networkError(`This change was not saved: ${waiting.length} changes already wait to be sent.`)
+    throw networkError(`This change was not saved: ${waiting.length} changes are already waiting to be sent.`)
   }
   if (!addItem(item)) {
-    throw networkError('This change was not saved: you are offline, and this device has no room left to keep it.')
+    throw networkError('This change was not saved: you are offline, and this device is out of storage space.')
   }
   for (const earlier of waiting.filter(isReplacedBy(item))) forget(earlier)
   announceSyncChange()

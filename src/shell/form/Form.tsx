@@ -26,13 +26,13 @@ export function Form({ form, children, ...rest }: FormProps) {
       {form.leaving && (
         <ConfirmDialog
           danger
-          title="Discard what you typed?"
+          title="Discard your changes?"
           confirmLabel="Discard"
           cancelLabel="Keep editing"
           onConfirm={form.leaving.discard}
           onClose={form.leaving.stay}
         >
-          What you have typed here is not saved yet.
+          Your changes have not been saved.
         </ConfirmDialog>
       )}
     </form>

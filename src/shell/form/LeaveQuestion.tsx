@@ -12,15 +12,15 @@ export function LeaveQuestion({ isSending = false, onLeave, onStay }: LeaveQuest
   return (
     <ConfirmDialog
       danger
-      title={isSending ? 'Leave while it is being saved?' : 'Leave without saving?'}
+      title={isSending ? 'Leave while saving?' : 'Leave without saving?'}
       confirmLabel="Leave"
       cancelLabel="Stay"
       onConfirm={onLeave}
       onClose={onStay}
     >
       {isSending
-        ? 'Saving takes longer than usual. The page changes by itself once it is done.'
-        : 'What you have changed here is not saved yet.'}
+        ? 'Saving is taking longer than usual. The page will change automatically when it is done.'
+        : 'Your changes have not been saved.'}
     </ConfirmDialog>
   )
 }

@@ -84,7 +84,7 @@ beforeEach(async () => {
 })
 
 const dialog = page.getByRole('dialog', { name: 'Edit student' })
-const question = page.getByRole('dialog', { name: 'Discard what you typed?' })
+const question = page.getByRole('dialog', { name: 'Discard your changes?' })
 const contact = page.getByLabelText('Contact')
 const save = page.getByRole('button', { name: 'Save' })
 

@@ -37,7 +37,7 @@ function Waiting() {
       <div role="status">
         {isLong && (
           <p className="tv-page-waiting__note">
-            The page is still on its way. Your connection seems to be slow.
+            The page is still loading. Your connection seems to be slow.
             <Button type="button" size="sm" onClick={stay}>
               Stay here
             </Button>

@@ -22,7 +22,7 @@ function shownState({ phase, failed, items, online, meta }: OfflineSyncSnapshot)
   return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? null
 }
 
-const BY_ITSELF = 'It is sent by itself once the service answers.'
+const SENT_LATER = 'It will be sent automatically when the connection is back.'
 
 /** Names whom a single change concerns, and what is the matter. Several are counted, all that are left. */
 function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason?: string } {
@@ -33,9 +33,9 @@ function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason
       refused: { title: `Not saved: ${subject}.`, reason: first.lastError },
       open: {
         title: `Not confirmed: ${subject}.`,
-        reason: first.mayHaveArrived ? 'The service may already have this change.' : 'It is being looked for.',
+        reason: first.mayHaveArrived ? 'It may already have been saved.' : 'Checking whether it was saved.',
       },
-      waiting: { title: `Not sent yet: ${subject}.`, reason: meta.autoSync ? BY_ITSELF : undefined },
+      waiting: { title: `Not sent yet: ${subject}.`, reason: meta.autoSync ? SENT_LATER : undefined },
     }
     return texts[standingOf(first)]
   }
@@ -45,7 +45,7 @@ function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason
   })
   if (counts.length === 1) return { title: `${items.length} changes are ${counts[0]!.words}.` }
   const parts = counts.map(({ count, words }) => `${count} ${words}`)
-  return { title: `${items.length} changes are left:`, reason: `${parts.join(', ')}.` }
+  return { title: `${items.length} changes are not synced:`, reason: `${parts.join(', ')}.` }
 }
 
 const COUNTED = { refused: 'not saved', open: 'not confirmed', waiting: 'not sent yet' }

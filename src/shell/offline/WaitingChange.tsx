@@ -14,7 +14,7 @@ export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: 
       <Facts facts={changedFacts(item, names).filter(([, value]) => value !== item.subject)} />
       {item.found?.map((record) => (
         <div key={String(record.id)} className="tv-waiting-change__found">
-          <p className="tv-muted">The service has:</p>
+          <p className="tv-muted">Already saved:</p>
           <Facts facts={recordFacts(record, names)} />
         </div>
       ))}

@@ -54,8 +54,8 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
           <WaitingChange item={discarding} names={names} />
           <p>
             {discarding.mayHaveArrived
-              ? 'It is not sent again. If the service already has it, it stays there.'
-              : 'What you entered here is lost.'}
+              ? 'It will not be sent again. If it was already saved, it stays saved.'
+              : 'What you entered will be lost.'}
           </p>
         </div>
       </ConfirmDialog>
@@ -90,7 +90,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
         </>
       }
     >
-      {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing is waiting any more." />}
+      {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing left to send." />}
       <ul>
         {worstFirst.slice(0, limit).map((item) => (
           <Entry key={item.id} item={item} names={names} onDiscard={setDiscarding} />
@@ -121,13 +121,13 @@ function stateOf(item: OfflineQueueItem): State {
     return { tone: 'danger', label: 'Not saved', note: lastError ?? 'It could not be sent.', retryLabel: 'Retry' }
   }
   if (standing === 'waiting') {
-    const reason = lastError && `${lastError.replace(/\.$/, '')}. It is tried again by itself.`
+    const reason = lastError && `${lastError.replace(/\.$/, '')}. It will be retried automatically.`
     return { tone: 'neutral', label: 'Waiting', note: reason }
   }
-  if (!mayHaveArrived) return { tone: 'warning', label: 'Not confirmed', note: 'It is being looked for.' }
+  if (!mayHaveArrived) return { tone: 'warning', label: 'Not confirmed', note: 'Checking whether it was saved.' }
   const note = found
-    ? 'Is this it? Then discard the change here.'
-    : 'The service may already have it. Check before you send it again.'
+    ? 'Is this the same one? If so, discard the change here.'
+    : 'It may already have been saved. Check before you send it again.'
   return { tone: 'warning', label: 'Not confirmed', note, retryLabel: 'Send again' }
 }
 

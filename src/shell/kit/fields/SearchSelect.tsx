@@ -144,7 +144,7 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
           options={matches}
           active={active}
           value={value}
-          emptyText={isLoading ? 'Loading…' : 'Nobody and nothing matches'}
+          emptyText={isLoading ? 'Loading…' : 'No matches'}
           onChoose={pick}
           onClose={close}
         />
