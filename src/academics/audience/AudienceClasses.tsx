@@ -42,7 +42,7 @@ export function AudienceClasses({ choice, onChange, audience, error }: AudienceC
           <Field
             label="Class · section"
             required
-            hint="For several classes, write one for each"
+            hint="To reach more classes, create one for each"
             error={error || (isFailed && 'Classes could not be loaded.')}
             className="tv-grow"
           >

@@ -61,7 +61,7 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
     done: ({ isTeacherTold }) =>
       isTeacherTold
         ? 'Class section created'
-        : 'Class section created. The profile of its class teacher does not list it yet: add it there.',
+        : 'Class section created, but it is not in the class teacher’s profile yet. Add it there.',
     failed: 'Failed to create class section',
     refreshAfterFailure: true,
     onClose,

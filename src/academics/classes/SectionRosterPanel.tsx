@@ -76,7 +76,7 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         link={studentLink}
         empty={{
           icon: <Users />,
-          title: isOver ? 'The students of this year have moved on.' : 'No students enrolled in this section yet.',
+          title: isOver ? 'This year’s students have moved on.' : 'No students enrolled in this section yet.',
         }}
       />
       <p className="tv-class-section__note">

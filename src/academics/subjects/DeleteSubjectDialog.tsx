@@ -55,8 +55,8 @@ function LessonsLeftBehind({ subjectId }: { subjectId: Uuid }) {
   const { size } = groupBy(lessons, ({ sectionId }) => sectionId)
   return (
     <p className="tv-warning-text">
-      It is taught in {counted(lessons.length, 'period')} of {counted(size, 'timetable')}. They stay, without a subject:
-      give them another one first.
+      It is taught in {counted(lessons.length, 'period')} across {counted(size, 'timetable')}. Choose another subject
+      there first, or that time will be left without one.
     </p>
   )
 }

@@ -72,11 +72,14 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
           <TextInput {...field('code')} autoComplete="off" />
         </Field>
       </FormGrid>
+      {classes.options && classes.options.length > 1 && (
+        <p className="tv-text-small">
+          This subject will be taught in <strong>{classes.options[0]!.label}</strong>. To choose other classes, open
+          Edit in its row afterwards.
+        </p>
+      )}
       <p className="tv-text-small tv-muted">
         Only name and code are required. Assign teachers from Teachers or Timetable later.
-        {classes.options &&
-          classes.options.length > 1 &&
-          ` The subject starts in ${classes.options[0]!.label}: add its other classes with Edit.`}
       </p>
     </FormDialog>
   )

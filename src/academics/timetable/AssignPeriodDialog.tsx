@@ -116,7 +116,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       title={slot ? 'Edit period assignment' : 'Assign subject for period'}
       subtitle={
         isLive
-          ? 'Published — students and teachers see a change at once'
+          ? 'Published — students and teachers see changes immediately'
           : 'Creates a draft period — Publish makes it live for students and teachers'
       }
       submitLabel={slot ? 'Save changes' : 'Assign subject'}

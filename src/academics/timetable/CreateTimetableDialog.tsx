@@ -67,7 +67,7 @@ export function CreateTimetableDialog({
     send: async ({ sectionId, template, schedule }) => {
       const chosen = chosenSchedule({ template, schedule })
       if (!saveSectionBellSchedule(sectionId, chosen, instituteId))
-        throw new Error('Timetable not created: this browser has no room left for it, or may not store anything.')
+        throw new Error('Timetable not created: this browser is out of storage space or is not allowed to save data.')
       if (template === 'institute') saveInstituteBellSchedule(chosen)
       return sectionId
     },
@@ -132,7 +132,7 @@ export function CreateTimetableDialog({
       {isAsking && section && (
         <ConfirmDialog
           title={`Replace the timings of ${sectionName(section, byId(classes))}?`}
-          subtitle={`Its week has ${counted(slots.length, 'period')} already.`}
+          subtitle={`It already has ${counted(slots.length, 'period')}.`}
           confirmLabel="Replace timings"
           onConfirm={() => {
             setIsAsking(false)
@@ -141,7 +141,7 @@ export function CreateTimetableDialog({
           onClose={() => setIsAsking(false)}
         >
           <div className="tv-stack tv-stack--tight">
-            <p>Each of them keeps its own time, which the week then shows where it differs.</p>
+            <p>Existing periods keep their own times. The week shows where these differ from the new timings.</p>
             <PeriodsWithoutPlace schedule={chosenSchedule(values)} slots={slots} />
           </div>
         </ConfirmDialog>
@@ -159,8 +159,8 @@ function PeriodsWithoutPlace({ schedule, slots }: { schedule: BellSchedule; slot
   if (length === 0) return null
   return (
     <p className="tv-warning-text">
-      The new week has no place for {counted(length, 'period')}. Students still see them: edit or delete them in the
-      list below the week.
+      {counted(length, 'period')} will not fit into the new week, but will still be visible to students. Edit or delete
+      what does not fit in the list below the week.
     </p>
   )
 }

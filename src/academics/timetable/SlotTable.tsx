@@ -40,7 +40,7 @@ export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: Slot
   )
   return (
     <Card className="tv-slot-table">
-      <CardHeader title="All periods" hint="Also those that the week above has no place for" />
+      <CardHeader title="All periods" hint="Includes periods that do not fit into the week above" />
       <DataTable label="All periods" rows={slots} columns={columns} actions={actions} rowHeight={40} cardHeight={104} />
       {deleting && (
         <ConfirmWriteDialog
@@ -55,8 +55,8 @@ export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: Slot
           onClose={() => setDeleting(null)}
         >
           {deleting.status === 'active'
-            ? 'It is published: it disappears from the timetables of students and teachers at once.'
-            : 'It is a draft, which students and teachers have not seen.'}
+            ? 'It is published and will disappear from student and teacher timetables immediately.'
+            : 'It is a draft that students and teachers have not seen.'}
         </ConfirmWriteDialog>
       )}
     </Card>

@@ -5,7 +5,7 @@ export function TeachingFailure({ teaching }: { teaching: SectionTeaching }) {
   return (
     <div className="tv-row">
       <p role="status" className="tv-danger-text tv-text-small">
-        Subjects and teachers could not be loaded completely.
+        Some subjects or teachers could not be loaded.
       </p>
       <Button type="button" size="sm" onClick={teaching.retry}>
         Try again

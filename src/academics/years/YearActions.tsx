@@ -68,8 +68,8 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
           {...archiveTexts}
           onClose={close}
         >
-          It is the active year. Until another one is activated, nobody can create or edit anything, and an archived
-          year cannot be opened again.
+          This is the active year. Until you activate another one, some pages are read-only. An archived year cannot be
+          reopened.
         </ConfirmWriteDialog>
       )}
       {dialog === 'delete' && (
@@ -83,7 +83,7 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
           failed="Failed to delete academic year"
           onClose={close}
         >
-          Only upcoming years can be deleted. Remove {label}? Its classes and sections go with it.
+          Only upcoming years can be deleted. Remove {label}? Its classes and sections will be deleted too.
         </ConfirmWriteDialog>
       )}
     </div>

@@ -66,7 +66,7 @@ export function YearDialog({ year, onClose }: YearDialogProps) {
       {!year && (
         <p className="tv-text-small tv-muted">
           {knownYears?.length === 0 ? (
-            'The first year is active at once.'
+            'The first year activates automatically.'
           ) : (
             <>
               Created as <strong>Upcoming</strong>. Type <strong>confirm</strong> when activating.
