@@ -14,7 +14,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: 'New mark entry' }).click()
   // Nobody types the marks of a sheet that is there already, also if it is an old one.
   await chooseSheet(page, 'Unit Test 1', 'Class 10 · A', 'English', 'Abhay Thomas')
-  await expect(page.getByText('This marks sheet exists already.')).toBeVisible()
+  await expect(page.getByText('This marks sheet already exists.')).toBeVisible()
   await chooseSheet(page, 'Half-yearly', 'Class 6 · A', 'Hindi', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()

@@ -24,7 +24,8 @@ export function MarksFoot(props: MarksFootProps) {
       {children}
       {isWaiting && (
         <p role="status" className="tv-status-strip tv-status-strip--warning">
-          These marks wait on this device for the network. They arrive as a draft, which must still be submitted.
+          These marks are saved on this device. They will be sent as a draft when you are back online and must still be
+          submitted.
         </p>
       )}
       {isOpen && (

@@ -17,8 +17,8 @@ export function RefusedMarks({ items, refused, isFinal, onDiscard }: RefusedMark
     <div role="alert" className="tv-status-strip tv-status-strip--danger">
       <span className="tv-status-strip__text">
         {isFinal
-          ? 'This register was submitted meanwhile, without your marks: '
-          : 'Somebody had taken this register already. Saving yours changes it to: '}
+          ? 'This register has been submitted without your marks: '
+          : 'Someone else has already taken this register. Saving your marks will change it to: '}
         <strong>{names}</strong>
       </span>
       <Button type="button" size="sm" onClick={onDiscard}>

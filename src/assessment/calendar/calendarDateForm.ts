@@ -44,7 +44,7 @@ const REQUIRED = 'Title and date are required'
 export const calendarDateRules = ({ title, date, category, from, to }: CalendarDateForm) => ({
   title: !title.trim() && REQUIRED,
   date: !date && REQUIRED,
-  to: category === 'event' && to !== '' && to < from && 'The end must not lie before the start.',
+  to: category === 'event' && to !== '' && to < from && 'The end cannot be before the start.',
 })
 
 /** Of the fields that are sent, next to the category they belong to. A holiday has no times, whatever was typed before. */

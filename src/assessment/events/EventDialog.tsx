@@ -66,7 +66,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
     >
       {event && (
         <p className="tv-text-small tv-muted">
-          So far {event.date}, for {event.audience}. Choose both again: a save replaces them.
+          Currently {event.date}, for {event.audience}. Choose both again, as saving replaces them.
         </p>
       )}
       <Field label="Title" required error={errors.title}>

@@ -26,7 +26,7 @@ export function RemoveEventDialog({ event, onClose }: RemoveEventDialogProps) {
       failed="Failed to delete event"
       onClose={onClose}
     >
-      This draft was never published. Nobody is notified.
+      This draft was never published, so no one will be notified.
     </ConfirmWriteDialog>
   )
 }

@@ -78,7 +78,7 @@ export const eventRules = (values: EventForm) => ({
   type: !values.type && 'Select an event type.',
   customType: values.type === 'custom' && !values.customType.trim() && 'Enter the type of the event.',
   start: !values.start && 'Choose when it starts.',
-  end: values.end !== '' && values.end < values.start && 'The end must not lie before the start.',
+  end: values.end !== '' && values.end < values.start && 'The end cannot be before the start.',
   sectionKeys: audienceError(values),
   bannerImage: values.banner === 'upload' && !values.bannerImage && 'Choose an image.',
 })

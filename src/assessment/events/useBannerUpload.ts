@@ -19,7 +19,7 @@ export function useBannerUpload(instituteId: Uuid) {
       return path
     } catch (error) {
       throw new Error(
-        `Event not saved, as its banner could not be uploaded: ${formatApiErrorMessage(error, 'try again')}`,
+        `Event not saved because the banner could not be uploaded: ${formatApiErrorMessage(error, 'try again')}`,
       )
     }
   }

@@ -21,7 +21,7 @@ let earlier: Promise<unknown> = Promise.resolve()
  * it: two at once would undo each other. It never waits for the network, as a colleague's papers would be missing then.
  */
 async function changePapers(examId: Uuid, change: (exam: ExamDto) => ExamPatch | null) {
-  if (!isDeviceOnline()) throw new Error('You are offline. Change the papers once you are back online.')
+  if (!isDeviceOnline()) throw new Error('You are offline. Change the papers when you are back online.')
   const turn = earlier.then(async () => {
     const patch = change(await getExam(examId))
     if (patch) await updateExam(examId, patch, unqueuedApiClient())

@@ -87,7 +87,7 @@ export async function submitStaffAttendanceDay(
   const isSeen = now.every(({ teacherId, status }) =>
     shown.some((mark) => mark.teacherId === teacherId && mark.status === status),
   )
-  if (!isSeen) throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
+  if (!isSeen) throw new Error('Someone else has changed some marks. Check them and submit again.')
   const options = { record: staffDayRecord(day), skipOfflineQueue: true }
   return client.post(`${DAY_PATH}/submit`, dayBody(day), options)
 }
