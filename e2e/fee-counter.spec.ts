@@ -82,7 +82,7 @@ test('a payment whose answer is lost is found in the history, and taken once', a
   await page.reload()
   await page.getByLabel('Amount (₹)').fill('3000')
   await page.keyboard.press('Enter')
-  await expect(page.getByRole('dialog', { name: 'Take ₹3,000 once more?' })).toContainText('RCP-')
+  await expect(page.getByRole('dialog', { name: 'Record ₹3,000 again?' })).toContainText('RCP-')
   await page.keyboard.press('Escape')
   await expect(payments).toHaveCount(1)
 })
@@ -93,7 +93,7 @@ test('two desks do not take the same money, however often the second one presses
   for (const page of desks) {
     await page.getByLabel('Amount (₹)').fill('1400')
     await page.getByRole('button', { name: 'Record payment' }).click()
-    await expect(page.getByText(/Payment recorded|₹1,400 .* came in meanwhile/)).toBeVisible()
+    await expect(page.getByText(/Payment recorded|₹1,400 .* has just been recorded/)).toBeVisible()
   }
   const second = desks[1]!
   await second.getByRole('button', { name: 'Record payment' }).click()

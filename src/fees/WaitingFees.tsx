@@ -8,10 +8,12 @@ import type { useWaitingFees } from './useWaitingFees.ts'
 export function WaitingFees({ waiting }: { waiting: ReturnType<typeof useWaitingFees> }) {
   const sync = useOfflineSync()
   if (waiting.length === 0) return null
-  const standing = waiting.some(({ isOpen }) => isOpen) ? 'Not confirmed yet, and perhaps not' : 'Not sent yet, and not'
+  const standing = waiting.some(({ isOpen }) => isOpen)
+    ? 'Not confirmed yet, so possibly missing from'
+    : 'Not sent yet, so missing from'
   return (
     <CautionNotice icon={<CloudUpload aria-hidden="true" />} action="Show" onAction={() => sync?.showChanges()}>
-      {standing} in these figures: {counted(waiting.length, 'change')}.
+      {standing} these figures: {counted(waiting.length, 'change')}.
     </CautionNotice>
   )
 }

@@ -87,7 +87,7 @@ function NoPlan({ academicYearId, mayEdit }: Pick<FeeViewProps, 'academicYearId'
       <EmptyState
         icon={<ReceiptIndianRupee />}
         title={FEE_TEXTS.empty}
-        hint="A plan holds what each class pays, and whose fees are lower."
+        hint="A plan sets what each class pays and who gets a concession."
         action={mayEdit && <CreatePlanButton academicYearId={academicYearId} />}
       />
     </Card>

@@ -52,7 +52,7 @@ function revoke(call: Call) {
   const certificate = call.record(call.world.ledgerCertificates)
   const { status = 'revoked' } = call.body({ reason: text(), status: optional(oneOf('revoked', 'superseded')) })
   if (certificate.status === status) return certificate
-  if (certificate.status !== 'issued') throw conflict(`This certificate is ${certificate.status} already.`)
+  if (certificate.status !== 'issued') throw conflict(`This certificate is already ${certificate.status}.`)
   return call.world.ledgerCertificates.change(certificate.id, { status })
 }
 

@@ -55,7 +55,7 @@ export function components(api: Api) {
     if (!component) return
     const ofComponent = { feeComponentId: component.id }
     if (feePayments.where({ ...ofComponent, voidedAt: null }).length > 0)
-      throw conflict('Somebody has already paid for this.')
+      throw conflict('Someone has already paid for this.')
     for (const { id } of feeConcessions.where(ofComponent)) feeConcessions.delete(id)
     feeComponents.delete(component.id)
     feePlans.change(component.feePlanId, {})

@@ -109,7 +109,7 @@ export function IssuePanel(props: IssuePanelProps) {
       {isAskedAgain && (
         <ConfirmDialog
           danger
-          title={`Issue ${counted(rows.length, 'certificate')} once more?`}
+          title={`Issue ${counted(rows.length, 'certificate')} again?`}
           confirmLabel="Issue again"
           onConfirm={() => {
             setIsAskedAgain(false)
@@ -117,7 +117,8 @@ export function IssuePanel(props: IssuePanelProps) {
           }}
           onClose={() => setIsAskedAgain(false)}
         >
-          Just the same has been issued a moment ago. Whoever gets it again has two valid certificates with two numbers.
+          You have just issued this. If you issue it again, each student will have two valid certificates with different
+          numbers.
         </ConfirmDialog>
       )}
     </>
@@ -136,7 +137,7 @@ function useLedgerNote(instituteId: Uuid) {
       if (names.length > 0)
         toast(`${what} Destroy these certificates and issue them again: ${names.join(', ')}`, 'error')
     }
-    tell('A colleague has just given the same numbers to others.', taken)
-    tell('The service did not record them, so nobody could verify them.', refused)
+    tell('A colleague has just used the same numbers.', taken)
+    tell('Some certificates could not be recorded, so no one can verify them.', refused)
   }
 }

@@ -28,7 +28,7 @@ export function IssueSection({ instituteId, designs, categories }: IssueSectionP
           </p>
           {/* Where a recommendation leads to: without it, nothing answers the press. */}
           <p id="select-students">
-            The platform has sent no design to this browser yet. Students can be chosen here once it has.
+            There are no certificate designs in this browser yet. Once Tavrin sends one, you can choose students here.
           </p>
         </CardBody>
       </Card>

@@ -28,7 +28,7 @@ export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: Cla
     <Form form={controls} aria-label={label} className="tv-stack tv-stack--tight">
       {form.hasOffers && (
         <p className="tv-text-small tv-warning-text">
-          Some amounts were entered before this year had classes. Check and save them: until then nobody is billed.
+          Some amounts were entered before this year had classes. Check and save them: until then, no one is billed.
         </p>
       )}
       <EntryGrid

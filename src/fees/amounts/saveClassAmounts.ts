@@ -26,7 +26,7 @@ export async function saveClassAmounts(
   client = getServiceClient(),
 ) {
   // Nothing here may wait in the offline queue.
-  if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them once you are back online.')
+  if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them when you are back online.')
   const changed = amountsByClassId(amounts, classIds)
   const component = (await listFeeComponents({ planId }, client)).find((known) => known.kind === kind)
   if (component) {

@@ -13,7 +13,7 @@ export function OldFees({ queries }: { queries: UseQueryResult[] }) {
       busy={failed.some(({ isFetching }) => isFetching)}
       onAction={() => failed.forEach((query) => void query.refetch())}
     >
-      This account could not be read again. Its figures and payments may be out of date.
+      This account could not be updated. Its figures and payments may be out of date.
     </CautionNotice>
   )
 }

@@ -24,7 +24,9 @@ const receiptColumn = (payments: FeePaymentRecord[]): Column => ({
         <span className="tv-strong">{payment.receiptNo}</span>
         {payment.note && <p className="tv-muted tv-text-tiny tv-counter-note">{payment.note}</p>}
         {repeated && (
-          <p className="tv-warning-text tv-text-tiny tv-counter-note">Same money as {repeated}? Then void this one.</p>
+          <p className="tv-warning-text tv-text-tiny tv-counter-note">
+            Same payment as {repeated}? If so, void this one.
+          </p>
         )}
       </>
     )
