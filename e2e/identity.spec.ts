@@ -40,7 +40,7 @@ test('a page that the role has lost is left when the user comes back to the wind
   await page.clock.fastForward(11_000)
   await page.evaluate(() => window.dispatchEvent(new Event('focus')))
   await expect(page).toHaveURL('/')
-  await expect(page.getByText('Fees is not open to your role.').first()).toBeVisible()
+  await expect(page.getByText('Fees is not available to your role.').first()).toBeVisible()
   await expect(menu.getByRole('link', { name: 'Fees' })).toHaveCount(0)
 })
 

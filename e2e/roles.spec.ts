@@ -65,7 +65,7 @@ test('a new clerk finds exactly the pages that the principal has ticked', async 
   await expect(search).toContainText('No results')
 
   await clerk.goto('/teachers')
-  await expect(clerk.getByText('Teachers is not open to your role.').first()).toBeVisible()
+  await expect(clerk.getByText('Teachers is not available to your role.').first()).toBeVisible()
   await expect(clerk).toHaveURL('/students')
 })
 
@@ -119,7 +119,7 @@ test('a change of rights reaches the open window of whoever has the role, and a 
 
   // Nobody touches the clerk's window.
   await clerk.clock.fastForward(20_000)
-  await expect(clerk.getByText('Fees is not open to your role.').first()).toBeVisible()
+  await expect(clerk.getByText('Fees is not available to your role.').first()).toBeVisible()
   await expect(clerk).toHaveURL('/')
   await menu.getByRole('button', { name: 'Services' }).click()
   await expect(menu.getByRole('link')).toHaveText(['Leave'])
@@ -141,7 +141,7 @@ test('who may open nothing is told whom to ask, and is led to the first page tha
   })
   await clerk.clock.install()
   await clerk.goto('/students')
-  await expect(clerk.getByText('No page is open to your role yet')).toBeVisible()
+  await expect(clerk.getByText('No pages are available to your role yet')).toBeVisible()
   open.permissions = { '/students': 'read' }
   await clerk.clock.fastForward(20_000)
   await expect(clerk).toHaveURL('/students')
@@ -208,7 +208,7 @@ test('an administrator cannot give away the own rights, and a role ticked again 
   await dialog.getByRole('checkbox', { name: /^Teacher/ }).check()
   await dialog.getByRole('checkbox', { name: /^Institute administrator/ }).uncheck()
   await dialog.getByRole('button', { name: 'Save' }).click()
-  await expect(dialog).toContainText('You would give up your own rights.')
+  await expect(dialog).toContainText('You would lose your own access.')
   await dialog.getByRole('checkbox', { name: /^Institute administrator/ }).check()
   await dialog.getByRole('button', { name: 'Save' }).click()
   await expect(rowOf(page, 'Arjun Menon')).toContainText('Institute admin, teacher')

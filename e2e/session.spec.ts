@@ -124,7 +124,7 @@ test('a signed-out visitor sees no frame of a protected page', async ({ openAs }
 
 test('nobody is led away from a page without a word', async ({ openAs }) => {
   const accountant = await openAs('sunil.pillai', '/enrollments')
-  await expect(accountant.getByText('Enrollments is not open to your role.')).toBeVisible()
+  await expect(accountant.getByText('Enrollments is not available to your role.')).toBeVisible()
   await expect(accountant).toHaveURL('/')
 
   const page = await openAs('vidya.hegde', '/students')

@@ -49,7 +49,7 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   // One wrong choice must not lock the whole school out.
   await choose(page, 'Status', 'Inactive')
   await page.getByRole('button', { name: 'Save identity' }).click()
-  await expect(page.getByRole('dialog')).toContainText('locked out at once')
+  await expect(page.getByRole('dialog')).toContainText('locked out immediately')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await choose(page, 'Status', 'Active')
 

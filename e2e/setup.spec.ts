@@ -27,7 +27,7 @@ test('a role with one page only comes to rest on the set-up page', async ({ open
   const seen: string[] = []
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   await page.goto('/fees')
-  await expect(page.getByText("your role can't open their pages")).toBeVisible()
+  await expect(page.getByText('those pages are not available to your role')).toBeVisible()
   // Time for the circle that there must not be.
   await page.waitForTimeout(1000)
   expect(seen.at(-1)).toBe('/setup')

@@ -44,7 +44,7 @@ test.each([
   [
     'a page closed to the role',
     { path: '/fees/9', forbidden: true },
-    'Fees is not open to your role. Your principal or administrator can open it.',
+    'Fees is not available to your role. Your principal or administrator can give you access.',
   ],
   [
     'a switched-off module',

@@ -40,7 +40,8 @@ interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
 /** Why a page is left for another one, so that nobody is led away without a word from a colleague's link. */
 export function closedPageReason({ path, forbidden, moduleEnabled }: ClosedPage): string | null {
   if (!isAdminPage(path) || OPEN_TO_EVERY_ROLE.includes(path)) return null
-  if (forbidden) return `${pageLabelFor(path)} is not open to your role. Your principal or administrator can open it.`
+  if (forbidden)
+    return `${pageLabelFor(path)} is not available to your role. Your principal or administrator can give you access.`
   return moduleEnabled
     ? null
     : `${pageLabelFor(path)} is switched off. Your principal or administrator can switch it on under Modules.`

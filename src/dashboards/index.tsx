@@ -64,8 +64,8 @@ function NothingOpen() {
       <Card>
         <EmptyState
           icon={<Lock />}
-          title="No page is open to your role yet"
-          hint="Ask your principal or administrator to open the pages that you need, under Roles. They appear here by themselves."
+          title="No pages are available to your role yet"
+          hint="Ask your principal or administrator to add the pages you need under Roles. They will appear here automatically."
         />
       </Card>
     </AppShell>

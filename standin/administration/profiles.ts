@@ -16,7 +16,7 @@ const answer = ({ id, displayName, phone: number, email, avatarUrl }: Account): 
 })
 
 function own({ caller, id }: Call): Account {
-  if (id() !== caller.id) throw forbidden('This profile belongs to somebody else.')
+  if (id() !== caller.id) throw forbidden('This profile belongs to someone else.')
   return caller
 }
 

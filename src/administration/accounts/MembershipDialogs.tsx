@@ -36,7 +36,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
       status: isOwn && typed.status !== 'active' && 'You would lock yourself out.',
       roles:
         (typed.roles.length === 0 && 'Select at least one catalog role') ||
-        (losesRights(typed.roles) && 'You would give up your own rights. Ask a colleague to do it.'),
+        (losesRights(typed.roles) && 'You would lose your own access. Ask a colleague to make this change.'),
     }),
     send: (changes) =>
       updateMembership({ id: membership.id, instituteId }, { ...changes, over: changes.roles && { roles } }),

@@ -28,7 +28,7 @@ const PLACEHOLDERS: Record<FeedbackKind, string> = {
 const THANKS = {
   api: 'Sent to the Tavrin product team — not your school. Our team can review it in Korvo Support.',
   demo: 'Saved locally for this demo session. In API mode it posts to the Tavrin support inbox.',
-  waiting: 'It waits on this device and is sent to the Tavrin product team when you are back online.',
+  waiting: 'Saved on this device. It will be sent to the Tavrin product team when you are back online.',
 }
 
 interface ProductFeedbackFormProps {

@@ -75,7 +75,8 @@ export function IdentityCard({ institute }: { institute: InstituteDto }) {
           }}
           onClose={() => setIsAsking(false)}
         >
-          Everybody who works in it may be locked out at once, you included. Only Tavrin could then open it again.
+          Everyone who works here, including you, may be locked out immediately. Only Tavrin can then reopen the
+          institute.
         </ConfirmDialog>
       )}
     </CardForm>

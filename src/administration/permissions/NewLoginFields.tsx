@@ -5,7 +5,7 @@ import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { type AssigneeForm, usernameCharacters } from './assigneeRules.ts'
 import { SecretInput } from './SecretInput.tsx'
 
-const ALREADY_SENT = 'Sent already · stays as it is'
+const ALREADY_SENT = 'Already sent · cannot be changed'
 
 interface NewLoginFieldsProps {
   form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change' | 'field'>

@@ -80,7 +80,9 @@ export function PersonFields({ access, form, needsPerson, isFixed }: PersonField
       <Field
         label="Staff"
         required={needsPerson && !linkedTeacherId}
-        hint={lacksStaff(access) ? 'None in the directory · enter the name below' : 'Non-teaching staff from directory'}
+        hint={
+          lacksStaff(access) ? 'No staff in the directory · enter the name below' : 'Non-teaching staff from directory'
+        }
         error={errors.linkedStaffId}
       >
         <SearchSelect

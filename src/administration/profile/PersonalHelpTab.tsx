@@ -21,7 +21,7 @@ export function PersonalHelpTab() {
           </>
         ) : (
           <p className="tv-muted tv-text-small">
-            The help center is part of the institute settings. Ask a colleague who may open them.
+            The help center is part of the institute settings. Ask a colleague who has access.
           </p>
         )}
         {SUPPORT_EMAIL && <ButtonAnchor href={`mailto:${SUPPORT_EMAIL}`}>Email support</ButtonAnchor>}

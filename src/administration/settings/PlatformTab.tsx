@@ -57,7 +57,7 @@ function ReadOnlyLocks() {
         <ReadOnlyBanner state={state} />
         {!isPlatformReadOnly(state) && (
           <p className="tv-muted">
-            Platform is writable. The lock switches on by itself while no academic year is active.
+            Platform is writable. The lock switches on automatically when no academic year is active.
           </p>
         )}
         <div>

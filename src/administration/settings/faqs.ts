@@ -15,11 +15,11 @@ export const FAQS: readonly { q: string; a: string }[] = [
   },
   {
     q: 'How do I set up or change the timetable?',
-    a: `Open ${timetable}, choose a class and fill in its periods. Teachers and families see a change once you publish it.`,
+    a: `Open ${timetable}, choose a class and fill in its periods. Teachers and families see changes once you publish them.`,
   },
   {
     q: 'How do I approve a leave request?',
-    a: `Open ${leave}. Pending requests stand first; approve or reject each one there.`,
+    a: `Open ${leave}. Pending requests are at the top, where you can approve or reject each one.`,
   },
   {
     q: 'How do I export attendance or marks reports?',
@@ -27,18 +27,18 @@ export const FAQS: readonly { q: string; a: string }[] = [
   },
   {
     q: 'How do I manage admin roles and permissions?',
-    a: `Open ${roles}. A role says which pages its holders can open, and whether they may change anything there.`,
+    a: `Open ${roles}. A role sets which pages people can open and whether they can make changes there.`,
   },
   {
     q: 'How do I update the institute branding?',
-    a: `Open ${settings} and the tab Institute profile. The Harbelle app and certificates take the name, the logo and the contact details from there.`,
+    a: `Open ${settings} and go to the Institute profile tab. The Harbelle app and certificates use the name, logo and contact details from there.`,
   },
   {
     q: 'Where are the attendance settings?',
-    a: `How ${attendance.toLowerCase()} is taken, and by whom, is decided under ${academics} in the view Settings. ${attendance} itself is where registers are filled in.`,
+    a: `Open ${academics} and go to Settings to choose how ${attendance.toLowerCase()} is taken, and by whom. The ${attendance} page is where you fill in registers.`,
   },
   {
     q: 'How do I contact support?',
-    a: `Use the tab Contact and support${SUPPORT_EMAIL && ` or write to ${SUPPORT_EMAIL}`}. For how-tos, this page is the quickest way.`,
+    a: `Use the Contact and support tab${SUPPORT_EMAIL && ` or write to ${SUPPORT_EMAIL}`}. For how-to questions, check this page first.`,
   },
 ]

@@ -62,7 +62,7 @@ export function Frame() {
       await GlobalSearchDialog.preload()
       openPanel('search')
     } catch (error) {
-      toastFailure(error, 'The search could not be fetched.')
+      toastFailure(error, 'The search could not be loaded.')
     }
   }
 

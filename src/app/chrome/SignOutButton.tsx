@@ -25,16 +25,16 @@ export function SignOutButton() {
       {asks && (
         <ConfirmDialog
           danger={isTyping}
-          title={waiting > 0 ? `Sign out with ${counted(waiting, 'change')} not sent yet?` : 'Sign out without saving?'}
+          title={waiting > 0 ? `Sign out with ${counted(waiting, 'unsent change')}?` : 'Sign out without saving?'}
           confirmLabel="Sign out"
           cancelLabel="Stay signed in"
           onConfirm={() => void signOut()}
           onClose={() => setAsks(false)}
         >
           {waiting > 0 && (
-            <p>{waiting === 1 ? 'It waits' : 'They wait'} on this device until you sign in here again.</p>
+            <p>{waiting === 1 ? 'It stays' : 'They stay'} on this device until you sign in here again.</p>
           )}
-          {isTyping && <p>What you have changed on this page is not saved, and would be lost.</p>}
+          {isTyping && <p>Your changes on this page have not been saved and will be lost.</p>}
         </ConfirmDialog>
       )}
     </>

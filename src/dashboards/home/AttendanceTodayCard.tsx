@@ -24,9 +24,9 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
         {
           label: 'Not marked',
           metric: summary.isPending ? { state: 'loading' } : figure('notMarked'),
-          hint: 'Students of sections without a submitted register.',
+          hint: 'Students in sections without a submitted register.',
         },
-        { label: 'Attendance %', metric: figure('rate'), hint: 'Of those marked and not on leave.' },
+        { label: 'Attendance %', metric: figure('rate'), hint: 'Of students marked, not counting those on leave.' },
       ]}
     >
       <ShareBar

@@ -29,9 +29,9 @@ export function ApplicantSignIn() {
   return (
     <AuthPageLayout
       title="See your application"
-      subtitle="Nobody is signed in here. Use the email and password that you registered with."
-      asideTitle="How far is your application?"
-      asideBody="Follow the review, or correct a declined application and send it again."
+      subtitle="Sign in with the email and password you registered with."
+      asideTitle="Track your application"
+      asideBody="See how the review is going, or correct a declined application and send it again."
       showBack
       footer={
         <p>

@@ -46,7 +46,9 @@ export function SetupSummary({ state, next, action }: SetupSummaryProps) {
             All tracked setup steps are complete for this institute.
           </p>
         ) : (
-          <p className="tv-setup__notice">The next steps are for your colleagues: your role can't open their pages.</p>
+          <p className="tv-setup__notice">
+            The next steps are for your colleagues: those pages are not available to your role.
+          </p>
         )}
         {!isOpen && <p className="tv-setup__notice">All other pages open once the core steps are done.</p>}
       </CardBody>
