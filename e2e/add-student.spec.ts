@@ -37,9 +37,9 @@ test('two sisters are added one after the other, and their mother appears among 
   await expect(page.getByLabel('First name')).toBeFocused()
   await expect(page.getByRole('button', { name: /Aabha Zutshi.*1 linked child/ })).toBeVisible()
   await enterChild(page, 'Ila', '502')
-  await expect(page.getByText('Ila Zutshi (Class 1-A) is a student already.')).toBeVisible()
+  await expect(page.getByText('Ila Zutshi (Class 1-A) is already a student.')).toBeVisible()
   await page.getByLabel('First name').fill('Uma')
-  await expect(page.getByText('is a student already')).toBeHidden()
+  await expect(page.getByText('is already a student')).toBeHidden()
   const created: string[] = []
   page.on('request', (request) => {
     if (request.method() === 'POST' && request.url().endsWith('/students')) created.push(request.url())

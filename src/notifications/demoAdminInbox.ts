@@ -80,7 +80,7 @@ export function buildDemoAdminInbox(): AppNotification[] {
     buildTemplateInboxItem({
       id: 'admin-n-6',
       templateId: 'events.admin.generic_update',
-      variables: { message: 'The programme of the annual day on 18 December is published.' },
+      variables: { message: 'The programme for the annual day on 18 December is published.' },
       detail: 'Open Events to see it.',
       createdAt: demoNotificationTime(5, 12),
       unread: false,
@@ -91,7 +91,7 @@ export function buildDemoAdminInbox(): AppNotification[] {
     buildTemplateInboxItem({
       id: 'admin-n-7',
       templateId: 'messages.admin.generic_update',
-      variables: { message: 'Three complaints of parents wait for an answer.' },
+      variables: { message: 'Three complaints from parents are waiting for an answer.' },
       detail: 'Open Complaints to answer them.',
       createdAt: demoNotificationTime(6, 17),
       unread: true,
@@ -113,7 +113,7 @@ export function buildDemoAdminInbox(): AppNotification[] {
     buildTemplateInboxItem({
       id: 'admin-n-9',
       templateId: 'attendance.admin.generic_update',
-      variables: { message: 'Yesterday’s attendance of Class 9-B is incomplete: 4 students are not marked.' },
+      variables: { message: 'Yesterday’s attendance for Class 9-B is incomplete: 4 students are not marked.' },
       detail: 'Open Attendance to see who is missing.',
       createdAt: demoNotificationTime(20, 9),
       unread: false,
@@ -124,7 +124,7 @@ export function buildDemoAdminInbox(): AppNotification[] {
     buildTemplateInboxItem({
       id: 'admin-n-10',
       templateId: 'fees.admin.generic_update',
-      variables: { message: 'The fees of the second term can now be seen by parents.' },
+      variables: { message: 'Parents can now see the fees for the second term.' },
       detail: 'Open Fees to follow the payments.',
       createdAt: demoNotificationTime(28, 15),
       unread: false,

@@ -34,7 +34,7 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))
     return (
       <CautionNotice icon={<CalendarClock aria-hidden="true" />} action="Show today" onAction={() => location.reload()}>
-        This is the transport of {formatDayLabel(day)}.
+        This page shows transport for {formatDayLabel(day)}.
       </CautionNotice>
     )
   return (
@@ -45,7 +45,7 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
       // Without a line, those that have data are off: the device may be wrong about it.
       onAction={() => queries.forEach(({ data, isEnabled, refetch }) => (isEnabled || data) && void refetch())}
     >
-      {[old.length > 0 && `Not up to date: this is how it was at ${formatClockTime(since)}.`, ...reasons]
+      {[old.length > 0 && `Not up to date: last updated at ${formatClockTime(since)}.`, ...reasons]
         .filter(Boolean)
         .join(' ')}
     </CautionNotice>

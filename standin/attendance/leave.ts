@@ -19,7 +19,7 @@ function decide(call: Call, status: LeaveRequestDto['status'], decisionNote: str
   const request = call.record(leaveRequests)
   if (request.subjectKind === 'student') throw forbidden('Class teachers decide on the leave of students.')
   if (request.status === status) return
-  if (request.status !== 'pending') throw conflict(`This leave request is ${request.status} already.`)
+  if (request.status !== 'pending') throw conflict(`This leave request is already ${request.status}.`)
   leaveRequests.change(request.id, { status, decisionNote })
 }
 

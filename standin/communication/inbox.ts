@@ -47,7 +47,7 @@ function inboxRow(world: World, { id: deliveryId, readAt, createdAt, notificatio
 function ownDelivery({ world, caller, id: idInPath }: Call): Delivery | undefined {
   const delivery = world.deliveries.get(idInPath()) ?? world.deliveries.deleted(idInPath())
   if (!delivery) throw notFound('This notification')
-  if (delivery.userId !== caller.id) throw forbidden('This notification belongs to somebody else.')
+  if (delivery.userId !== caller.id) throw forbidden('This notification belongs to someone else.')
   return world.deliveries.get(delivery.id)
 }
 

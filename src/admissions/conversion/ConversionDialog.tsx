@@ -22,7 +22,7 @@ interface ConversionDialogProps {
   onClose: () => void
 }
 
-const alreadyStudent = ({ student }: AdmissionDetailItem) => `${student.name} is a student already.`
+const alreadyStudent = ({ student }: AdmissionDetailItem) => `${student.name} is already a student.`
 
 /** A colleague may have been quicker: the child would stay in the class of that first press. */
 async function refuseSecond(application: AdmissionDetailItem) {

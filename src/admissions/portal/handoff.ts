@@ -76,7 +76,7 @@ function openWindow(portal: Portal, path: string): Window {
   const url = portalUrl(portal, path)
   if (!url) throw new Error(`The address of the ${portal} portal is not set.`)
   const opened = window.open(url, `tavrin-${portal}`)
-  if (!opened) throw new Error('Your browser has blocked the window. Allow pop-ups for this page, then try again.')
+  if (!opened) throw new Error('Your browser blocked the window. Allow pop-ups for this site and try again.')
   opened.focus()
   return opened
 }

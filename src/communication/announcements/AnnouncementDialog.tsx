@@ -102,7 +102,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
             />
             {values.schedule && (
               <IconButton
-                label="Remove the schedule"
+                label="Remove schedule"
                 onClick={(event) => {
                   // The button goes with the schedule. Older browsers then take the click for one on the label.
                   event.preventDefault()

@@ -16,7 +16,7 @@ export type Pin = 'no' | 'pinned' | 'day' | 'week'
 
 export const PIN_LABELS: Record<Pin, string> = {
   no: 'No',
-  pinned: 'Stays pinned',
+  pinned: 'Keep pinned',
   day: 'Pin for 1 day',
   week: 'Pin for 1 week',
 }
@@ -61,7 +61,7 @@ export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOU
     values.schedule !== '' &&
     values.schedule !== record.schedule &&
     values.schedule < localMinute(new Date()) &&
-    'Choose a time to come.',
+    'Choose a time in the future.',
 })
 
 const pinFields = (pin: Pin) => {

@@ -57,7 +57,7 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
   return (
     <FormDialog form={form} size="md" title="Compose message" submitLabel="Send">
       <SegmentedControl
-        label="Whom to write to"
+        label="Send to"
         value={mode}
         onChange={setMode}
         disabled={form.busy}

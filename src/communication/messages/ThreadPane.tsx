@@ -43,7 +43,7 @@ function BackToThreads() {
   const { history, navigate } = useRouter()
   return (
     <IconButton
-      label="Back to the conversations"
+      label="Back to conversations"
       size="sm"
       className="tv-thread__back"
       onClick={() => {

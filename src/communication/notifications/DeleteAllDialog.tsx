@@ -22,7 +22,7 @@ export function DeleteAllDialog({ items, onClose }: DeleteAllDialogProps) {
       refreshAfterFailure
       onClose={onClose}
     >
-      {counted(items.length, 'notification')} will go, also those that the filters hide.
+      This deletes {counted(items.length, 'notification')}, including any hidden by your filters.
     </ConfirmWriteDialog>
   )
 }

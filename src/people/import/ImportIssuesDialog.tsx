@@ -11,7 +11,7 @@ export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onCl
       onClose={onClose}
       size="md"
       title={`Not imported: ${counted(issues.length, 'row')}`}
-      subtitle="Mend them in your file and upload it again. Those who are there already are skipped."
+      subtitle="Correct your file and upload it again. Anyone already in the list will be skipped."
       footer={
         <Button type="button" variant="primary" onClick={onClose}>
           Close

@@ -48,7 +48,7 @@ export function birthDateRefusal(text: string): string {
   const day = parseDateToIso(text)
   if (!text.trim() || (day && day <= toUtcDateKey())) return ''
   return day
-    ? `date_of_birth lies in the future: "${text}".`
+    ? `date_of_birth is in the future: "${text}".`
     : `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${text}".`
 }
 

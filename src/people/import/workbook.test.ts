@@ -35,8 +35,8 @@ test.each<BookType>(['xlsx', 'biff8'])('cells of a %s file read as their people 
   expect(read(bytes({ Workbook: { WBProps: { date1904: true } } }))?.[1]?.[0]).toBe('2014-01-06')
 })
 
-test('bytes that are no workbook, or unpack without end, are refused', () => {
-  expect(() => read(strToU8('first_name,surname\nAsha,Rao'))).toThrow('no workbook')
+test('bytes that are not a workbook, or unpack without end, are refused', () => {
+  expect(() => read(strToU8('first_name,surname\nAsha,Rao'))).toThrow('not a workbook')
   const bomb = zipSync({ 'xl/worksheets/sheet1.xml': new Uint8Array(101 * 1024 * 1024) })
   expect(bomb.length).toBeLessThan(200_000)
   expect(() => read(bomb)).toThrow('too large')

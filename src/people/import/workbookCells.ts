@@ -38,7 +38,7 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
 function checkKind(bytes: Uint8Array) {
   const startsWith = (...start: number[]) => start.every((byte, at) => bytes[at] === byte)
   if (startsWith(0xd0, 0xcf, 0x11, 0xe0)) return
-  if (!startsWith(0x50, 0x4b)) throw new Error('The file is no workbook')
+  if (!startsWith(0x50, 0x4b)) throw new Error('The file is not a workbook')
   let unpackedBytes = 0
   unzipSync(bytes, {
     filter: ({ originalSize }) => {

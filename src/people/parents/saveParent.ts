@@ -22,7 +22,9 @@ export async function saveParent(parent: LabelledParent, changes: ParentUpdateIn
   await sendEach('children', parent.emergencyContactOf, reachByNewNumber).catch((error: unknown) => {
     if (isQueuedOffline(error)) throw error
     const why = formatApiErrorMessage(error, 'the service refused it')
-    throw new Error(`The number is saved, but not as the children’s emergency contact. Save again. (${why})`)
+    throw new Error(
+      `The number is saved, but the children’s emergency contact could not be updated. Save again. (${why})`,
+    )
   })
   return saved
 }

@@ -63,7 +63,7 @@ function MoreStudentFilters({ filters, onFilter }: Pick<StudentsToolbarProps, 'f
       <Field label="Min attendance %">
         <NumberField value={null} max={100} fieldSize="compact" placeholder="0" disabled />
       </Field>
-      <p className="tv-text-tiny tv-muted">The list has no attendance figures</p>
+      <p className="tv-text-tiny tv-muted">This list does not include attendance</p>
       {hasClass && (
         <Button type="button" size="sm" onClick={() => onFilter({ class: 'all', section: 'all' })}>
           Clear class filter

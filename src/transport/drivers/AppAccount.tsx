@@ -48,7 +48,7 @@ export function AppAccount({ account, children }: AppAccountProps) {
             </Button>
           </div>
           <p className="tv-text-small tv-muted">
-            Driver signs in on the Transport app with this mobile (API auth). To bar the driver, set the status to
+            Driver signs in on the Transport app with this mobile (API auth). To block the driver, set the status to
             Inactive and save.
           </p>
         </>

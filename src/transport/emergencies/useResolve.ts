@@ -13,7 +13,7 @@ export function useResolve() {
       done: ({ timeline }) =>
         !note || timeline.some((entry) => entry.note === note)
           ? 'Emergency resolved'
-          : 'A colleague had resolved this emergency. Your note was not added.',
+          : 'A colleague had already resolved this emergency. Your note was not added.',
       failed: 'Resolve failed',
     })
   }

@@ -92,7 +92,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       submitLabel={count > 1 ? `Assign ${count}` : 'Assign'}
       extraAction={
         <Button type="button" disabled={form.busy} onClick={() => form.save(() => setTyped(''))}>
-          Assign & go on
+          Assign & add another
         </Button>
       }
     >
@@ -120,7 +120,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
       <ChoiceTiles
         label="Student"
         required
-        hint={taken > 0 && `${counted(taken, 'student rides', 'students ride')} already`}
+        hint={taken > 0 && `${counted(taken, 'student')} already assigned`}
         error={errors.studentIds}
         options={shown.map(({ id, name, grade, rollNo }) => ({
           value: id,
@@ -134,7 +134,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
             emptyText
           ) : (
             <>
-              No match for “{typed.trim()}” among those without a bus.{' '}
+              No student without a bus matches “{typed.trim()}”.{' '}
               {Object.values(place).some((each) => each !== 'all') && (
                 <Button type="button" size="sm" onClick={() => choosePlace({ class: 'all', section: 'all' }, typed)}>
                   Search all classes
@@ -145,7 +145,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
         }
       />
       {found.length > shown.length && (
-        <p className="tv-text-small tv-muted">{found.length - shown.length} more: type a name to find them.</p>
+        <p className="tv-text-small tv-muted">{found.length - shown.length} more. Type a name to narrow the list.</p>
       )}
       <Field
         label="Route / bus"

@@ -21,7 +21,7 @@ export function useFreeStudents(
   const riding = new Set(riders.filter(({ status }) => status === 'active').map(({ studentId }) => studentId))
   const free = present.filter(({ id }) => !riding.has(id)).sort((a, b) => inNumericOrder(a.name, b.name))
   const missing = query.isError ? 'Could not load students for transport enrollment' : 'Loading students…'
-  const known = present.length > 0 ? 'Nobody here is without a bus.' : 'No students here yet.'
+  const known = present.length > 0 ? 'Everyone here already has a bus.' : 'No students here yet.'
   return {
     free,
     /** How many of the class ride already. */

@@ -82,7 +82,7 @@ export function VehicleDialog({ instituteId, vehicle, onClose }: VehicleDialogPr
         required
         hint={
           isWhole && drivers.length === 0
-            ? 'No drivers yet · add the first one under Drivers, then this vehicle'
+            ? 'No drivers yet · add one under Drivers first'
             : 'Required · selecting a driver on another bus will move them here'
         }
       >

@@ -61,7 +61,7 @@ function LinkedChildren({
   return (
     <>
       <span className="tv-text-tiny tv-muted">{children.join(' · ')}</span>
-      {known && <strong className="tv-text-small tv-danger-text">{known} is a student already.</strong>}
+      {known && <strong className="tv-text-small tv-danger-text">{known} is already a student.</strong>}
     </>
   )
 }

@@ -104,7 +104,7 @@ test('a student whom an earlier import has left without a class is not passed ov
   expect(await run(row('Asha'), row('Bina'))).toMatchObject({
     created: 0,
     alreadyThere: 1,
-    issues: [expect.stringMatching(/^Asha Tulpule: already a student, but in no class/)],
+    issues: [expect.stringMatching(/^Asha Tulpule: already a student, but not in a class/)],
   })
 })
 

@@ -144,7 +144,8 @@ export async function importStudents(
     const namesake = known.get(key)
     if (namesake?.name === name) {
       // An earlier import may have broken off between the student and the enrollment.
-      if (!placed.has(namesake.id)) return 'already a student, but in no class this year — enroll them in Enrollments'
+      if (!placed.has(namesake.id))
+        return 'already a student, but not in a class this year — enroll them in Enrollments'
       alreadyThere += 1
       return null
     }
