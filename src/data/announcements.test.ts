@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { shortMoment } from '../core/format/dateFormat.ts'
 import { ageLabel } from './ageLabel.ts'
 import { type AnnouncementDto, announcementDtosToItems, announcementWhenLabel } from './announcements.ts'
+import { audienceLabel } from './audienceLabel.ts'
 
 const now = Date.parse('2026-06-15T06:00:00.000Z')
 const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString()
@@ -39,4 +40,8 @@ test('announcements tell when and for whom, and archived ones are gone', () => {
     ['Just now', 'Parents'],
     ['—', 'All'],
   ])
+})
+
+test.each(['Classes · Class 10 · A', 'Classes · Class 10 · Sec A'])('those for "%s" read alike', (audience) => {
+  expect(audienceLabel({ audienceScope: 'classes', audienceLabel: audience })).toBe('Classes · Class 10 · Sec A')
 })

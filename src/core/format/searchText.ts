@@ -11,6 +11,7 @@ export const searchable = (text: string) =>
   singleSpaced(text)
     .toLowerCase()
     .replace(/\s?[-–·]\s?(?:sec(?:tion)? )?/g, '-')
+    .replace(/(?<=\d) sec(?:tion)?(?: |$)|(?:^| )sec(?:tion)? (?=[a-z]\b)/g, '-')
     .replace(/\b(class|grade|std|standard)[ -](\d{1,2})(?!\d)(?:-| (?=[a-z]\b))?/g, '$1 :$2-')
     .replace(/(^| )(\d{1,2})(?:-(?=[a-z])| ?(?=[a-z]\b))/g, '$1:$2-')
     .replace(/(^| )(nursery|lkg|ukg)\b(?:-| (?=[a-z]\b))?/g, '$1:$2-')

@@ -1,5 +1,6 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
 import { isSameText } from '../../core/format/searchText.ts'
+import { sectionKey } from '../../data/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
@@ -121,7 +122,7 @@ function placeMessages({ className, section }: StudentImportRow, classOptions: r
   const { classLabel, sectionLabels } = level
   if (section.trim()) {
     const known = [level, ...earlier].flatMap((option) => option.sectionLabels)
-    if (known.some((label) => isSameText(label, section))) return []
+    if (known.some((label) => sectionKey(label) === sectionKey(section))) return []
     return [`section "${section}" is not valid for class "${classLabel}". Use ${listed(known)}.`]
   }
   return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []
@@ -144,7 +145,7 @@ function repeatedRollNumbers() {
   const rowOf = new Map<string, number>()
   return ({ className, section, rollNo }: StudentImportRow, rowNumber: number): string[] => {
     if (!rollNo.trim()) return []
-    const seat = [className, section || 'A', bareRollNo(rollNo)].join('\n').toLowerCase()
+    const seat = [className, sectionKey(section) || 'A', bareRollNo(rollNo)].join('\n').toLowerCase()
     const earlier = rowOf.get(seat)
     if (earlier !== undefined) return [`Row ${rowNumber}: roll_no "${rollNo}" is already in row ${earlier}.`]
     rowOf.set(seat, rowNumber)

@@ -62,7 +62,7 @@ export const scopeWord = (text: string) =>
     .toLowerCase()
     .replace(/[-\s]+/g, '_')
 
-const sectionKey = (label: string) => normalizeClassKey(label.replaceAll('·', ' '))
+const sectionKey = (label: string) => normalizeClassKey(label.replace(/·(?:\s*sec(?:tion)?\b)?/gi, ' '))
 
 /** "7-B" and "Class 7 · Sec B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
 const ownSectionLabels = (text: string, sectionLabels: readonly string[]) =>
