@@ -146,14 +146,17 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/students/$id': ({ start, instituteId, id }) =>
     import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
   '/subjects': ({ start, instituteId }) =>
-    Promise.all([import('../data/subjects.ts'), import('../data/teacherAssignments.ts')]).then(
-      ([subjects, assignments]) => {
-        start(subjects.subjectsQuery(instituteId))
-        start(assignments.assignmentCatalogueQuery(instituteId))
-        start(teacherDirectoryQuery(instituteId))
-        start(academicYearsQuery(instituteId))
-      },
-    ),
+    Promise.all([
+      import('../data/subjects.ts'),
+      import('../data/teacherAssignments.ts'),
+      import('../data/classes.ts'),
+    ]).then(([subjects, assignments, classes]) => {
+      start(subjects.subjectsQuery(instituteId))
+      start(classes.classCatalogueQuery(instituteId))
+      start(assignments.assignmentCatalogueQuery(instituteId))
+      start(teacherDirectoryQuery(instituteId))
+      start(academicYearsQuery(instituteId))
+    }),
   '/subjects/$id': ({ start, instituteId, id }) =>
     import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
   '/teacher-attendance': ({ start, instituteId }) =>

@@ -7,9 +7,11 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { SubjectStatusBadge } from './SubjectStatusBadge.tsx'
 import { formatSubjectGrades } from './subjectGrades.ts'
+import { useClassNames } from './useClassNames.ts'
 
 export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
-  const { name, code, category, status, periodsPerWeek, grades, updatedAt } = subject
+  const { instituteId, name, code, category, status, periodsPerWeek, grades, updatedAt } = subject
+  const classNamesOf = useClassNames(instituteId)
   const isCollege = useDemoProfile().profile.academic.mode === 'college'
   return (
     <Card>
@@ -19,7 +21,7 @@ export function SubjectRecordCard({ subject }: { subject: SubjectDetailItem }) {
           isShort
           facts={[
             ['Periods / week', String(periodsPerWeek)],
-            ['Applicable classes', formatSubjectGrades(grades, isCollege)],
+            ['Applicable classes', formatSubjectGrades(classNamesOf(grades), isCollege)],
             ['Last updated', updatedAt && fullMoment(updatedAt)],
           ]}
         />

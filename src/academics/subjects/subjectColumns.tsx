@@ -17,7 +17,7 @@ const columnsOf = (isCollege: boolean): DataColumn<SubjectRow>[] => [
   { head: 'Category', cell: ({ category }) => category, phone: 'plain' },
   {
     head: isCollege ? 'Years' : 'Grades',
-    cell: ({ grades }) => formatSubjectGrades(grades, isCollege),
+    cell: ({ classNames }) => formatSubjectGrades(classNames, isCollege),
     width: '20%',
   },
   { head: 'Periods/wk', cell: ({ periodsPerWeek }) => periodsPerWeek, align: 'right', mono: true },

@@ -1,0 +1,13 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { classCodeOptions } from '../../data/classOptions.ts'
+
+/** The names of the classes that a subject holds by their codes: "MPC-FY" → "MPC · 1st Year". */
+export function useClassNames(instituteId: Uuid | null): (codes: readonly string[]) => string[] {
+  const { data: { classes } = NO_CLASSES } = useCatalogClassesQuery(instituteId)
+  return useMemo(() => {
+    const names = new Map(classCodeOptions(classes).map(({ value, label }) => [value.toLowerCase(), label]))
+    return (codes) => codes.map((code) => names.get(code.toLowerCase()) ?? code)
+  }, [classes])
+}
