@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import {
   classCodeFromName,
   classDisplayLabel,
+  classLevel,
   classMatchesName,
   classSectionExists,
   classSortKey,
@@ -24,6 +25,10 @@ test.each([
   ['Standard VIII', 'viii', 'VIII', 'VIII', 1000],
   ['PP1', 'pp1', 'PP1', 'PP1', 1000],
   ['BIPC · 1st Year', 'bipc · 1st year', 'BIPC · 1st Year', 'BIPC-1ST-YEAR', 1000],
+  ['BiPC 1st year', 'bipc 1st year', 'BiPC 1st Year', 'BIPC-1ST-YEAR', 1000],
+  ['B.Com first year', 'b.com first year', 'B.Com First Year', 'B-COM-FIRST-YEAR', 1000],
+  ['MPC 1ST YEAR', 'mpc 1st year', 'MPC 1st Year', 'MPC-1ST-YEAR', 1000],
+  ['CLASS NURSERY', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['nursery', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['Class', 'class', 'Class', 'CLASS', 1000],
   ['--', '', '', 'CLASS', 9999],
@@ -58,9 +63,36 @@ test('sections stand in their order', () => {
   expect(sections.toSorted((a, b) => sectionSortKey(a) - sectionSortKey(b))).toEqual(sections.toReversed())
 })
 
-test('classes stand as people count, also in Roman numbers', () => {
-  const classes = ['Class 2 · B', 'Class IV', 'V', 'VIII-A', 'IX', 'Class 10 · A', 'LKG', 'Nursery', '—']
+test.each([
+  ['numbers', '1st Year BSc, 2nd Year BCom, Class 4, Grade 9 · Sec B, Class 10 · Sec A, Grade 10 · Sec B, LKG, —'],
+  ['Roman numbers', 'Class IV, V, VIII-A, VIII-I, IX, X, LKG, Nursery, —'],
+  ['streams', 'B.Com First Year, B.Com Second Year, B.Com Fourth Year, BiPC 2nd Year, MPC · 1st Year, MPC 2nd Year'],
+])('classes with %s stand as people count', (_, list) => {
+  const classes = list.split(', ')
   expect(classes.toSorted().sort(inClassOrder)).toEqual(classes)
+  expect(classes.toReversed().sort(inClassOrder)).toEqual(classes)
+})
+
+test.each<[string, number | null, string]>([
+  ['MPC 1st Year', 1, 'mpc'],
+  ['MPC · 1st Year', 1, 'mpc'],
+  ['BiPC IInd year', 2, 'bipc'],
+  ['B.Com First Year', 1, 'bcom'],
+  ['1st Year MPC', 1, 'mpc'],
+  ['Group 2 - 1stYear', 1, 'group2'],
+  ['MPC-SY', 2, 'mpc'],
+  ['B.Com III', 3, 'bcom'],
+  ['Year 2', 2, ''],
+  ['Class 12', 12, ''],
+  ['Class 10A', 10, ''],
+  ['XII', 12, ''],
+  ['XI Science', 11, 'science'],
+  ['Pre-Primary 2', null, 'preprimary2'],
+  ['KG 2', null, 'kg2'],
+  ['Nursery', null, 'nursery'],
+  ['Batch 2026', null, 'batch2026'],
+])('"%s" is year %j of "%s"', (name, year, stream) => {
+  expect(classLevel(name)).toMatchObject({ year, stream })
 })
 
 test('a class is found by its code when it has no name', () => {
@@ -74,7 +106,7 @@ test.each([
   ['Class 1', 'A', false],
   ['Class 10', ' ', false],
 ])('among the rows, %s with section "%s": %s', (className, section, exists) => {
-  expect(classSectionExists([{ name: 'Class 10 · A' }], className, section)).toBe(exists)
+  expect(classSectionExists([{ name: 'Class 10 · Sec A' }], className, section)).toBe(exists)
 })
 
 test.each([

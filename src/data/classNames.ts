@@ -9,17 +9,17 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 
 type MaybeText = string | null | undefined
 
-/**
- * "nursery" and "NURSERY" → "Nursery"; abbreviations and Roman numbers stay in capitals: "LKG", "PP1", "VIII",
- * "BIPC · 1st Year".
- */
+/** "nursery" and "NURSERY" → "Nursery". Capitals that are meant stay: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
 export function titleCaseWords(text: string): string {
-  const titled = (word: string, index: number, words: string[]) => {
-    const isDepartment = words[index + 1] === '·' && word === word.toUpperCase()
-    if (isDepartment || /^([A-Z]{2,3}\d*|[IVX]+)$/.test(word)) return word
-    return word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
-  }
-  return text.trim().split(/\s+/).map(titled).join(' ')
+  const isShouted = text === text.toUpperCase()
+  const isAsMeant = (word: string) =>
+    isShouted ? /^([A-Z]{2,3}\d*|BIPC|[IVX]+)$|\../.test(word) : /^\D.*\p{Lu}/u.test(word)
+  const titled = (word: string) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+  return text
+    .trim()
+    .split(/\s+/)
+    .map((word) => (isAsMeant(word) ? word : titled(word)))
+    .join(' ')
 }
 
 function withoutClassPrefix(name: MaybeText): string {
@@ -46,14 +46,6 @@ export function classCodeFromName(name: string): string {
   return code.toUpperCase().slice(0, 50) || 'CLASS'
 }
 
-const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
-
-/** 10 for "Class 10-A", 9 for "IX"; null for "Nursery". */
-export function classNumber(name: MaybeText): number | null {
-  const [first = ''] = normalizeClassKey(name).split(' ')
-  return Number.parseInt(first, 10) || ROMAN_NUMBERS.indexOf(first) + 1 || null
-}
-
 /** Numbered classes first, then the named ones, then those without a name. */
 export function classSortKey(name: MaybeText): number {
   const key = normalizeClassKey(name)
@@ -62,12 +54,68 @@ export function classSortKey(name: MaybeText): number {
   return number ? Number(number[0]) : 1000
 }
 
-/** After the numbered classes stand the named ones, then "—". */
-const placeAmongClasses = (name: string) => classNumber(name) ?? (/\p{L}/u.test(name) ? 1000 : 9999)
+const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
+const YEARS_IN_WORDS = ['first', 'second', 'third', 'fourth', 'fifth']
+const YEARS_IN_CODES = ['fy', 'sy', 'ty']
 
-/** Sorts names of classes, also with their section: "Class 9 · B", "Class 10 · A", "Nursery · A"; "VIII", "IX". */
-export const inClassOrder = (one: string, other: string): number =>
-  placeAmongClasses(one) - placeAmongClasses(other) || inNumericOrder(one, other)
+/** "2nd", "Second", "II", "IInd" and "SY" → 2, "10A" → 10 */
+function numberIn(word: string): number | null {
+  const digits = /^(\d{1,2})[a-z]*$/.exec(word)
+  if (digits) return Number(digits[1])
+  const roman = word.replace(/(?<=[ivx])(st|nd|rd|th)$/, '')
+  const places = [ROMAN_NUMBERS.indexOf(roman), YEARS_IN_WORDS.indexOf(word), YEARS_IN_CODES.indexOf(word)]
+  return Math.max(...places) + 1 || null
+}
+
+/** The classes before Class 1 have numbers that are no years: "KG 2". */
+const IS_BEFORE_CLASS_1 = /\b(nursery|[lu]?kg|kindergarten|pp|pre ?primary|play)\b/
+
+/** The words of a class name, and which of them holds the year: -1 if none does. */
+function readClassName(name: MaybeText) {
+  const key = normalizeClassKey(name)
+  const words = key
+    .replace(/years?|yr/g, ' year ')
+    .split(/[\s·]+/)
+    .map((word) => word.replace(/[^\p{L}\d]/gu, ''))
+    .filter(Boolean)
+  const beforeYear = words.findIndex((word, index) => words[index + 1] === 'year' && numberIn(word))
+  const isNamed = beforeYear === -1 && IS_BEFORE_CLASS_1.test(key)
+  return { words, yearAt: beforeYear === -1 && !isNamed ? words.findIndex(numberIn) : beforeYear }
+}
+
+export interface ClassLevel {
+  /** 12 for "Class 12" and "XII", 1 for "MPC · 1st Year" and "B.Com First Year", null for "Nursery". */
+  year: number | null
+  /** "mpc", "bcom", "science"; "" for "Class 12" and "1st Year". */
+  stream: string
+  /** Whether the years are those of a course, which begins anew with each stream. */
+  isCourse: boolean
+}
+
+export function classLevel(name: MaybeText): ClassLevel {
+  const { words, yearAt } = readClassName(name)
+  const stream = words.filter((word, index) => index !== yearAt && word !== 'year').join('')
+  return {
+    year: numberIn(words[yearAt] ?? ''),
+    // A single letter is a section: "Class 10 A".
+    stream: stream.length > 1 ? stream : '',
+    isCourse: words.includes('year'),
+  }
+}
+
+/**
+ * The order of classes on all pages, also with their sections: "Class 9 · B", "Class 10 · A", "VIII", "IX", "MPC 1st
+ * Year", "MPC 2nd Year", "Nursery", "—".
+ */
+export function inClassOrder(one: string, other: string): number {
+  const placeOf = (name: string) => {
+    const { words, yearAt } = readClassName(name)
+    const counted = words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word))
+    return { rank: words.length > 0 ? classSortKey(name) : 9999, text: counted.join(' ') }
+  }
+  const [a, b] = [placeOf(one), placeOf(other)]
+  return a.rank - b.rank || inNumericOrder(a.text, b.text) || inNumericOrder(one, other)
+}
 
 export function compactSectionCode(text: string): string {
   return text.replace(/\s/g, '').toUpperCase()
@@ -114,7 +162,7 @@ export function classMatchesName(record: NamedClass, name: string, code?: string
   return key !== '' && key === classKeyOf({ name, code })
 }
 
-/** Whether one of the rows, named like "Class 10 · A", stands for this class and section. */
+/** Whether one of the rows, named like "Class 10 · Sec A", stands for this class and section. */
 export function classSectionExists(
   rows: (NamedClass & { section?: string | null })[],
   className: string,

@@ -1,15 +1,8 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { inNumericOrder } from '../core/format/inNumericOrder.ts'
 import { type ById, byId, distinctBy, groupBy } from './byId.ts'
-import { type ClassDto, type ClassRecords, type SectionDto, sectionName } from './classes.ts'
-import {
-  classDisplayLabel,
-  classSortKey,
-  inClassOrder,
-  normalizeClassKey,
-  sectionKey,
-  sectionSortKey,
-} from './classNames.ts'
+import { type ClassDto, type ClassRecords, compareClasses, type SectionDto, sectionName } from './classes.ts'
+import { classDisplayLabel, inClassOrder, normalizeClassKey, sectionKey, sectionSortKey } from './classNames.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 
 /**
@@ -65,15 +58,6 @@ export function sectionOptionLabel(section: SectionDto): string {
   const code = section.code?.trim() ?? ''
   if (name && code && name.toUpperCase() !== code.toUpperCase()) return code.length <= 4 ? code.toUpperCase() : name
   return (name || code || 'Section').toUpperCase()
-}
-
-function compareClasses(a: ClassDto, b: ClassDto): number {
-  return (
-    classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
-    a.sortOrder - b.sortOrder ||
-    inClassOrder(classOptionLabel(a), classOptionLabel(b)) ||
-    inNumericOrder(a.id, b.id)
-  )
 }
 
 function compareSections(a: SectionDto, b: SectionDto): number {
@@ -157,7 +141,6 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   )
   return options.toSorted(
     (a, b) =>
-      classSortKey(a.classLabel) - classSortKey(b.classLabel) ||
       inClassOrder(a.classLabel, b.classLabel) ||
       sectionSortKey(a.sectionLabel) - sectionSortKey(b.sectionLabel) ||
       inNumericOrder(a.sectionLabel, b.sectionLabel),
@@ -197,16 +180,15 @@ interface ClassSelectOption {
   label: string
 }
 
-const byPlace =
-  <Row extends ClassDto | SectionDto>(nameOf: (row: Row) => string, keyOf: (name: string) => number) =>
-  (a: Row, b: Row) =>
-    keyOf(nameOf(a)) - keyOf(nameOf(b)) ||
-    (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
-    nameOrCode(a).localeCompare(nameOrCode(b))
-
-export const sortedClasses = (classes: readonly ClassDto[]) => classes.toSorted(byPlace(nameOrCode, classSortKey))
 export const sortedSections = (sections: readonly SectionDto[], classId: Uuid) =>
-  sections.filter((section) => section.classId === classId).toSorted(byPlace(codeOrName, sectionSortKey))
+  sections
+    .filter((section) => section.classId === classId)
+    .toSorted(
+      (a, b) =>
+        sectionSortKey(codeOrName(a)) - sectionSortKey(codeOrName(b)) ||
+        (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
+        nameOrCode(a).localeCompare(nameOrCode(b)),
+    )
 
 /** What rules and subjects are meant for: codes, which a class keeps from year to year. */
 export function classCodeOptions(classes: readonly ClassDto[]): { value: string; label: string }[] {
@@ -224,7 +206,7 @@ interface SectionSelectOption extends ClassSelectOption {
 
 /** Classes of every year and status, unmerged. */
 export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSelectOption[] {
-  return sortedClasses(classes).map((level) => ({
+  return classes.toSorted(compareClasses).map((level) => ({
     id: level.id,
     label: classDisplayLabel(level.name) || nameOrCode(level) || level.id,
   }))

@@ -16,6 +16,7 @@ import {
   normalizeSectionCode,
   sectionSortKey,
 } from './classNames.ts'
+import { classSectionLabel } from './classSectionLabel.ts'
 import { codeOrName, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, orUnknown, requireList } from './loading.ts'
 import { loadRecord, ownRecord } from './recordLoading.ts'
@@ -59,7 +60,7 @@ export interface SectionDto {
 export interface ClassSectionListItem {
   /** Of the section. */
   id: Uuid
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   name: string
   sectionStatus: ActiveStatus
   /** Of the class. */
@@ -151,9 +152,9 @@ function sectionLabelOf(section: SectionDto): string {
   return /[A-Z]/.test(leftOut) ? code.toUpperCase() : label || '—'
 }
 
-/** "Class 10 · A" */
+/** "Class 10 · Sec A" */
 export const sectionName = (section: SectionDto, classesById: ById<ClassDto>) =>
-  `${classLabelForSection(section, classesById)} · ${sectionLabelOf(section)}`
+  classSectionLabel(classLabelForSection(section, classesById), sectionLabelOf(section))
 
 export function sectionDtoToListItem(
   section: SectionDto,
@@ -177,11 +178,16 @@ export function sectionDtoToListItem(
   }
 }
 
-/** Class 9 before Class 10, numbered classes before named ones, and sections in their order. */
+/** An institute that numbers its classes itself decides among those whose names have no number. */
+export const compareClasses = (a: ClassDto, b: ClassDto): number =>
+  classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
+  (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
+  inClassOrder(nameOrCode(a), nameOrCode(b)) ||
+  inNumericOrder(a.id, b.id)
+
 function compareClassSections(a: { className: string; section: string }, b: typeof a): number {
   return (
-    classSortKey(a.className) - classSortKey(b.className) ||
-    inClassOrder(normalizeClassKey(a.className), normalizeClassKey(b.className)) ||
+    inClassOrder(a.className, b.className) ||
     sectionSortKey(a.section) - sectionSortKey(b.section) ||
     inNumericOrder(a.section, b.section)
   )
@@ -189,7 +195,7 @@ function compareClassSections(a: { className: string; section: string }, b: type
 
 export function sortClassSectionListItems(rows: readonly ClassSectionListItem[]): ClassSectionListItem[] {
   const place = ({ name, timetableGrade, section }: ClassSectionListItem) => {
-    const className = name.split('·')[0]?.trim() ?? ''
+    const className = name.replace(/ · Sec [^·]*$/, '')
     return { className: normalizeClassKey(className) ? className : timetableGrade, section }
   }
   return rows.toSorted((a, b) => compareClassSections(place(a), place(b)))
@@ -270,9 +276,10 @@ export async function loadClassSectionDetail(
 }
 
 /** The plain records, for choices of class and section. */
-export const classCatalogueQuery = instituteQuery(adminQueryKeys.catalogClasses, (id) =>
-  listClassesAndSections({ instituteId: id ?? '' }),
-)
+export const classCatalogueQuery = instituteQuery(adminQueryKeys.catalogClasses, async (id) => {
+  const { classes, sections } = await listClassesAndSections({ instituteId: id ?? '' })
+  return { classes: classes.toSorted(compareClasses), sections }
+})
 
 export const classesQuery = instituteQuery(adminQueryKeys.classes, loadClassesList)
 

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import type { EnrollmentListItem } from './enrollments.ts'
-import { compareClassLabels } from './feeClassOrder.ts'
 import { buildStudentFeeStatement, listStudentFeeLines, summarizeFeeCollection } from './feeDues.ts'
 import type { FeeCategory, FeePublishState, FeeSnapshot } from './feeSnapshot.ts'
 import { inClassesOf, NONE, toFeeStudentRows } from './feeStudents.ts'
@@ -122,9 +121,4 @@ test.each([
   ]
   const placed = inClassesOf({ status }, enrollments as EnrollmentListItem[], students as StudentListItem[])
   expect(Object.fromEntries(placed.map(({ id, classLabel }) => [id, classLabel]))).toEqual(expected)
-})
-
-test('classes stand in the order of their numbers', () => {
-  const order = ['1st Year BSc', '2nd Year BCom', 'Class 4', 'Class 7', 'Grade 9', 'Class 10', 'Grade 10', 'Nursery']
-  expect(order.toReversed().sort(compareClassLabels)).toEqual(order)
 })

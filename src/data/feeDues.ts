@@ -1,5 +1,5 @@
 import type { Rupees, Uuid } from '../core/api/wireTypes.ts'
-import { compareClassLabels } from './feeClassOrder.ts'
+import { inClassOrder } from './classNames.ts'
 import type { FeeCategory, FeePaymentRecord, FeeSnapshot } from './feeSnapshot.ts'
 import { NONE } from './feeStudents.ts'
 import type { StudentFeeAccountDto } from './fees.ts'
@@ -58,7 +58,7 @@ interface FeeLineOptions {
 export const isFeeSnapshotPublished = ({ publish }: FeeSnapshot) => publish.status === 'published'
 
 /** The classes of every fee screen, in their order. */
-export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(compareClassLabels)
+export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(inClassOrder)
 
 const isPublishedFor = (snapshot: FeeSnapshot, classKey: string) => {
   const { scope } = snapshot.publish

@@ -2,7 +2,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import type { AcademicYearStatus } from './academicYears.ts'
 import type { EnrollmentListItem } from './enrollments.ts'
 import { feeClassKey } from './feeClassLabels.ts'
-import { compareClassLabels } from './feeClassOrder.ts'
+import { inClassOrder } from './classNames.ts'
 import type { StudentListItem } from './students.ts'
 
 /** Stands for a class, section or roll number that a student does not have. */
@@ -68,7 +68,7 @@ export function inClassesOf(
 }
 
 export const listFeeStudentClassKeys = (rows: FeeStudentRow[]) =>
-  [...new Set(rows.map(({ classKey }) => classKey))].sort(compareClassLabels)
+  [...new Set(rows.map(({ classKey }) => classKey))].sort(inClassOrder)
 
 export const listFeeStudentSections = (rows: FeeStudentRow[], classKey: string) =>
   [...new Set(rows.filter((row) => row.classKey === classKey).map(({ section }) => section))].sort()

@@ -1,4 +1,5 @@
 import type { ClassDto, SectionDto } from '../../src/data/classes.ts'
+import { classSortKey } from '../../src/data/classNames.ts'
 import type { SubjectDto } from '../../src/data/subjects.ts'
 import { timeOn } from '../kit/time.ts'
 import type { World } from '../world.ts'
@@ -28,9 +29,6 @@ export interface SubjectPlan {
 export const yearOf = (world: World, { instituteId }: Place, status: string) =>
   world.academicYears.where({ instituteId }).find((year) => year.status === status)!
 
-/** The number in a class name; classes without one come last. */
-const sortOrderOf = (name: string) => Number(/\d+/.exec(name)?.[0] ?? 1000)
-
 export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
   const year = yearOf(world, place, yearStatus)
   // The classes of next year are made when this one begins.
@@ -43,7 +41,7 @@ export function addClasses(world: World, place: Place, yearStatus: string, plans
       id: place.id(`class/${yearStatus}/${code}`),
       name,
       code,
-      sortOrder: sortOrderOf(name),
+      sortOrder: classSortKey(name),
       status: 'active',
     }
     world.classes.add(schoolClass)

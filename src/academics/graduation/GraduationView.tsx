@@ -36,7 +36,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
   const roster = useYearRoster(instituteId, filters.yearId)
   const { years, year, classes, students } = roster
   const finals = useMemo(() => finalClasses(classes.classes), [classes])
-  const leavers = useMemo(() => inFinalClasses(students, finals), [students, finals])
+  const leavers = useMemo(() => inFinalClasses(students, classes.classes), [students, classes])
   const { classId, sectionId } = knownFilters(filters, { ...classes, classes: finals })
   const candidates = useMemo(() => filterRoster(leavers, { classId, sectionId }), [leavers, classId, sectionId])
   const ticks = useTicks(candidates)

@@ -17,7 +17,10 @@ test.each([
 test.each([
   ['CEC · 2nd Year, MPC · 2nd Year', 'CEC · 1st Year, CEC · 2nd Year, MPC · 1st Year, MPC · 2nd Year'],
   ['XII Science', 'Nursery, IX, X, XI Science, XII Science'],
+  ['MPC 2nd Year, BiPC · 2nd Year', 'MPC 1st Year, MPC 2nd Year, BiPC · 1st Year, BiPC · 2nd Year, B.Com First Year'],
+  ['MPC 2nd Year, B.Com Third Year', 'MPC 2nd Year, B.Com First Year, B.Com Second Year, B.Com Third Year'],
+  ['', 'MPC 1st Year, Bridge Course'],
 ])('graduates %s, though no name begins with a number', (finals, names) => {
   const classes = names.split(', ').map((name) => ({ name, sortOrder: 1000 }) as ClassDto)
-  expect(finalClasses(classes).map(({ name }) => name)).toEqual(finals.split(', '))
+  expect(finalClasses(classes).map(({ name }) => name)).toEqual(finals.split(', ').filter(Boolean))
 })

@@ -15,7 +15,7 @@ import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { useYearRoster } from '../roster/useYearRoster.ts'
-import { filterRoster, knownFilters, type Place, placeIn } from '../roster/yearClasses.ts'
+import { filterRoster, knownFilters, nextPlace, type Place, placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear } from '../roster/yearOrder.ts'
 import { PromotionRoster } from './PromotionRoster.tsx'
 import { PromotionScope } from './PromotionScope.tsx'
@@ -40,7 +40,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const { busy, write } = useWrite('enrollments', 'students')
   const roster = useYearRoster(instituteId, filters.yearId)
   const { years, year, catalogue, classes, students } = roster
-  const [wantedPlace, setWantedPlace] = useState<Partial<Place>>({})
+  const [wantedPlace, setWantedPlace] = useState<Partial<Place>>()
   const [doubts, setDoubts] = useState<string[]>([])
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
   /** Who is on hold stays in the list, with a choice that is no longer open. */
@@ -50,8 +50,11 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
   const { data: placed } = useEnrollmentsListQuery(instituteId, ofTarget, Boolean(targetYear))
   const target = useMemo(() => classesOfYear(openPlaces(catalogue), targetYear?.id), [catalogue, targetYear?.id])
-  const standard = useMemo(() => placeIn(target, wantedPlace), [target, wantedPlace])
   const { classId, sectionId } = knownFilters(filters, classes)
+  const standard = useMemo(
+    () => placeIn(target, wantedPlace ?? nextPlace(classes, { classId, sectionId }, target)),
+    [target, wantedPlace, classes, classId, sectionId],
+  )
   const rows = useMemo(
     () =>
       filterRoster(students, { classId, sectionId }).map((enrollment) =>
@@ -113,6 +116,8 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         scope={{ yearId: year?.id ?? '', targetYearId: targetYear?.id ?? '', classId, sectionId }}
         onScope={(changes) => {
           if (changes.yearId) ticks.clear()
+          // Where one class goes is no answer for the next.
+          if (changes.classId) setWantedPlace(undefined)
           setFilters(changes)
         }}
         place={standard}
@@ -130,7 +135,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
       {students.some(({ id }) => choices.get(id) !== applied.get(id)) && <LeaveWarning />}
       {doubts.length > 0 && (
         <ConfirmDialog
-          title="Is this the right place?"
+          title="Is this the right class?"
           confirmLabel="Apply anyway"
           busy={busy}
           onConfirm={() => void promote()}

@@ -1,34 +1,46 @@
 import { expect, test } from 'vitest'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { classSortKey } from '../../data/classNames.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { promotionDoubts } from './promotionDoubts.ts'
 import { type PromotionAction, promotionRow } from './promotionPlan.ts'
 
 const MISPLACED = /^Not the next class/
-const CROWDED = /^More students than places: Class . A \(2 for 1\)/
+const MERGED = /^Several classes into one/
+const CROWDED = /^Not enough seats: .+ A \(2 for 1\)/
 
-test.each<[PromotionAction, number, number, number, RegExp[]]>([
-  ['promote', 5, 6, 0, []],
-  ['promote', 5, 1, 0, [MISPLACED]],
-  ['promote', 5, 5, 0, [MISPLACED]],
-  ['repeat', 5, 6, 0, [MISPLACED]],
-  ['repeat', 5, 5, 0, []],
-  // Nursery to LKG, UKG to Class 1, and Nursery to Class 5.
-  ['promote', 1000, 1000, 0, []],
-  ['promote', 1000, 1, 0, []],
-  ['promote', 1000, 5, 0, [MISPLACED]],
+test.each<[PromotionAction, string, string, number, RegExp[]]>([
+  ['promote', 'Class 5', 'Class 6', 0, []],
+  ['promote', 'Class 5', 'Class 1', 0, [MISPLACED]],
+  ['promote', 'Class 5', 'Class 5', 0, [MISPLACED]],
+  ['repeat', 'Class 5', 'Class 6', 0, [MISPLACED]],
+  ['repeat', 'Class 5', 'Class 5', 0, []],
+  ['promote', 'Nursery', 'LKG', 0, []],
+  ['promote', 'Nursery', 'Nursery', 0, [MISPLACED]],
+  ['promote', 'UKG', 'Class 1', 0, []],
+  ['promote', 'Nursery', 'Class 5', 0, [MISPLACED]],
+  ['promote', 'Class 10', 'Class 11 Science', 0, []],
+  ['promote', 'XI Commerce', 'XII Science', 0, [MISPLACED]],
+  ['promote', 'MPC 1st Year', 'MPC · 2nd Year', 0, []],
+  ['promote', 'MPC 2nd Year', 'MPC 2nd Year', 0, [MISPLACED]],
+  ['promote', 'MPC 1st Year', 'BiPC 2nd Year', 0, [MISPLACED]],
+  ['promote', 'B.Com First Year', 'B.Com Third Year', 0, [MISPLACED]],
   // Somebody else has the last place.
-  ['promote', 5, 6, 1, [CROWDED]],
-  ['hold', 5, 1, 1, []],
-])('%s from class %i to %i, where %i sit', (action, from, to, taken, doubts) => {
+  ['promote', 'Class 5', 'Class 6', 1, [CROWDED]],
+  ['hold', 'Class 5', 'Class 1', 1, []],
+  ['promote', 'Nursery, LKG', 'UKG', 0, [MERGED, CROWDED]],
+])('%s from %s to %s, where %i sit', (action, from, to, taken, doubts) => {
   const place = { classId: 'new', sectionId: 'newA' }
-  const level = (id: string, sortOrder: number) => ({ id, sortOrder, name: 'Class' }) as ClassDto
-  const source = { classes: [level('old', from)], sections: [] }
+  const level = (id: string, name: string) => ({ id, sortOrder: classSortKey(name), name }) as ClassDto
+  const names = from.split(', ')
+  const source = { classes: names.map((name) => level(name, name)), sections: [] }
   const target = {
     classes: [level('new', to)],
     sections: [{ id: 'newA', classId: 'new', code: 'A', capacity: 1 } as SectionDto],
   }
-  const row = promotionRow({ id: 's', classId: 'old' } as EnrollmentListItem, { action }, target, place)
-  const found = promotionDoubts({ rows: [row], source, target, placed: Array(taken).fill(place) })
+  const rows = names.map((classId) =>
+    promotionRow({ id: classId, classId } as EnrollmentListItem, { action }, target, place),
+  )
+  const found = promotionDoubts({ rows, source, target, placed: Array(taken).fill(place) })
   expect(found).toEqual(doubts.map((doubt) => expect.stringMatching(doubt)))
 })

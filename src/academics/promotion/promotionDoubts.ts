@@ -1,10 +1,11 @@
 import { formatNumber } from '../../core/format/numbers.ts'
-import { groupBy } from '../../data/byId.ts'
-import type { ClassRecords } from '../../data/classes.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import type { ClassDto, ClassRecords } from '../../data/classes.ts'
+import { classMatchesName } from '../../data/classNames.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
-import { placeChoices } from '../../people/enrollments/roster.ts'
-import { stepOf } from '../roster/yearClasses.ts'
-import { type PromotionRow, promotionSummary } from './promotionPlan.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+import { classSectionChoices, placeOnLadder } from '../roster/yearClasses.ts'
+import type { PromotionAction, PromotionRow } from './promotionPlan.ts'
 
 interface Promotion {
   rows: PromotionRow[]
@@ -16,35 +17,61 @@ interface Promotion {
 
 /** What is most often a target forgotten for a whole class, and cannot be taken back at once. */
 export function promotionDoubts(promotion: Promotion): string[] {
-  const misplaced = misplacedOf(promotion)
+  const moves = movesOf(promotion)
+  const misplaced = moves.filter((move) => !isUsual(move))
+  const merged = moves.filter((move) => isUsual(move) && moves.some((other) => isMergedWith(move, other)))
   const crowded = crowdedSections(promotion)
   return [
     ...(misplaced.length > 0
-      ? [`Not the next class, or not the same for repeaters: ${promotionSummary(misplaced, promotion.target)}.`]
+      ? [`Not the next class, or not the same class for repeaters: ${misplaced.map(moveText).join(', ')}.`]
       : []),
-    ...(crowded.length > 0 ? [`More students than places: ${crowded.join(', ')}.`] : []),
+    ...(merged.length > 0 ? [`Several classes into one: ${merged.map(moveText).join(', ')}.`] : []),
+    ...(crowded.length > 0 ? [`Not enough seats: ${crowded.join(', ')}.`] : []),
   ]
 }
 
-function misplacedOf({ rows, source, target }: Promotion) {
-  const steps = new Map([...source.classes, ...target.classes].map((level) => [level.id, stepOf(level)]))
-  return rows.filter(({ action, enrollment, place }) => {
-    const from = steps.get(enrollment.classId)
-    const to = place && steps.get(place.classId)
-    // The classes before Class 1 follow each other in no order that is known.
-    if (from === undefined || to === undefined || to === null || (from === 0 && to === 0)) return false
-    return to !== from + (action === 'promote' ? 1 : 0)
+/** Students of one class who go into the same one. */
+interface Move {
+  action: PromotionAction
+  from: ClassDto
+  to: ClassDto
+  count: number
+}
+
+function movesOf({ rows, source, target }: Promotion): Move[] {
+  const [sources, targets] = [byId(source.classes), byId(target.classes)]
+  const alike = groupBy(rows, ({ action, enrollment, place }) => [action, enrollment.classId, place?.classId].join())
+  return [...alike.values()].flatMap((group) => {
+    const { action, enrollment, place } = group[0]!
+    const [from, to] = [sources.get(enrollment.classId), targets.get(place?.classId ?? '')]
+    return from && to ? { action, from, to, count: group.length } : []
   })
 }
 
-/** "Class 11 · A (90 for 50)" */
+/** The next year of the same stream, or the same year again. A class without a stream leads to all. */
+function isUsual({ action, from, to }: Move): boolean {
+  const [before, after] = [placeOnLadder(from), placeOnLadder(to)]
+  const isRepeated = action === 'repeat'
+  // The classes before Class 1 follow each other in no order that is known.
+  if (before.step === 0 && after.step === 0) return classMatchesName(from, nameOrCode(to)) === isRepeated
+  const isOtherStream = before.stream !== after.stream && before.stream !== '' && after.stream !== ''
+  return after.step === before.step + (isRepeated ? 0 : 1) && !isOtherStream
+}
+
+const isMergedWith = (move: Move, other: Move) =>
+  move.action === 'promote' && other.action === 'promote' && move.to === other.to && move.from !== other.from
+
+/** "BiPC 1st Year → MPC 2nd Year (40)" */
+const moveText = ({ from, to, count }: Move) => `${nameOrCode(from)} → ${nameOrCode(to)} (${formatNumber(count)})`
+
+/** "Class 11 · Sec A (90 for 50)" */
 function crowdedSections({ rows, target, placed }: Promotion) {
   const arriving = groupBy(
     rows.flatMap(({ place }) => place ?? []),
     ({ sectionId }) => sectionId,
   )
   const present = groupBy(placed, ({ sectionId }) => sectionId)
-  const labels = new Map(placeChoices(target).map(({ value, label }) => [value, label]))
+  const labels = new Map(classSectionChoices(target).map(({ value, label }) => [value, label]))
   return target.sections.flatMap(({ id, capacity }) => {
     const count = (arriving.get(id)?.length ?? 0) + (present.get(id)?.length ?? 0)
     return arriving.has(id) && capacity && count > capacity

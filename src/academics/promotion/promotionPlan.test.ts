@@ -3,7 +3,7 @@ import { recordingClient } from '../../core/testing/recordingClient.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
 import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
-import { placeIn } from '../roster/yearClasses.ts'
+import { nextPlace, placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
 import {
   lacksPlace,
@@ -53,21 +53,38 @@ test.each([
 
 test.each([
   ['the next year', 'upcoming', next, null],
-  ['a next year without classes', 'upcoming', { classes: [], sections: [] }, /Activate it, then create them/],
+  ['a next year without classes', 'upcoming', { classes: [], sections: [] }, /Activate it, create them/],
   ['a new year without classes', 'active', { classes: [], sections: [] }, /Create them under Classes/],
 ] as const)('says what keeps students from %s', (_, status, target, reason) => {
   const refusal = targetRefusal({ id: '2026' }, { id: '2027', label: '2027-2028', status }, target as ClassRecords)
   if (reason) expect(refusal).toMatch(reason)
   else expect(refusal).toBeNull()
   expect(targetRefusal({ id: '2026' }, { id: '2026', label: '2026-2027', status: 'active' }, next)).toMatch(
-    /another year/,
+    /different year/,
   )
+})
+
+test.each([
+  ['MPC 1st Year', 'B', 'MPC 2nd Year', 'B'],
+  ['BiPC · 1st Year', 'A', 'BiPC 2nd Year', 'A'],
+  ['Class 11', 'C', 'Class 12', undefined],
+  ['MPC 2nd Year', 'A', undefined, undefined],
+  ['Nursery', 'A', undefined, undefined],
+])('%s-%s goes on into %s-%s', (from, code, to, next) => {
+  const targets = ['Class 1', 'MPC 1st Year', 'MPC 2nd Year', 'BiPC 2nd Year', 'Class 12']
+  const target = {
+    classes: targets.map((name) => level(name, name)),
+    sections: targets.flatMap((classId) => ['A', 'B'].map((name) => ({ id: name, classId, code: name }) as SectionDto)),
+  }
+  const source = { classes: [level('from', from)], sections: [{ id: 'now', classId: 'from', code } as SectionDto] }
+  const place = nextPlace(source, { classId: 'from', sectionId: 'now' }, target)
+  expect([place?.classId, place?.sectionId]).toEqual([to, next])
 })
 
 test('counts what is about to happen', () => {
   const choices: PromotionChoice[] = [{}, { action: 'hold' }, {}, { place: { classId: '7', sectionId: '7A' } }]
   const rows = choices.map((choice) => promotionRow(student, choice, next, standard))
-  expect(promotionSummary(rows, next)).toBe('Promote 2 to Class 6 · B, Hold 1, Promote 1 to Class 7 · A')
+  expect(promotionSummary(rows, next)).toBe('Promote 2 to Class 6 · Sec B, Hold 1, Promote 1 to Class 7 · Sec A')
 })
 
 test.each([

@@ -2,6 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
 import type { ClassRecords } from '../../data/classes.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { type Place, placeIn } from '../roster/yearClasses.ts'
@@ -55,7 +56,7 @@ export function promotionRow(
 
 const FIRST_STEPS: Partial<Record<AcademicYearStatus, string>> = {
   active: ' Create them under Classes first.',
-  upcoming: ' Activate it, then create them under Classes. The students wait here meanwhile.',
+  upcoming: ' Activate it, create them under Classes, then come back to promote the students.',
 }
 
 /** Why nobody can go on into the target year, and what to do first. */
@@ -64,7 +65,8 @@ export function targetRefusal(
   { id, label, status }: Pick<AcademicYearListItem, 'id' | 'label' | 'status'>,
   target: ClassRecords,
 ): string | null {
-  if (id === source.id) return 'Students go on into another year. Choose it, or create it under Academic Years first.'
+  if (id === source.id)
+    return 'Choose a different year to promote students to, or create one under Academic Years first.'
   return target.sections.length > 0 ? null : `${label} has no classes.${FIRST_STEPS[status] ?? ''}`
 }
 
@@ -76,15 +78,16 @@ export const promotionItem = ({ enrollment, action, place }: PromotionRow): Prom
   ...(place && { targetClassId: place.classId, targetSectionId: place.sectionId }),
 })
 
-/** "Promote 40 to Class 6 · A, Hold 2": what is about to happen, in the order of the rows. */
+/** "Promote 40 to Class 6 · Sec A, Hold 2": what is about to happen, in the order of the rows. */
 export function promotionSummary(rows: PromotionRow[], target: ClassRecords): string {
   const classNames = new Map(target.classes.map((level) => [level.id, nameOrCode(level)]))
   const sectionNames = new Map(target.sections.map((section) => [section.id, codeOrName(section)]))
   const counts = new Map<string, number>()
   for (const { action, place } of rows) {
     const label = PROMOTION_ROW_ACTIONS.find(({ value }) => value === action)!.label
-    const where = place && [classNames.get(place.classId), sectionNames.get(place.sectionId)].filter(Boolean)
-    const deed = where?.length ? `${label} # to ${where.join(' · ')}` : `${label} #`
+    const where =
+      place && classSectionLabel(classNames.get(place.classId) ?? '', sectionNames.get(place.sectionId) ?? '')
+    const deed = where ? `${label} # to ${where}` : `${label} #`
     counts.set(deed, (counts.get(deed) ?? 0) + 1)
   }
   return [...counts].map(([deed, count]) => deed.replace('#', formatNumber(count))).join(', ')

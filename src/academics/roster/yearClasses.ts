@@ -1,17 +1,22 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
-import { classNumber } from '../../data/classNames.ts'
+import { type ClassDto, type ClassRecords, type SectionDto, sectionDtosToListItems } from '../../data/classes.ts'
+import { classLevel, sectionKey } from '../../data/classNames.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { placeChoices } from '../../people/enrollments/roster.ts'
 
 /** From here on the order of a class means that its name does not begin with a number. */
 const UNNUMBERED = 1000
 
-/** How far up the school a class is: 12 for "Class 12" and "XII", 1 for "MPC · 1st Year", 0 for "Nursery". */
-export function stepOf(level: ClassDto): number {
-  if (level.sortOrder < UNNUMBERED) return level.sortOrder
-  return classNumber(nameOrCode(level).split('·').at(-1)) ?? 0
+/** How far up a class is: 12 for "Class 12", 1 for "MPC 1st Year", 0 for "Nursery". */
+export function placeOnLadder(level: ClassDto) {
+  const { year, stream, isCourse } = classLevel(nameOrCode(level))
+  return {
+    step: year ?? (level.sortOrder < UNNUMBERED ? level.sortOrder : 0),
+    stream: year ? stream : '',
+    isCourse,
+    /** Each course counts its years anew, while "Class 10" leads to "Class 11 Science". */
+    ladder: isCourse ? stream : '',
+  }
 }
 
 export const sectionsOfClass = ({ sections }: ClassRecords, id: Uuid) =>
@@ -33,6 +38,22 @@ export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, 
   return { classId, sectionId: section?.id ?? '' }
 }
 
+/** Where a class goes on: in the next year of its stream, and there in the section of the same name. */
+export function nextPlace(source: ClassRecords, { classId, sectionId }: ClassFilters, target: ClassRecords) {
+  const level = source.classes.find(({ id }) => id === classId)
+  const from = level && placeOnLadder(level)
+  // Which class follows the nursery, no name tells.
+  if (!from?.step) return undefined
+  const next = target.classes.find((other) => {
+    const { step, stream } = placeOnLadder(other)
+    return step === from.step + 1 && stream === from.stream
+  })
+  const keyOf = (section: SectionDto | undefined) => sectionKey(codeOrName(section))
+  const present = keyOf(source.sections.find(({ id }) => id === sectionId))
+  const section = next && sectionsOfClass(target, next.id).find((other) => keyOf(other) === present)
+  return next && { classId: next.id, sectionId: section?.id }
+}
+
 /** "2026-2027 (active)" */
 export const yearChoices = (years: AcademicYearListItem[]) =>
   years.map(({ id, label, status }) => ({ value: id, label: `${label} (${status})` }))
@@ -48,9 +69,13 @@ const ALL_SECTIONS = { value: 'all', label: 'All sections' }
 
 export const yearClassChoices = ({ classes }: ClassRecords) => [ALL_CLASSES, ...classChoices(classes)]
 
-/** "Class 5 · A" while all classes are shown, as each of them has an A. */
+/** "Class 5 · Sec A", class by class. */
+export const classSectionChoices = ({ sections, classes }: ClassRecords) =>
+  sectionDtosToListItems(sections, classes).map(({ id, name }) => ({ value: id, label: name }))
+
+/** With their classes while all classes are shown, as each of them has an A. */
 export function yearSectionChoices(year: ClassRecords, classId: string) {
-  const sections = classId === 'all' ? placeChoices(year) : sectionChoices(sectionsOfClass(year, classId))
+  const sections = classId === 'all' ? classSectionChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
 }
 

@@ -1,5 +1,5 @@
 import type { ClassDto, ClassRecords } from '../../data/classes.ts'
-import { sortedClasses, sortedSections } from '../../data/classOptions.ts'
+import { sortedSections } from '../../data/classOptions.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
@@ -18,7 +18,7 @@ interface StatusFilterFieldsProps {
 
 export function StatusFilterFields({ filters, onFilter, catalogue, nameOf }: StatusFilterFieldsProps) {
   const scope = resolveScope(filters, catalogue)
-  const choices = sortedClasses(catalogue.classes).map((level) => ({ value: level.id, label: nameOf(level) }))
+  const choices = catalogue.classes.map((level) => ({ value: level.id, label: nameOf(level) }))
 
   return (
     <CardBody className="tv-academics-fields">

@@ -20,6 +20,24 @@ test.each([
   expect(appliedClass(grade, classOptions)?.label).toBe(label)
 })
 
+test.each([
+  ['2nd Year', 'BiPC 2nd Year'],
+  ['MPC', 'MPC 1st Year'],
+  ['MPC · 2nd Year', 'MPC 2nd Year'],
+  ['mpc second year', 'MPC 2nd Year'],
+  ['B.Com Second Year', 'BiPC 2nd Year'],
+  ['B Com', 'B.Com First Year'],
+  ['Law', 'B.Com First Year'],
+])('at a college, who applies for "%s" comes into %s', (grade, label) => {
+  const names = ['B.Com First Year', 'BiPC 1st Year', 'BiPC 2nd Year', 'MPC 1st Year', 'MPC 2nd Year']
+  expect(
+    appliedClass(
+      grade,
+      names.map((name) => ({ label: name }) as ClassOption),
+    )?.label,
+  ).toBe(label)
+})
+
 const formOf = (payload: AdmissionPayload) =>
   conversionForm(
     admissionApplicationDtoToDetailItem({

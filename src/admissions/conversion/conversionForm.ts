@@ -1,7 +1,7 @@
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import type { AdmissionDetailItem } from '../../data/admissions.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { type ClassLevel, classLevel, normalizeClassKey } from '../../data/classNames.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
 import { GENDERS, type GuardianRelationship } from '../../data/students.ts'
 import { emailError } from '../../people/emailError.ts'
@@ -14,15 +14,23 @@ export interface ConversionForm extends AddStudentForm {
   createParentAccount: boolean
 }
 
-const numberOf = (key: string) => /^\d+/.exec(key)?.[0]
-
-/** The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10". Else the first. */
+/**
+ * The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10", "2nd Year" is the
+ * first of its second years, "MPC" its "MPC 1st Year". Else the first class.
+ */
 export function appliedClass(grade: string, classOptions: readonly ClassOption[]): ClassOption | undefined {
-  const applied = normalizeClassKey(grade)
-  const keyed = classOptions.map((option) => ({ option, key: normalizeClassKey(option.label) }))
-  const isMeant = (key: string) =>
-    numberOf(applied) ? numberOf(key) === numberOf(applied) : key !== '' && applied.includes(key)
-  return (keyed.find(({ key }) => key === applied) ?? keyed.find(({ key }) => isMeant(key)) ?? keyed[0])?.option
+  const applied = classLevel(grade)
+  const options = classOptions.map((option) => ({ option, ...classLevel(option.label) }))
+  const isSameYear = ({ year }: ClassLevel) => year !== null && year === applied.year
+  const isSameStream = ({ stream }: ClassLevel) =>
+    stream !== '' && applied.stream !== '' && (stream.includes(applied.stream) || applied.stream.includes(stream))
+  const found =
+    options.find(({ option }) => normalizeClassKey(option.label) === normalizeClassKey(grade)) ??
+    options.find((level) => isSameYear(level) && isSameStream(level)) ??
+    options.find(isSameYear) ??
+    options.find(isSameStream) ??
+    options[0]
+  return found?.option
 }
 
 /** The form with another class, and the first section of it. */
