@@ -11,7 +11,7 @@ const SessionEndNotice = ({ text }: { text: string }) => (
 
 function News({ text }: { text: string }) {
   const toast = useToast()
-  useEffect(() => toast(text, 'info'), [text, toast])
+  useEffect(() => void toast(text, 'info'), [text, toast])
   return null
 }
 

@@ -13,8 +13,11 @@ const STATES = {
   waiting: { tone: 'neutral', Icon: CloudUpload, text: null },
 }
 
-function shownState({ phase, failed, items, online, meta }: OfflineSyncSnapshot): keyof typeof STATES | null {
-  if (phase === 'syncing' || phase === 'success') return phase
+function shownState(snapshot: OfflineSyncSnapshot): keyof typeof STATES | null {
+  const { phase, failed, items, online, meta, lastMessage } = snapshot
+  // A change that was made since waits already for the next round.
+  const isOutdated = items.length > 0 && lastMessage === STATES.success.text
+  if (phase === 'syncing' || (phase === 'success' && !isOutdated)) return phase
   // Without automatic sync nothing else reminds of them.
   const waitsForUser = online && !meta.autoSync && items.length > 0
   if (phase !== 'error' && failed === 0 && !waitsForUser) return null

@@ -20,11 +20,12 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const dismiss = useCallback((id: number) => setToasts((shown) => shown.filter((toast) => toast.id !== id)), [])
 
   const show = useCallback<ShowToast>(
-    (message, tone = classifyToastTone(message)) => {
+    (message, tone = classifyToastTone(message), link) => {
       const id = ++lastId
       // Whoever saves one thing after another would soon see nothing but the same news.
-      setToasts((shown) => [...shown.filter((toast) => toast.message !== message), { id, message, tone }])
-      setTimeout(() => dismiss(id), tone === 'error' ? 5200 : 3800)
+      setToasts((shown) => [...shown.filter((toast) => toast.message !== message), { id, message, tone, link }])
+      setTimeout(() => dismiss(id), link ? 8000 : tone === 'error' ? 5200 : 3800)
+      return () => dismiss(id)
     },
     [dismiss],
   )

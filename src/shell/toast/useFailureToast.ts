@@ -1,6 +1,16 @@
 import { useCallback } from 'react'
 import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
+import { getOfflineSyncSnapshot, subscribeOfflineSync } from '../../core/offline/syncStatus.ts'
 import { useToast } from './useToast.ts'
+
+/** "Saved offline" must not stand above "All changes synced". */
+function onceAllIsSent(act: () => void) {
+  const stop = subscribeOfflineSync(() => {
+    if (getOfflineSyncSnapshot().items.length > 0) return
+    stop()
+    act()
+  })
+}
 
 /**
  * Tells why a change was not made. Answers whether it waits on the device for the network instead: its dialog can then
@@ -11,7 +21,8 @@ export function useFailureToast() {
   return useCallback(
     (error: unknown, fallback: string) => {
       const isQueued = isQueuedOffline(error)
-      toast(formatApiErrorMessage(error, fallback), isQueued ? 'info' : 'error')
+      const dismiss = toast(formatApiErrorMessage(error, fallback), isQueued ? 'info' : 'error')
+      if (isQueued) onceAllIsSent(dismiss)
       return isQueued
     },
     [toast],

@@ -1,9 +1,11 @@
 import { createContext, useContext } from 'react'
+import type { ToastLink } from './ToastCard.tsx'
 import type { ToastTone } from './tone.ts'
 
-export type ShowToast = (message: string, tone?: ToastTone) => void
+/** Returns how to take the message away before its time. */
+export type ShowToast = (message: string, tone?: ToastTone, link?: ToastLink) => () => void
 
-export const ToastContext = createContext<ShowToast>(() => {})
+export const ToastContext = createContext<ShowToast>(() => () => {})
 
 /** Tells the outcome of an action. Without a tone, the words of the message decide. */
 export const useToast = () => useContext(ToastContext)
