@@ -78,7 +78,7 @@ test('neither a lost answer nor a second clerk makes a second student', async ({
   await expect(rowOf(page, 'Class 5')).toBeHidden()
 
   await colleague.getByRole('button', { name: 'Create student' }).click()
-  await expect(colleague.getByText(`${name} is a student already.`).first()).toBeVisible()
+  await expect(colleague.getByText(`${name} is already a student.`).first()).toBeVisible()
   await expect(colleague.getByLabel('Surname')).toHaveValue('Typed')
   expect(await found(page, 'students', name)).toHaveLength(1)
   expect(await found(page, 'students', 'Typed')).toHaveLength(0)

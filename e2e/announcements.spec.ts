@@ -50,7 +50,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   await expect(row).toContainText('Admin · Teachers')
 
   await act('Edit')
-  await press('Remove the schedule')
+  await press('Remove schedule')
   await press('Save draft')
   await expect(row).toContainText('Draft')
   await act('Publish')

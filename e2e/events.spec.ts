@@ -30,7 +30,7 @@ test('an event for one class is planned with a banner, published, and called off
 
   await page.route('**/assets/upload', (route) => route.abort(), { times: 1 })
   await press('Schedule')
-  await expect(page.getByText('Event not saved, as its banner could not be uploaded')).toBeVisible()
+  await expect(page.getByText('Event not saved because the banner could not be uploaded')).toBeVisible()
   await press('Schedule')
   await expect(page.getByText(`Event "${title}" scheduled`)).toBeVisible()
   await expect(event).toContainText('Class 7 · Sec B')

@@ -37,7 +37,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Submit attendance' }).click()
   await page.getByRole('button', { name: 'Confirm' }).click()
-  await expect(page.getByText('They arrive as a draft, which must still be submitted.')).toBeVisible()
+  await expect(page.getByText('They will be sent as a draft when you are back online')).toBeVisible()
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('1 absent', { exact: true })).toBeVisible()

@@ -129,7 +129,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     return config.inTurn(write, async (mayGo) => {
       if (mayGo) return go()
       await queueIfPossible(call, QUEUED_MESSAGES.behind)
-      throw networkError('Not saved: an earlier change waits to be sent. Retry or discard that one first.')
+      throw networkError('Not saved: an earlier change is still waiting to be sent. Retry or discard that one first.')
     })
   }
 
@@ -329,9 +329,9 @@ const QUEUED_MESSAGES = {
   offline: 'Saved offline — will sync when you are back online',
   byHand: 'Saved on this device — will sync when you press "Sync now"',
   signedOut: 'Saved on this device — will sync once you have signed in again',
-  behind: 'Saved on this device. It is sent after an earlier change, which may need your word',
-  open: 'Not confirmed yet. It is looked for, and sent again only if it has not arrived.',
-  unanswered: 'No answer — this may have arrived. Check before you send it again.',
+  behind: 'Saved on this device — will sync after an earlier change, which may need your attention',
+  open: 'Not confirmed yet — will be sent again automatically if it did not arrive',
+  unanswered: 'No answer — check whether it arrived before you send it again',
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())

@@ -56,7 +56,7 @@ const NO_ANSWER_MESSAGES = {
   'timed-out': 'Request timed out — check your connection and try again',
   failed: 'Network request failed',
 }
-const STRANGER_MESSAGE = 'No answer from the service. This network may want you to sign in to it first.'
+const STRANGER_MESSAGE = 'No answer from the server. You may need to sign in to this network first.'
 
 export function resolveUrl(baseUrl: string, path: string): string {
   const base = baseUrl.replace(/\/+$/, '')

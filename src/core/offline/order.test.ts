@@ -186,7 +186,7 @@ test.each<[string, (typeof answers)[number]]>([
 ])('a create that %s goes out again only when the user says so', async (_, answer) => {
   const tab = await openTab()
   answers = [answer]
-  expect(await outcome(tab.api.post('/api/v1/fees/payments', { amount: 500 }))).toMatch('this may have arrived')
+  expect(await outcome(tab.api.post('/api/v1/fees/payments', { amount: 500 }))).toMatch('check whether it arrived')
   void tab.retryFailedOfflineWrites('admin')
   await settle()
   expect(arrived).toEqual([])
@@ -203,8 +203,8 @@ test('writes that are right only together wait for no earlier change: they say s
   const tab = await openTab()
   answers = [noAnswer]
   await outcome(tab.api.post(`${STUDENT}/notes`, { text: 'Moved' }))
-  expect(await outcome(tab.unqueued.patch(STUDENT, { house: 'Later' }))).toMatch('Not saved: an earlier change waits')
-  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toMatch('It is sent after an earlier change')
+  expect(await outcome(tab.unqueued.patch(STUDENT, { house: 'Later' }))).toMatch('Not saved: an earlier change is still waiting')
+  expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toMatch('will sync after an earlier change')
   expect(arrived).toEqual([])
 
   tab.discardOfflineWrite(tab.getOfflineSyncSnapshot('admin').items.at(-1)!.id)

@@ -152,7 +152,7 @@ function DiarySubmissions({ instituteId, today }: OperationsProps) {
       }
       badge={missing.length > 0 && `${missing.length} missing`}
       badgeTone="warning"
-      hint={missing.length > 0 && `Yesterday without ${listed(missing)}`}
+      hint={missing.length > 0 && `Missing yesterday: ${listed(missing)}`}
       link={{ to: '/diary' }}
       empty="No diary submissions yet. Teacher submissions appear here."
     />
