@@ -64,7 +64,7 @@ if (!window.CSS || !CSS.supports('container-type', 'inline-size')) {
   addEventListener('DOMContentLoaded', function () {
     insteadOfStarting(
       'This browser is too old',
-      'Tavrin Admin needs Chrome or Edge 109, Firefox 121, Safari 16.4 or a newer one.',
+      'Tavrin Admin needs Chrome or Edge 109, Firefox 121, Safari 16.4 or newer.',
     )
   })
 }
@@ -83,7 +83,7 @@ addEventListener(
   'error',
   function (event) {
     if (event.target.type !== 'module') return
-    insteadOfStarting('Tavrin Admin could not start', 'A part of it did not arrive.')
+    insteadOfStarting('Tavrin Admin could not start', 'Part of the app could not be loaded.')
     var button = document.createElement('button')
     button.type = 'button'
     button.className = 'tv-button tv-button--primary tv-button--lg tv-message-page__action'

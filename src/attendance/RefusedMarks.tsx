@@ -22,7 +22,7 @@ export function RefusedMarks({ items, refused, isFinal, onDiscard }: RefusedMark
         <strong>{names}</strong>
       </span>
       <Button type="button" size="sm" onClick={onDiscard}>
-        Discard mine
+        Discard my marks
       </Button>
     </div>
   )

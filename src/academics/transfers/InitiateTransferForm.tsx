@@ -68,7 +68,8 @@ export function InitiateTransferForm({ instituteId }: { instituteId: Uuid }) {
         {form.busy ? 'Submitting…' : 'Initiate transfer'}
       </Button>
       <p className="tv-muted tv-text-small">
-        Whoever sends a student here needs the ID of this institute: <span className="tv-mono">{instituteId}</span>
+        To transfer a student here, another institute needs this institute ID:{' '}
+        <span className="tv-mono">{instituteId}</span>
       </p>
     </Form>
   )

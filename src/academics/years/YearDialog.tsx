@@ -24,8 +24,8 @@ export function YearDialog({ year, onClose }: YearDialogProps) {
     record: year && { label: year.label, startDate: year.startDate, endDate: year.endDate },
     rules: ({ label, startDate, endDate }) => ({
       label: !label.trim() && 'Enter a label.',
-      startDate: !startDate && 'Enter the first day.',
-      endDate: !endDate ? 'Enter the last day.' : endDate < startDate && 'End date must be on or after start date',
+      startDate: !startDate && 'Enter the start date.',
+      endDate: !endDate ? 'Enter the end date.' : endDate < startDate && 'End date must be on or after start date',
     }),
     send: ({ label: name, startDate: startsOn, endDate: endsOn }, { label, startDate, endDate }) =>
       year

@@ -71,7 +71,7 @@ export const COOKIE_POLICY_DOCUMENT: LegalDocument = {
       title: '9. Contact',
       paragraphs: [
         `For questions about this policy, write to ${privacyEmail}.`,
-        `By post, you reach us at: ${legalName}, ${addressLine}.`,
+        `By post, you can reach us at: ${legalName}, ${addressLine}.`,
       ],
     },
   ],

@@ -20,7 +20,7 @@ export const ADMIN_PRIVACY_DOCUMENT: LegalDocument = {
     {
       title: '1. Who we are (Data Fiduciary)',
       paragraphs: [
-        `${legalName} is the Data Fiduciary for the accounts of the people who register and use our applications. You reach us at ${privacyEmail}, or by post at: ${legalName}, ${addressLine}.`,
+        `${legalName} is the Data Fiduciary for the accounts of the people who register and use our applications. You can reach us at ${privacyEmail}, or by post at: ${legalName}, ${addressLine}.`,
         'For the records that an institute keeps about its students, parents and staff, the institute is the Data Fiduciary. We process them on its behalf.',
         `This policy covers: ${apps.join('; ')}.`,
         `Our compliance focus: ${complianceFocus}. Where another data protection law applies to you, we respect it too.`,
@@ -29,7 +29,7 @@ export const ADMIN_PRIVACY_DOCUMENT: LegalDocument = {
     {
       title: '2. Personal data we collect',
       paragraphs: [
-        'Account data: your name, mail address, mobile number, role and institute, and what we need to check your sign-in.',
+        'Account data: your name, email address, mobile number, role and institute, and what we need to check your sign-in.',
         'Institute data: the name, address, contact details and registration details of the institute, and the people who represent it.',
         'Records of the institute: what its staff enter about students, parents, teachers and applicants, for example classes, attendance, marks, fees, documents, photos and transport.',
         'Technical data: the kind of device and browser, the version of the application, network addresses, the token that notifications are sent to, and, where enabled, diagnostics.',
@@ -126,7 +126,7 @@ export const ADMIN_PRIVACY_DOCUMENT: LegalDocument = {
       paragraphs: [
         `If you are not content with how we handle your personal data, write to our grievance officer: ${grievanceEmail}.`,
         `For help with an application, write to ${supportEmail}.`,
-        `By post, you reach both at: ${legalName}, ${addressLine}.`,
+        `By post, you can reach both at: ${legalName}, ${addressLine}.`,
         'If our answer does not settle the matter, you may turn to the Data Protection Board of India.',
       ],
     },

@@ -39,8 +39,8 @@ export const ADMIN_TERMS_DOCUMENT: LegalDocument = {
       paragraphs: [
         'You must be at least 18 years old to register an institute or to hold a staff account. Students use the Services through their institute and, where the law requires it, with the consent of a parent or guardian.',
         'Give correct and complete details when you register, and keep them up to date.',
-        'Your account is yours alone. Do not share your password, your PIN or a one-time code with anybody. We never ask you for them by phone, mail or message.',
-        'If you think that somebody else has used your account, change your password and tell your institute and us at once.',
+        'Your account is yours alone. Do not share your password, your PIN or a one-time code with anyone. We never ask you for them by phone, email or message.',
+        'If you think that someone else has used your account, change your password and tell your institute and us immediately.',
         'We may decline a registration that is incomplete, that we cannot verify, or that is made for an institute without its authority.',
       ],
     },
@@ -58,7 +58,7 @@ export const ADMIN_TERMS_DOCUMENT: LegalDocument = {
         'Use the Services only for the lawful work of your institute, and open only the records that this work needs.',
         'Do not try to reach data that is not meant for you, to get around a security measure, to overload the Services, or to copy their content by automated means.',
         'Do not upload or send anything that is unlawful, abusive or misleading, that infringes the rights of others, or that contains harmful code.',
-        'Do not sell, rent or lend access to the Services to anybody outside your institute.',
+        'Do not sell, rent or lend access to the Services to anyone outside your institute.',
       ],
     },
     {
@@ -121,7 +121,7 @@ export const ADMIN_TERMS_DOCUMENT: LegalDocument = {
     {
       title: '13. Indemnity',
       paragraphs: [
-        'If somebody makes a claim against us because your institute or its staff broke these Terms, the law or the rights of others, the institute compensates us for the reasonable costs and damages that result.',
+        'If someone makes a claim against us because your institute or its staff broke these Terms, the law or the rights of others, the institute compensates us for the reasonable costs and damages that result.',
       ],
     },
     {
@@ -144,7 +144,7 @@ export const ADMIN_TERMS_DOCUMENT: LegalDocument = {
       title: '16. Grievance and contact',
       paragraphs: [
         `For questions and complaints about the Services or these Terms, write to ${contactEmail}.`,
-        `By post, you reach us at: ${legalName}, ${addressLine}.`,
+        `By post, you can reach us at: ${legalName}, ${addressLine}.`,
         'Please tell us your name, your institute and what happened, so that we can help you quickly. Never include a password, a PIN or a one-time code.',
       ],
     },
@@ -152,7 +152,7 @@ export const ADMIN_TERMS_DOCUMENT: LegalDocument = {
       title: '17. General',
       paragraphs: [
         'These Terms, together with the plan that your institute has agreed with us, are the whole agreement about the Services. If one part of them is not valid, the rest still applies.',
-        'If we do not insist on a right at once, we do not give it up. You may not transfer the agreement to somebody else without our consent.',
+        'If we do not enforce a right immediately, we do not give it up. You may not transfer the agreement to someone else without our consent.',
         'We may change these Terms. The new version appears on this page with a new date and applies from then on; we announce important changes beforehand.',
       ],
     },

@@ -18,8 +18,8 @@ export function KnownStudent({ instituteId, name, dateOfBirth }: KnownStudentPro
     <p role="status" className="tv-text-small tv-warning-text">
       <PageLink to="/students/$id" params={{ id: student.id }} target="_blank">
         {student.name}
-      </PageLink>
-      , born on the same day, is already in {student.grade}.
+      </PageLink>{' '}
+      has the same date of birth and is already in {student.grade}.
     </p>
   )
 }

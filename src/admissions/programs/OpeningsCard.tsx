@@ -82,7 +82,7 @@ export function OpeningsCard({ instituteId }: { instituteId: Uuid | null }) {
         empty={{
           icon: <DoorOpen />,
           title: 'No admission openings found for this institute.',
-          hint: hint ?? 'An opening holds the seats of one class.',
+          hint: hint ?? 'An opening covers the seats in one class.',
         }}
       />
       {instituteId && isAdding && (

@@ -30,7 +30,7 @@ export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
   return (
     <ConfirmDialog
       title={`Approve ${counted(sheets.length, 'mark sheet')}?`}
-      subtitle="Students and parents see the marks at once. This cannot be undone."
+      subtitle="Students and parents will see the marks immediately. This cannot be undone."
       confirmLabel="Approve all"
       busy={busy}
       onConfirm={() => void approve()}

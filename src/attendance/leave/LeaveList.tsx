@@ -43,7 +43,7 @@ export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) 
     <>
       <PageToolbar>
         <SegmentedControl
-          label="Whose leave"
+          label="Show leave for"
           value={isStudents ? 'student' : 'teacher'}
           options={LEAVE_TABS}
           onChange={(next) => setFilters({ tab: next })}

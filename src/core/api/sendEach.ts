@@ -26,7 +26,7 @@ export async function sendEach<Item>(things: string, items: readonly Item[], sen
   const made = items.length - reasons.length
   if (made === 0) throw failure
   const why = failure instanceof Error ? `: ${failure.message}` : ''
-  throw new Error(`Done for ${made} of ${items.length} ${things}${why}`)
+  throw new Error(`${made} of ${items.length} ${things} done${why}`)
 }
 
 /** For a change that another one follows. Without network both wait on the device, and are sent in their order. */

@@ -49,7 +49,7 @@ export function EnrollDialog({
       studentId: !values.studentId && 'Choose a student.',
       sectionId: !values.sectionId && 'Choose a section.',
       rollNo: values.rollNo.trim() ? rollNoRefusal(seats, values) : 'Roll number is required.',
-      enrolledOn: !values.enrolledOn && 'Enter the day.',
+      enrolledOn: !values.enrolledOn && 'Enter the enrollment date.',
     }),
     send: (values) =>
       createEnrollment({

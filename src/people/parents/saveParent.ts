@@ -21,7 +21,7 @@ export async function saveParent(parent: LabelledParent, changes: ParentUpdateIn
   await sendFirst(saved)
   await sendEach('children', parent.emergencyContactOf, reachByNewNumber).catch((error: unknown) => {
     if (isQueuedOffline(error)) throw error
-    const why = formatApiErrorMessage(error, 'the service refused it')
+    const why = formatApiErrorMessage(error, 'the server refused it')
     throw new Error(
       `The number is saved, but the children’s emergency contact could not be updated. Save again. (${why})`,
     )
