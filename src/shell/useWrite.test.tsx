@@ -34,7 +34,12 @@ const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 
 
 const late = new ApiClientError({ status: 409, code: 'CONFLICT', message: 'Already held' })
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, 200))
+let answer: () => void
+/** Until both presses are done, however slow the machine is. */
+const pause = () =>
+  new Promise<void>((resolve) => {
+    answer = resolve
+  })
 
 test.each([
   ['is made', () => pause().then(() => 'Asha'), 'Asha held', [['Asha']], true, 1],
@@ -48,6 +53,7 @@ test.each([
   const refresh = vi.spyOn(cache, 'invalidateQueries')
   await openOffice(sent, null, cache, refreshAfterFailure)
   await page.getByRole('button', { name: 'Hold' }).dblClick()
+  answer()
   await expect.element(page.getByText(told).first()).toBeVisible()
   await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
   expect(close.mock.calls).toEqual(closed)

@@ -22,7 +22,6 @@ const client = createApiClient({
     requests.push(request)
     return answer(request)
   },
-  defaultTimeoutMs: 40,
   getBaseUrl: () => 'https://service.test//',
   getAccessToken: async () => token,
   tryRefreshSession: async () => {
@@ -105,7 +104,7 @@ test.each([
 test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string]>([
   ['made offline', false, failToConnect, { method: 'PATCH', body: { a: 1 } }, 'QUEUED_OFFLINE'],
   ['that finds no connection', true, failToConnect, { method: 'DELETE' }, 'QUEUED_OFFLINE'],
-  ['that times out', true, neverAnswer, { method: 'PUT', body: [1] }, 'QUEUED_OFFLINE'],
+  ['that times out', true, neverAnswer, { method: 'PUT', body: [1], timeoutMs: 40 }, 'QUEUED_OFFLINE'],
   ['cancelled before it began', false, neverAnswer, { body: 1, signal: AbortSignal.abort() }, 'NETWORK_ERROR'],
   ['that must not wait', false, failToConnect, { body: { a: 1 }, skipOfflineQueue: true }, 'NETWORK_ERROR'],
   ['with a PIN', false, failToConnect, { body: { name: 'Asha', app_account_pin: '4711' } }, 'NETWORK_ERROR'],
@@ -159,7 +158,9 @@ test('a write whose answer breaks off is not queued: the service has done it', a
 
 test('a queued write belongs to whoever made it, also when it fails after the sign-out', async () => {
   answer = neverAnswer
-  const write = expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  const write = expect(client.post('/payments', {}, { timeoutMs: 40 })).rejects.toMatchObject({
+    code: 'QUEUED_OFFLINE',
+  })
   await vi.waitFor(() => expect(requests).toHaveLength(1))
   userId = 'ravi'
   await write

@@ -1,6 +1,6 @@
 import { createMemoryHistory, createRootRoute, createRouter } from '@tanstack/react-router'
 import { useState } from 'react'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { STILL_MS } from '../kit/lists/useMovedRows.ts'
@@ -26,6 +26,9 @@ function Requests() {
 }
 
 test('who accepts a request by key goes on with the next, and after the last one with the one before', async () => {
+  // Else a busy machine may need longer for the second press than it is held back.
+  let now = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockImplementation(() => now)
   const { container } = await render(<Requests />)
   const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })
   keepLostFocus(container.querySelector('main')!, router)
@@ -37,11 +40,12 @@ test('who accepts a request by key goes on with the next, and after the last one
   await userEvent.keyboard('{Enter}')
   await expect.element(accept('Chitra')).toHaveFocus()
   const goOn = async () => {
-    await new Promise((resolve) => setTimeout(resolve, STILL_MS))
+    now += STILL_MS + 1
     await userEvent.keyboard('{Enter}')
   }
   await goOn()
   await expect.element(accept('Asha')).toHaveFocus()
   await goOn()
   await expect.element(page.getByRole('button', { name: 'New request' })).toHaveFocus()
+  clock.mockRestore()
 })

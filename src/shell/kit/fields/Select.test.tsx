@@ -1,7 +1,14 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Select } from './Select.tsx'
+
+/** The time of key presses. A busy machine may need longer between two letters than a person. */
+let now = 1
+beforeEach(() => {
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockImplementation(() => now)
+})
+afterEach(() => void vi.restoreAllMocks())
 
 const classes = Array.from({ length: 20 }, (_, grade) => <option key={grade}>Class {grade + 1}</option>)
 
@@ -47,7 +54,7 @@ test('typing finds an option, and the same letter again the next one', async () 
   await expect.element(page.getByRole('option', { name: 'Meera Iyer' })).toHaveFocus()
   await userEvent.keyboard('m')
   await expect.element(page.getByRole('option', { name: 'Mira Sen' })).toHaveFocus()
-  await new Promise((resolve) => setTimeout(resolve, 750))
+  now += 750
   await userEvent.keyboard('mira sh{Enter}')
   await expect.element(page.getByRole('button', { name: 'Person: Mira Shah' })).toHaveFocus()
 })

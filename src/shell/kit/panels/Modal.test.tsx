@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { topLayer } from '../../layers.ts'
@@ -10,6 +10,7 @@ import { Select } from '../fields/Select.tsx'
 import { TextInput } from '../fields/TextInput.tsx'
 import { CascadingFiltersMenu } from '../filters/CascadingFiltersMenu.tsx'
 import { RowMenu } from '../lists/RowMenu.tsx'
+import { STILL_MS } from '../lists/useMovedRows.ts'
 import { Modal } from './Modal.tsx'
 
 function AddStudent({ children }: { children?: React.ReactNode }) {
@@ -28,6 +29,10 @@ const dialog = page.getByRole('dialog', { name: 'Add student' })
 const backdrop = () => page.elementLocator(document.querySelector('dialog') ?? document.body)
 const corner = { position: { x: 5, y: 5 } }
 const noop = () => {}
+
+/** A busy machine may need longer for a press than the moment that a test is about. */
+const stopTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+afterEach(() => void vi.useRealTimers())
 
 test('Escape closes the open list first, then the dialog', async () => {
   await page.viewport(1000, 700)
@@ -113,6 +118,7 @@ test('a press on the backdrop closes an open list and leaves the dialog', async 
 
 test('once a press has closed a dialog, its place presses nothing behind it for a moment', async () => {
   await page.viewport(390, 700)
+  stopTimers()
   function Save() {
     const [open, setOpen] = useState(true)
     const save = (
@@ -131,13 +137,16 @@ test('once a press has closed a dialog, its place presses nothing behind it for 
   const { x, y } = page.getByRole('button', { name: 'Save' }).element().getBoundingClientRect()
   const pressedAt = (top: number) => document.elementFromPoint(x + 9, top)?.ariaLabel
   await page.getByRole('button', { name: 'Save' }).click({ position: { x: 9, y: 9 } })
+  vi.advanceTimersByTime(50)
   await expect.element(dialog).not.toBeInTheDocument()
   expect([pressedAt(y + 9), pressedAt(y - 90)]).toEqual([null, 'Away'])
-  await vi.waitFor(() => expect(pressedAt(y + 9)).toBe('Away'))
+  vi.advanceTimersByTime(STILL_MS)
+  expect(pressedAt(y + 9)).toBe('Away')
 })
 
 test('the next step in the place of a dialog takes no press at once', async () => {
   await page.viewport(390, 700)
+  stopTimers()
   const steps = ['Preview', 'Publish']
   function Steps() {
     const [step, setStep] = useState(0)
@@ -156,7 +165,8 @@ test('the next step in the place of a dialog takes no press at once', async () =
   const publish = page.getByRole('button', { name: 'Publish' })
   await expect.element(publish).toBeVisible()
   expect(pressed()).not.toBe('Publish')
-  await vi.waitFor(() => expect(pressed()).toBe('Publish'))
+  vi.advanceTimersByTime(STILL_MS)
+  expect(pressed()).toBe('Publish')
 })
 
 test('selecting text in a field and letting go outside keeps the dialog', async () => {
