@@ -69,7 +69,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
     const made = await findMade(create, attempt)
     if (made) return made
     const mayBeLate = !once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
-    if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive.')
+    if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
   const known = attempt?.before ?? recognise.before
   const before = known ?? (attempt || (once && !hides) ? undefined : await idsBefore(create))
@@ -134,14 +134,18 @@ async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>,
   const sent = Object.keys(fieldsOf(body))
   const areThere = async () => {
     const found = await recordsLike(client, recognise)
-    const added = found.filter(({ id }) => !before.includes(id))
+    const added = found.filter((record) => !before.includes(record.id) && !isOver(record))
     const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
     return contents.size < added.length
   }
   if (await areThere().catch(() => false)) onTwin?.(areThere)
 }
 
-const NOT_CONFIRMED = 'Not confirmed: there was no answer. Try again — what has arrived is not made twice.'
+/** Archived, closed or called off, the second one is out of the way as well. */
+const isOver = ({ status, cancelled }: FoundRecord) =>
+  status === 'archived' || status === 'closed' || cancelled === true
+
+const NOT_CONFIRMED = 'Not confirmed: there was no answer. Try again — nothing will be saved twice.'
 
 function withMessage(error: unknown, message: string) {
   if (!(error instanceof ApiClientError)) return error
@@ -160,7 +164,7 @@ export class UndecidedCreate extends Error {
   readonly found: readonly FoundRecord[]
 
   constructor(found: readonly FoundRecord[]) {
-    super('Not confirmed: the service has one like it, which may be this one or an earlier one.')
+    super('Not confirmed: there is already one like it, which may be this one or an earlier one.')
     this.found = found
   }
 }

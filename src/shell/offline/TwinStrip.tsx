@@ -7,8 +7,20 @@ import { Button } from '../kit/Button.tsx'
 
 interface Twins {
   subject: string
+  remedy: string
   areThere: () => Promise<boolean>
 }
+
+/** For records that can't be deleted, by the end of the path that makes them. */
+const REMEDIES: [path: RegExp, remedy: string][] = [
+  [/\/messages$/, 'A message can’t be taken back.'],
+  [/\/(threads|group|programs)$/, 'Archive one of the two.'],
+  [/\/openings$/, 'Keep only one of the two open.'],
+  [/\/payments$/, 'Void one of the two.'],
+  [/\/exams$/, 'Publish only one. The other can be deleted once its dates are over.'],
+  [/\/(templates|config)$/, 'Both can stay.'],
+]
+const remedyFor = (path: string) => REMEDIES.find(([end]) => end.test(path))?.[1] ?? 'Delete one of the two.'
 
 /** A deletion makes several lists stale at once. */
 const SOON_MS = 500
@@ -20,7 +32,7 @@ export function TwinStrip() {
   useEffect(() => {
     setTwinHandler(({ path, body }, areThere) => {
       const subject = subjectOfWrite(path, body) ?? 'a new record'
-      setTwins((others) => [...others, { subject, areThere }])
+      setTwins((others) => [...others, { subject, remedy: remedyFor(path), areThere }])
     })
     return () => setTwinHandler(null)
   }, [])
@@ -45,15 +57,17 @@ export function TwinStrip() {
     }
   }, [twins, queries])
 
-  if (twins.length === 0) return null
+  const [first] = twins
+  if (!first) return null
+  const alike = twins.filter(({ remedy }) => remedy === first.remedy)
   return (
     <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">
       <CircleAlert className="tv-status-strip__icon" aria-hidden="true" />
       <p className="tv-status-strip__text">
-        <strong>Saved twice: {twins.map(({ subject }) => subject).join(', ')}.</strong>{' '}
-        <span>A weak connection can do that. Delete one of the two.</span>
+        <strong>Saved twice: {alike.map(({ subject }) => subject).join(', ')}.</strong>{' '}
+        <span>This can happen on a weak connection. {first.remedy}</span>
       </p>
-      <Button type="button" size="sm" onClick={() => setTwins([])}>
+      <Button type="button" size="sm" onClick={() => setTwins((all) => all.filter((pair) => !alike.includes(pair)))}>
         Dismiss
       </Button>
     </div>
