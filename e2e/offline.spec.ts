@@ -95,7 +95,7 @@ test('a change made offline waits for its own user', async ({ openAs }) => {
   await expect(page.getByText('Saved offline')).toBeVisible()
   await page.getByRole('button', { name: 'Account menu' }).click()
   await page.getByRole('dialog').getByText('Sign out').click()
-  await expect(page.getByRole('dialog')).toContainText('Sign out with 1 change not sent yet?')
+  await expect(page.getByRole('dialog')).toContainText('Sign out with 1 unsent change?')
   await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click()
   await expect(page).toHaveURL('/welcome')
   await context.setOffline(false)
@@ -125,6 +125,9 @@ test('a change made offline shows once it is sent, whichever institute other tab
   // As another tab leaves it after a change of institute.
   await page.evaluate((id) => localStorage.setItem('tavrin.admin.activeInstituteId.v1', id), parent.id)
   await page.context().setOffline(false)
+  await expect(page.getByText('All changes synced')).toBeVisible()
+  // At once, not when its time is up.
+  expect(await page.getByText('Saved offline').count()).toBe(0)
   await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
 })
 
@@ -149,7 +152,7 @@ test('a change that waits or was refused shows as made, until it is looked at an
   const dialog = page.getByRole('dialog')
   await expect(dialog.getByRole('listitem')).toContainText(/Yamuna Kurian · Parent.*Access status: Hold/)
   await dialog.getByRole('button', { name: 'Discard' }).click()
-  await expect(dialog).toContainText('What you entered here is lost.')
+  await expect(dialog).toContainText('What you entered will be lost.')
   await dialog.getByRole('button', { name: 'Discard' }).click()
   await dialog.getByRole('button', { name: 'Close', exact: true }).click()
   await expect(access('Pending invite')).toBeVisible()
@@ -209,12 +212,16 @@ test('the sign-in page of a Wi-Fi saves nothing and empties no list, and changes
   await act(page, 'Hold')
   await expect(page.getByText('Not sent yet: Kamala Nayak.')).toBeVisible()
   await page.getByRole('link', { name: 'Teachers' }).click()
-  await expect(page.getByRole('main').getByText('No answer from the service.')).toBeVisible()
+  await expect(page.getByRole('main').getByText('No answer from the server.')).toBeVisible()
 
   await page.unroute('**/api/v1/**')
   await expect(page.getByText('All changes synced')).toBeVisible({ timeout: 30_000 })
   expect((await parent.read()).accessStatus).toBe('hold')
 })
+
+/** The browser then sends the request once more. */
+const dropAnswer = (page: Page, path: string) =>
+  page.request.post('/dev/faults', { data: { path, method: 'POST', drop: true, done: true } })
 
 test('a record that the browser sends again by itself is named, as one of the two has to go', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/complaints')
@@ -222,12 +229,26 @@ test('a record that the browser sends again by itself is named, as one of the tw
   const dialog = page.getByRole('dialog')
   await dialog.getByLabel('Title').fill('Cold soup')
   await dialog.getByLabel('Body').fill('Twice this week.')
-  const fault = { path: '/api/v1/complaints', method: 'POST', drop: true, done: true }
-  await page.request.post('/dev/faults', { data: fault })
+  await dropAnswer(page, '/api/v1/complaints')
   await dialog.getByRole('button', { name: 'Create', exact: true }).click()
   await expect(page.getByRole('status').filter({ hasText: 'Saved twice: Cold soup.' })).toBeVisible()
   await page.getByRole('button', { name: 'Dismiss', exact: true }).click()
   await expect(page.getByText('Saved twice')).toHaveCount(0)
+})
+
+test('where the second record can only be archived, the page says so, and no longer once that is done', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/admissions?view=programs')
+  await page.getByRole('button', { name: 'Add program' }).click()
+  const dialog = page.getByRole('dialog')
+  await dialog.getByLabel('Program name').fill('Summer school')
+  await dropAnswer(page, '/api/v1/admissions/programs')
+  await dialog.getByRole('button', { name: 'Create program' }).click()
+  const twins = page.getByRole('status').filter({ hasText: 'Saved twice: Summer school.' })
+  await expect(twins).toContainText('Archive one of the two.')
+  await page.getByRole('row', { name: 'Summer school' }).first().getByRole('button', { name: 'Archive' }).click()
+  await expect(twins).toHaveCount(0)
 })
 
 /** Writes as an earlier version of the application has left them, the newest first. */
@@ -300,7 +321,7 @@ test('a full device says that a change was not saved, and keeps the earlier ones
   })
   await act(page, 'Suspend')
   await expect(
-    page.getByText('This change was not saved: you are offline, and this device has no room left'),
+    page.getByText('This change was not saved: you are offline, and this device is out of storage space'),
   ).toBeVisible()
   await page.context().setOffline(false)
   await expect.poll(async () => (await parent.changes()).length).toBe(1)
