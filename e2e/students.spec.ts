@@ -57,7 +57,7 @@ test('the list has one filters menu, which either of its buttons opens and close
   await expect(menu).toHaveCount(0)
 })
 
-test('a student is held, and leaves for the recycle bin', async ({ openAs }) => {
+test('a student is held, and leaves for the recycle bin, whose page is easily found', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0809')
   const act = async (action: string) => {
     await page.getByRole('button', { name: 'Student actions' }).click()
@@ -68,6 +68,23 @@ test('a student is held, and leaves for the recycle bin', async ({ openAs }) => 
   await act('Delete')
   await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
   await expect(page.getByText('No students found')).toBeVisible()
+
+  // The page is switched off at first: both ways lead to its switch.
+  const link = page.getByRole('link', { name: 'Switch on the Recycle Bin' })
+  await expect(link).toHaveAttribute('href', '/modules#storage')
+  await page.keyboard.press('Control+k')
+  await page.getByRole('combobox', { name: 'Search' }).fill('recycle bin')
+  await page.getByRole('option', { name: 'Storage Switch on in Modules' }).click()
+  await expect(page).toHaveURL('/modules#storage')
+  const storage = page.getByRole('switch', { name: 'Storage' })
+  await expect(storage).toBeInViewport()
+  await storage.click()
+
+  await page.goto('/students?q=NE-0810')
+  await act('Delete')
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
+  await page.getByRole('link', { name: 'Open the Recycle Bin' }).click()
+  await expect(page.getByRole('listitem').filter({ hasText: 'Students' }).getByText('90d left')).toHaveCount(2)
 })
 
 test('failures are told, and asked again only by the user', async ({ openAs }) => {

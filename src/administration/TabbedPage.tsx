@@ -1,3 +1,4 @@
+import { useLocation } from '@tanstack/react-router'
 import type { LucideIcon } from 'lucide-react'
 import { type ComponentType, type ReactNode, useLayoutEffect, useRef, useState } from 'react'
 import { LeaveQuestion } from '../shell/form/LeaveQuestion.tsx'
@@ -32,10 +33,14 @@ interface TabbedPageProps {
   beside?: ReactNode
 }
 
-/** A page whose tabs its address does not name, unlike a `HubPage`: each visit begins with the first one. */
+/**
+ * A page whose address does not follow its tabs, unlike a `HubPage`. Each visit begins with the first one, or with the one
+ * that a link names: `/storage#recycle`.
+ */
 export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: TabbedPageProps) {
   const row = useRef<HTMLDivElement>(null)
-  const [openId, setOpenId] = useState(tabs[0]?.id)
+  const linkedId = useLocation({ select: ({ hash }) => hash })
+  const [openId, setOpenId] = useState((tabs.find(({ id }) => id === linkedId) ?? tabs[0])?.id)
   /** Chosen while a form holds something that would be lost. */
   const [askedId, setAskedId] = useState<string | null>(null)
   const open = tabs.find(({ id }) => id === openId)!

@@ -1,3 +1,4 @@
+import { useLocation } from '@tanstack/react-router'
 import { KeyRound } from 'lucide-react'
 import {
   type AdminModuleEntry,
@@ -24,6 +25,8 @@ export function ModuleToggleCard({ module, on }: ModuleToggleCardProps) {
   const { id, label, route, description } = module
   const { guardWriteAction } = useWriteGuard()
   const toast = useToast()
+  // Links lead to the switch of one module: `/modules#storage`.
+  const isLinked = useLocation({ select: ({ hash }) => hash === id })
   const isLocked = !isToggleableModule(module)
 
   const toggle = () =>
@@ -33,7 +36,10 @@ export function ModuleToggleCard({ module, on }: ModuleToggleCardProps) {
     })
 
   return (
-    <li className={`tv-module-card ${on ? '' : 'tv-module-card--off'}`}>
+    <li
+      id={id}
+      className={`tv-module-card ${on ? '' : 'tv-module-card--off'} ${isLinked ? 'tv-module-card--linked' : ''}`}
+    >
       <IconChip
         icon={iconByRoute.get(route) ?? KeyRound}
         accent={on ? moduleAccentFor(route) : undefined}

@@ -9,7 +9,8 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
-import { buildSearchPageItems, quickLinks, type SearchItem } from './items.ts'
+import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { buildSearchPageItems, quickLinks, type SearchItem, switchedOffItems } from './items.ts'
 import { isSpelledSomehow, matchGroups } from './match.ts'
 import { ResultList } from './ResultList.tsx'
 import { usePeople } from './usePeople.ts'
@@ -27,6 +28,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
   const mayOpen = (page: PagePath) => sections.some(({ items }) => items.some(({ to }) => to === page))
+  const isPhone = usePhone()
   const field = useRef<HTMLInputElement>(null)
   const list = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => field.current?.focus(), [])
@@ -39,14 +41,16 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   })
   const [chosenId, setChosenId] = useState<string>()
 
+  const maySwitchOn = activeInstituteId !== null && mayOpen('/modules')
   const groups = useMemo(
     () => [
       { heading: 'Quick links · Admin portal', items: quickLinks(sections) },
       { heading: 'Students · this institute', items: students },
       { heading: 'Teachers · this institute', items: teachers },
       { heading: 'Pages · Admin portal', items: activeInstituteId ? buildSearchPageItems(sections) : [] },
+      { heading: 'Switched off · Admin portal', items: maySwitchOn ? switchedOffItems() : [] },
     ],
-    [sections, students, teachers, activeInstituteId],
+    [sections, students, teachers, activeInstituteId, maySwitchOn],
   )
   const matchedText = useDeferredValue(text)
   const matches = useMemo(() => matchGroups(groups, matchedText), [groups, matchedText])
@@ -62,10 +66,10 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   )
   const isComparing = isEmpty && everybody.isLoading
 
-  function choose({ to, studentId, search }: SearchItem) {
+  function choose({ to, studentId, search, hash }: SearchItem) {
     onClose()
     if (studentId) void navigate({ to: '/students/$id', params: { id: studentId } })
-    else void navigate({ to, search })
+    else void navigate({ to, search, hash })
   }
 
   function loadAgain() {
@@ -105,7 +109,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
             aria-activedescendant={active?.id}
             autoComplete="off"
             spellCheck={false}
-            placeholder="Search this institute (Admin portal only)…"
+            placeholder={isPhone ? 'Search this institute…' : 'Search this institute (Admin portal only)…'}
             value={text}
             onChange={(event) => {
               setText(event.target.value)
@@ -138,7 +142,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
               <Spinner /> Looking for similar names…
             </p>
           )}
-          {hasMore && <p className="tv-search__note">There are more students. Type on to find them.</p>}
+          {hasMore && <p className="tv-search__note">There are more students. Keep typing to find them.</p>}
           {failed.length > 0 && (
             <p className="tv-search__note">
               Could not load {failed.join(' and ')}.

@@ -1,7 +1,10 @@
 import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'lucide-react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import { searchable } from '../../core/format/searchText.ts'
-import type { NavSection } from '../../core/navigation.ts'
+import { ADMIN_MODULE_CATALOG, isRouteModuleEnabled, readEnabledModules } from '../../core/moduleCatalog.ts'
+import { ADMIN_NAV_SECTIONS, type NavSection } from '../../core/navigation.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
+import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
 import { PAGE_WORDS } from './pageWords.ts'
@@ -18,6 +21,8 @@ export interface SearchItem {
   studentId?: string
   /** The filters that the page opens with. */
   search?: Record<string, string>
+  /** The part of the page that comes into view. */
+  hash?: string
 }
 
 export interface SearchGroup {
@@ -59,6 +64,18 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
       to,
     })),
   )
+}
+
+/** Pages that are switched off on this device. Each leads to its switch. */
+export function switchedOffItems(): SearchItem[] {
+  const modules = readEnabledModules()
+  const isOff = (path: string) => isOpenToRole(path) && !isRouteModuleEnabled(path, modules)
+  return buildSearchPageItems(visibleNavigation(ADMIN_NAV_SECTIONS, isOff)).map((page) => ({
+    ...page,
+    hint: 'Switch on in Modules',
+    to: '/modules',
+    hash: ADMIN_MODULE_CATALOG.find(({ route }) => route === page.to)?.id,
+  }))
 }
 
 export function studentItem({ id, name, grade, sectionLabel, admissionNumber }: StudentListItem): SearchItem {

@@ -16,11 +16,17 @@ export function matchGroups(groups: readonly SearchGroup[], text: string): Searc
   return matched(matchAlike).map(({ heading, items }) => ({ heading: `Similar · ${heading}`, items }))
 }
 
+/** As many characters of an id as other pages show. Fewer would also find students whom nobody means. */
+const SHOWN_ID_LENGTH = 8
+
 /** A class without its section has no mark before it. */
 const occursIn =
-  ({ label, words }: SearchItem) =>
+  ({ label, words, studentId }: SearchItem) =>
   (word: string) =>
-    label.toLowerCase().includes(word) || words.includes(` ${word}`) || words.includes(` :${word}`)
+    label.toLowerCase().includes(word) ||
+    words.includes(` ${word}`) ||
+    words.includes(` :${word}`) ||
+    (word.length >= SHOWN_ID_LENGTH && studentId?.startsWith(word))
 
 function matchItems(items: readonly SearchItem[], typed: readonly string[]) {
   const [first = ''] = typed

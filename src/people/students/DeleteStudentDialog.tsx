@@ -1,7 +1,20 @@
 import type { ReactNode } from 'react'
+import { getApiRolePermission } from '../../core/access/permissions.ts'
+import { isPageOpen } from '../../core/openPages.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import type { ToastLink } from '../../shell/toast/ToastCard.tsx'
+import { useToast } from '../../shell/toast/useToast.ts'
 import { deleteStudent } from '../studentWrites.ts'
+
+const WHO_RESTORES = 'Your principal or administrator can restore the student from the Recycle Bin.'
+
+/** Leads to the Recycle Bin, or to the switch of its page, which is off at first. Undefined where the role closes both. */
+function recycleBinLink(): ToastLink | undefined {
+  if (isPageOpen('/storage')) return { label: 'Open the Recycle Bin', to: '/storage', hash: 'recycle' }
+  const maySwitchOn = getApiRolePermission('/storage') !== 'none' && getApiRolePermission('/modules') === 'full'
+  return maySwitchOn ? { label: 'Switch on the Recycle Bin', to: '/modules', hash: 'storage' } : undefined
+}
 
 interface DeleteStudentDialogProps {
   student: Pick<StudentListItem, 'id'>
@@ -14,6 +27,7 @@ interface DeleteStudentDialogProps {
 }
 
 export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStudentDialogProps) {
+  const toast = useToast()
   return (
     <ConfirmWriteDialog
       {...dialog}
@@ -22,7 +36,11 @@ export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStu
       confirmLabel="Delete student"
       send={() => deleteStudent(student.id)}
       changes={['students']}
-      done="Student deleted"
+      done={() => {
+        const link = recycleBinLink()
+        toast(link ? 'Student deleted.' : `Student deleted. ${WHO_RESTORES}`, 'success', link)
+        return null
+      }}
       failed="Failed to delete student"
       close={onDeleted}
     />

@@ -1,10 +1,15 @@
+import { Link, type LinkProps } from '@tanstack/react-router'
 import { CircleAlert, CircleCheck, Info, X } from 'lucide-react'
 import type { ToastTone } from './tone.ts'
+
+/** Leads to what the message is about. */
+export type ToastLink = LinkProps & { label: string }
 
 export interface Toast {
   id: number
   message: string
   tone: ToastTone
+  link?: ToastLink
 }
 
 const TOAST_VARIANTS = {
@@ -18,7 +23,9 @@ export function ToastCard({ toast, onDismiss }: { toast: Toast; onDismiss: (id: 
   return (
     <div className={className} role={toast.tone === 'error' ? 'alert' : 'status'}>
       <Icon className="tv-toast__icon" aria-hidden="true" />
-      <p className="tv-toast__message">{toast.message}</p>
+      <p className="tv-toast__message">
+        {toast.message} {toast.link && <MessageLink {...toast.link} onClick={() => onDismiss(toast.id)} />}
+      </p>
       <button
         type="button"
         className="tv-toast__dismiss"
@@ -30,3 +37,9 @@ export function ToastCard({ toast, onDismiss }: { toast: Toast; onDismiss: (id: 
     </div>
   )
 }
+
+const MessageLink = ({ label, onClick, ...link }: ToastLink & { onClick: () => void }) => (
+  <Link {...link} className="tv-toast__link" onClick={onClick}>
+    {label}
+  </Link>
+)
