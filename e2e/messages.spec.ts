@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, test } from './support.ts'
+import { expectAccessible, press, secrets, serviceOf, test } from './support.ts'
 
 const openThread = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Conversations' }).getByRole('link', { name }).click()
@@ -78,4 +78,28 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(arjun.getByLabel('Reply')).toHaveCount(0)
   await press(arjun, 'Reopen')
   await expect(arjun.getByLabel('Reply')).toBeVisible()
+})
+
+test('who may only read conversations has read them all the same', async ({ openAs }) => {
+  const { create } = await serviceOf(await openAs('vidya.hegde'))
+  const email = 'front.desk@neemgrove.example'
+  await create('/access-assignees', {
+    access_role_id: await create('/access-roles', {
+      name: 'Front desk',
+      scope: '',
+      description: null,
+      permissions: { '/messages': 'read' },
+    }),
+    display_name: 'Front Desk',
+    email,
+    phone: null,
+    username: 'front.desk',
+    ...secrets,
+  })
+  const page = await openAs(email, '/messages')
+  const marked = page.waitForResponse((answer) => answer.request().method() === 'PATCH')
+  await openThread(page, 'The school bus')
+  expect((await marked).ok()).toBe(true)
+  await page.reload()
+  await expect(page.getByRole('log').getByText('· read').first()).toBeVisible()
 })

@@ -90,11 +90,14 @@ const READ_BY_ALL = [
   'school-alerts/recent',
 ]
 
+/** Changes that come with reading: a reader's own mark. */
+const SIDE_EFFECTS_OF_READING = ['messages/messages']
+
 const within = (path: string, resource: string) => path === resource || path.startsWith(`${resource}/`)
 
 /** Whether an access allows a request; `path` begins behind "/api/v1/". */
 export function allows(access: Access, method: string, path: string): boolean {
-  const reads = method === 'GET'
+  const reads = method === 'GET' || SIDE_EFFECTS_OF_READING.some((resource) => within(path, resource))
   if (access.instituteWide || (reads && READ_BY_ALL.some((resource) => within(path, resource)))) return true
   const [resource] = Object.keys(RESOURCE_PAGES)
     .filter((candidate) => within(path, candidate))

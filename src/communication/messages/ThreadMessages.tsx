@@ -2,11 +2,11 @@ import { MessagesSquare } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
+import { httpStatusOf } from '../../data/loading.ts'
 import { type ThreadMessage, threadMessagesPath, useThreadMessagesQuery } from '../../data/messages.ts'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { markMessageRead } from './messageWrites.ts'
 import { useSending } from './sending.ts'
 import { MessagesSkeleton } from './ThreadSkeletons.tsx'
@@ -66,22 +66,21 @@ function Bubble({ message, sender }: { message: ThreadMessage; sender: string | 
   )
 }
 
-/** What is written to others while they look at it, they have read. */
+/** Marks what others wrote as read. Looking is enough for that: users who may not write do it as well. */
 function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName) {
   const [marked] = useState(() => new Set<Uuid>())
-  const { isReadOnly } = useWriteGuard()
   useEffect(() => {
-    // The service would refuse it, once for each message and look.
-    if (isReadOnly) return
     const unread = messages.filter(({ id, senderUserId, readAt }) => {
       return !readAt && !marked.has(id) && senderName(senderUserId) !== null
     })
     for (const { id } of unread) {
       marked.add(id)
-      // The next look at it tries again.
-      markMessageRead(id).catch(() => marked.delete(id))
+      markMessageRead(id).catch((error: unknown) => {
+        // The next look at it tries again, unless the service has refused it.
+        if (httpStatusOf(error) !== 403) marked.delete(id)
+      })
     }
-  }, [messages, senderName, marked, isReadOnly])
+  }, [messages, senderName, marked])
 }
 
 /** Own messages that are on this device only. */
