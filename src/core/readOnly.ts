@@ -1,7 +1,7 @@
 import type { Uuid } from './api/wireTypes.ts'
 import { createClientDataStore } from './clientStore.ts'
 
-/** An institute without an active academic year may be viewed, not changed. */
+/** While no academic year is active, some pages may be viewed, not changed: `core/access/writes.ts` lists them. */
 export interface PlatformReadOnlyState {
   academicYearLocked: boolean
   academicYearMessage?: string
@@ -13,7 +13,7 @@ export interface PlatformReadOnlyState {
 export const READ_ONLY_REASONS = {
   academic_year_locked: {
     title: 'Academic year required',
-    body: 'No active academic year is set. Viewing is allowed; creating or editing is blocked until you activate a year in Academic Management.',
+    body: 'Until one is active, subjects, modules and the decisions on Home can only be viewed. Everything else works as usual.',
   },
 }
 

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { READ_ONLY_REASONS } from '../../core/readOnly.ts'
 import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
 import { nextSetupStep, useSetupChecklist } from '../../data/setupChecklist.ts'
 import { AcademicYearsLink } from '../../shell/AcademicYearsLink.tsx'
@@ -17,7 +18,7 @@ export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
       <Card>
         <CardHeader
           title="Academic year required"
-          hint="Create or activate an academic year to unlock day-to-day Admin writes."
+          hint={READ_ONLY_REASONS.academic_year_locked.body}
           action={<AcademicYearsLink variant="primary">Set academic year</AcademicYearsLink>}
         />
       </Card>
