@@ -12,7 +12,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
   const summary = useAnalyticsSummaryQuery(instituteId)
   const students = summary.data?.summary?.students ?? null
   const day = registers.data && attendanceToday(registers.data.items, students)
-  const figure = (name: 'present' | 'absent' | 'notMarked' | 'rate') => metricOf(registers, () => day?.[name])
+  const figure = (name: 'present' | 'absent' | 'notMarked') => metricOf(registers, () => day?.[name])
   return (
     <InsightCard
       title="Student Attendance Today"
@@ -26,7 +26,11 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
           metric: summary.isPending ? { state: 'loading' } : figure('notMarked'),
           hint: 'Students in sections without a submitted register.',
         },
-        { label: 'Attendance %', metric: figure('rate'), hint: 'Of students marked, not counting those on leave.' },
+        {
+          label: 'Attendance %',
+          metric: metricOf(registers, () => day?.rate, 'No register has been submitted yet today.'),
+          hint: 'Of students marked, not counting those on leave.',
+        },
       ]}
     >
       <ShareBar

@@ -42,8 +42,9 @@ export function InsightCard({ title, to, search, rows, isWide = false, children 
     <section className={isWide ? 'tv-insight tv-insight--wide' : 'tv-insight'}>
       <h3 className="tv-insight__title">
         {icon && <IconChip icon={icon} size="xs" accent={moduleAccentForExactPath(to)} />}
-        <Link to={to} search={search} className="tv-truncate">
-          {title}
+        <Link to={to} search={search} className="tv-insight__link">
+          <span className="tv-truncate">{title}</span>
+          <ChevronRight aria-hidden="true" className="tv-insight__arrow" />
         </Link>
       </h3>
       {children}

@@ -12,14 +12,15 @@ const NOT_YET = 'This summary is not available yet.'
 const NOT_YOURS = 'This summary is not available for your access level.'
 const FAILED = 'Could not load this summary.'
 
-/** A figure out of a query's answer. `valueOf` gives null for what the answer does not tell. */
+/** A figure out of a query's answer. `valueOf` gives null for what the answer does not tell, for the reason `missing`. */
 export function metricOf<Result>(
   { data, error }: QueryOutcome<Result>,
   valueOf: (result: Result) => number | string | null | undefined,
+  missing = NOT_YET,
 ): HomeMetric {
   if (data !== undefined) {
     const value = valueOf(data) ?? null
-    return value === null ? { state: 'unavailable', reason: NOT_YET } : { state: 'ready', value }
+    return value === null ? { state: 'unavailable', reason: missing } : { state: 'ready', value }
   }
   if (!error) return { state: 'loading' }
   if (httpStatusOf(error) === 403) return { state: 'unavailable', reason: NOT_YOURS }
