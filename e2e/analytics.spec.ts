@@ -11,7 +11,13 @@ test('the principal reads the figures of the year, then those of the last months
   await expect(attendance.getByRole('row')).toHaveCount(13)
   await expect(attendance.getByRole('row', { name: /%$/ }).first()).toBeAttached()
 
+  // Where the service has no figures for one chart, the others stay.
+  await page.route('**/analytics/series?*', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    await route.fulfill({ json: { data: { ...data, studentStatus: null } } })
+  })
   await page.getByRole('tab', { name: 'Last 4 months' }).click()
+  await expect(page.getByText('No students to chart.')).toBeVisible()
   await expect(attendance.getByRole('row')).toHaveCount(5)
   await page.reload()
   await expect(attendance.getByRole('row')).toHaveCount(5)

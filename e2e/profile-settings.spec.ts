@@ -21,6 +21,20 @@ test('the own name and phone, changed in two windows, are both kept', async ({ o
   await expectAccessible(page)
 })
 
+test('a profile that lacks everything can be filled in', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.route('**/profiles/*', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    await route.fulfill({ json: { data: { id: data.id } } })
+  })
+  await page.goto('/profile-settings')
+  await expect(page.getByLabel('Full name')).toHaveValue('')
+  await page.getByLabel('Full name').fill('Vidya K. Hegde')
+  await page.getByRole('button', { name: 'Save changes' }).click()
+  await expect(page.getByText('Profile saved')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'VK Vidya K. Hegde' })).toBeVisible()
+})
+
 test('feedback reaches the makers, and is not lost on the way to another tab', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/profile-settings')
   const tab = (name: string) => page.getByRole('button', { name, exact: true })

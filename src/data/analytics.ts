@@ -52,7 +52,7 @@ export interface AnalyticsSeries {
 /** The last four months, or the last twelve. */
 export type AnalyticsRange = 'term' | 'year'
 
-/** An answer may leave out what the institute does not use. */
+/** An answer may lack what the institute does not use, or give null for it. */
 export const NO_SERIES: AnalyticsSeries = {
   fromMonth: '',
   toMonth: '',
@@ -81,7 +81,9 @@ export async function fetchAnalyticsSeries(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  return client.get<Partial<AnalyticsSeries>>(withQuery('/api/v1/analytics/series', { institute_id, range }))
+  return client.get<{ [Name in keyof AnalyticsSeries]?: AnalyticsSeries[Name] | null }>(
+    withQuery('/api/v1/analytics/series', { institute_id, range }),
+  )
 }
 
 type AnalyticsSummaryResult = AdminLoadResult<{ summary: AnalyticsSummary }, { summary: null }>
@@ -104,7 +106,10 @@ export async function loadAnalyticsSeries(
   instituteId: Uuid | null,
   range: AnalyticsRange = 'year',
 ): Promise<AnalyticsSeriesResult> {
-  const load = async (id: Uuid) => ({ series: { ...NO_SERIES, ...(await fetchAnalyticsSeries(id, range)) } })
+  const load = async (id: Uuid) => {
+    const given = Object.entries(await fetchAnalyticsSeries(id, range)).filter(([, value]) => value !== null)
+    return { series: { ...NO_SERIES, ...Object.fromEntries(given) } }
+  }
   return loadForInstitute(instituteId, { series: null }, load, 'Failed to load analytics series')
 }
 

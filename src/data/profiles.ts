@@ -39,7 +39,9 @@ export async function loadProfile(userId: Uuid | undefined): Promise<ProfileResu
     return { status: 'error', profile: null, errorMessage: 'Signed-in profile id is missing or invalid.' }
   }
   try {
-    return { status: 'ready', profile: await getProfile(userId), errorMessage: null }
+    const profile = await getProfile(userId)
+    // An account may have no name yet.
+    return { status: 'ready', profile: { ...profile, displayName: profile.displayName ?? '' }, errorMessage: null }
   } catch (error) {
     return { profile: null, ...toLoadFailure(error, 'Failed to load profile') }
   }

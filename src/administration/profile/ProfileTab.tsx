@@ -30,7 +30,7 @@ import { SettingRow } from '../SettingRow.tsx'
 const TEXTS = {
   loading: 'Loading profile…',
   error: 'Failed to load profile',
-  forbidden: 'This profile belongs to somebody else.',
+  forbidden: 'This profile belongs to someone else.',
   empty: '',
   needsInstitute: '',
 }
@@ -84,16 +84,16 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
   const form = useForm({
     record: { displayName: profile.displayName, phone: profile.phone ?? '' },
     rules: ({ displayName }) => ({ displayName: !displayName.trim() && 'Full name is required' }),
-    send: async ({ displayName, phone }) => {
+    send: async ({ displayName, phone }, values) => {
       const saved = await updateProfile(user.id, {
         displayName: displayName?.trim(),
         phone: given(phone, textOrNull),
       })
-      const known = { ...profile, ...saved, email: saved.email ?? profile.email }
+      const name = saved.displayName || values.displayName.trim()
+      const known = { ...profile, ...saved, displayName: name, email: saved.email ?? profile.email }
       const { queryKey } = profileQuery(instituteId, user.id)
       cache.setQueryData(queryKey, { status: 'ready', profile: known, errorMessage: null })
       // The frame and the next start show the new name as well.
-      const name = saved.displayName
       patchAuthenticatedUser({ ...user, name, initials: nameInitials(name), phone: saved.phone ?? undefined })
       setIsSaved(true)
     },
