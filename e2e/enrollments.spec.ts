@@ -36,7 +36,11 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByPlaceholder('Search student').fill(student)
   const enrolled = rowOf(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
   await enrolled.getByRole('button', { name: 'Edit' }).click()
+  // The number of the old section may be taken in the new one.
+  await expect(rollNumber).toHaveValue(suggested)
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · A')
+  await expect(rollNumber).not.toHaveValue(suggested)
+  await expect(rollNumber).not.toHaveValue('')
   await page.getByRole('button', { name: 'Save changes' }).click()
   await expect(page.getByText('Enrollment updated')).toBeVisible()
 

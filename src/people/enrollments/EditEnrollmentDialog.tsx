@@ -1,12 +1,14 @@
+import { useState } from 'react'
 import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
-import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { updateEnrollment } from '../enrollmentWrites.ts'
+import { RollNumberInput } from './RollNumberInput.tsx'
 import { ENROLLMENT_STATUS_OPTIONS, rollNoRefusal, type SectionChoice } from './roster.ts'
+import { useNextRollNumber } from './useNextRollNumber.ts'
 import { useSeats } from './useSeats.ts'
 
 interface EditEnrollmentDialogProps {
@@ -18,15 +20,18 @@ interface EditEnrollmentDialogProps {
 export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnrollmentDialogProps) {
   const { id, instituteId, academicYearId, rollNo, sectionId, status } = enrollment
   const seats = useSeats(instituteId, academicYearId)
+  const [newSectionId, setNewSectionId] = useState('')
+  const nextRollNumber = useNextRollNumber(instituteId, academicYearId, newSectionId)
   const form = useForm({
-    record: { rollNo, sectionId, status },
+    // In another section the own number may be taken: the next free one stands there until somebody types.
+    record: { rollNo: newSectionId ? nextRollNumber : rollNo, sectionId, status },
     rules: (values) => ({
       rollNo: values.rollNo.trim() ? rollNoRefusal(seats, { id, ...values }) : 'Roll number is required.',
     }),
-    send: (changes) =>
+    send: (changes, values) =>
       updateEnrollment(id, {
         ...changes,
-        rollNo: changes.rollNo?.trim(),
+        rollNo: values.rollNo === rollNo ? undefined : values.rollNo.trim(),
         classId: sections.find(({ value }) => value === changes.sectionId)?.classId,
       }),
     changes: ['enrollments'],
@@ -34,7 +39,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
     failed: 'Failed to update enrollment',
     onClose,
   })
-  const { values, field, errors } = form
+  const { values, change, field, errors } = form
   // It may be inactive by now, which is no reason to move the student.
   const own = { value: sectionId, label: `${enrollment.classLabel} · ${enrollment.sectionLabel}` }
   return (
@@ -45,17 +50,27 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
       submitLabel="Save changes"
     >
       <Field label="Roll number" required error={errors.rollNo}>
-        <TextInput {...field('rollNo')} />
+        <RollNumberInput
+          {...field('rollNo')}
+          instituteId={instituteId}
+          place={{ academicYearId, sectionId: values.sectionId }}
+        />
       </Field>
       <Field label="Section">
-        <Select {...field('sectionId')}>
+        <Select
+          value={values.sectionId}
+          onChange={({ target }) => {
+            setNewSectionId(target.value === sectionId ? '' : target.value)
+            change({ sectionId: target.value })
+          }}
+        >
           {optionsOf(sections.some(({ value }) => value === sectionId) ? sections : [own, ...sections])}
         </Select>
       </Field>
       <Field
         label="Status"
         // The bus would go on waiting for somebody who has left.
-        hint={status === 'active' && values.status !== 'active' && 'Seat on the bus and profile are ended separately'}
+        hint={status === 'active' && values.status !== 'active' && 'Update the bus seat and the profile separately'}
       >
         <Select {...field('status')}>{optionsOf(ENROLLMENT_STATUS_OPTIONS)}</Select>
       </Field>
