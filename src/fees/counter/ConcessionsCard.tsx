@@ -25,6 +25,7 @@ const money = (head: string, amountOf: (line: StudentFeeLineDto) => number | und
 /** Without a form the notes can only be read. */
 const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
   head: 'Note',
+  isText: true,
   cell: ({ feeComponentId, name, note }) =>
     form ? (
       <Field label={`Note, ${name}`} className="tv-counter-concession-note">

@@ -20,6 +20,7 @@ import type { useWaitingFees } from '../useWaitingFees.ts'
 import {
   amountToPay,
   blankPayment,
+  feeToPay,
   PaidMeanwhileError,
   type Payer,
   paymentErrors,
@@ -39,10 +40,16 @@ interface PaymentCardProps {
 
 export function PaymentCard({ account, payer, payments, waiting }: PaymentCardProps) {
   const [isTaken, setIsTaken] = useState(false)
+  // Kept while the balances change: an amount that is typed already must not end up with another fee.
+  const [firstFeeId] = useState(() => feeToPay(account))
   const today = useUtcToday()
   const form = useForm({
     // A second press must not take the rest, nor what a waiting payment may have paid already.
-    blank: blankPayment(account, today, !isTaken && waiting.length === 0),
+    blank: blankPayment(account, {
+      feeComponentId: firstFeeId,
+      paidOn: today,
+      offersDue: !isTaken && waiting.length === 0,
+    }),
     rules: paymentErrors,
     send: async (payment) => {
       try {
@@ -119,7 +126,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
       {taken && (
         <ConfirmDialog
           danger
-          title={`Take ${formatInr(values.amount ?? 0)} once more?`}
+          title={`Record ${formatInr(values.amount ?? 0)} again?`}
           confirmLabel="Record another"
           onConfirm={() => {
             setTaken(undefined)
@@ -127,7 +134,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
           }}
           onClose={() => setTaken(undefined)}
         >
-          {taken} Record another one only if this is new money.
+          {taken} Record another one only if this is a separate payment.
         </ConfirmDialog>
       )}
     </Card>

@@ -48,7 +48,7 @@ export function SectionDues({ snapshot, students, place: { classKey, section, go
   )
   if (rows.length === 0 || classKey === NONE) return null
   return (
-    <Card>
+    <Card className="tv-counter-dues">
       <CardHeader
         title="Section dues summary"
         hint={`${classSectionLabel(classKey, section)} · billed / paid / due per student`}

@@ -12,6 +12,7 @@ import {
 } from './concessions.ts'
 import {
   blankPayment,
+  feeToPay,
   type Payer,
   type PaymentForm,
   paymentErrors,
@@ -37,12 +38,14 @@ test.each<[string, Partial<PaymentForm>, string[]]>([
 })
 
 test.each([
-  ['what is due', 900, true, 900],
-  ['nothing when all is paid', 0, true, null],
-  ['nothing while a payment waits to be sent', 900, false, null],
-])('the form begins with %s', (_, dueAmount, offersDue, amount) => {
-  const account = { billedAmount: 900, paidAmount: 0, dueAmount, status: 'due' as const, lines: [] }
-  expect(blankPayment(account, '2026-12-24', offersDue).amount).toBe(amount)
+  ['the first fee that is due, not with the whole debt', [0, 900, 300], true, '1', 900],
+  ['no amount when all is paid', [0, 0], true, '0', null],
+  ['no amount while a payment waits to be sent', [900], false, '0', null],
+])('the form begins with %s', (_, balances, offersDue, feeComponentId, amount) => {
+  const lines = balances.map((balanceAmount, index) => ({ feeComponentId: String(index), balanceAmount }))
+  const account = { lines: lines as StudentFeeLineDto[] }
+  const start = { feeComponentId: feeToPay(account), paidOn: '2026-12-24', offersDue }
+  expect(blankPayment(account, start)).toMatchObject({ feeComponentId, amount })
 })
 
 const cheque = { amount: 500, method: 'cheque', note: '000417', paidAt: '2026-06-05' } as const
@@ -88,7 +91,9 @@ const seen = () =>
 test('no payment is taken while the service knows of one that the clerk has not seen', async () => {
   const before = seen()
   const form = { ...payment, feeComponentId: tuition }
-  await expect(takePayment(payer, form, before.slice(1))).rejects.toThrow(`(${before[0]!.receiptNo}) came in meanwhile`)
+  await expect(takePayment(payer, form, before.slice(1))).rejects.toThrow(
+    `(${before[0]!.receiptNo}) has just been recorded`,
+  )
   expect(seen()).toHaveLength(before.length)
   expect(await takePayment(payer, form, before)).toMatchObject({ amount: 500, note: null })
   expect(seen()).toHaveLength(before.length + 1)

@@ -28,18 +28,29 @@ export interface Payer {
 /** An amount to begin with, or an empty field: nobody should take 0 for an amount that can be sent. */
 export const amountToPay = (due: Rupees | undefined) => (due && due > 0 ? due : null)
 
-/** Without `offersDue`, nothing is taken until somebody has typed an amount. */
-export const blankPayment = (
-  { lines, dueAmount }: StudentFeeAccountDto,
-  paidOn: DateKey,
-  offersDue: boolean,
-): PaymentForm => ({
-  feeComponentId: lines[0]?.feeComponentId ?? '',
-  amount: offersDue ? amountToPay(dueAmount) : null,
-  method: 'cash',
-  paidOn,
-  note: '',
-})
+/** The first fee that is still due, else the first one. */
+export const feeToPay = ({ lines }: Pick<StudentFeeAccountDto, 'lines'>): Uuid =>
+  (lines.find(({ balanceAmount }) => balanceAmount > 0) ?? lines[0])?.feeComponentId ?? ''
+
+interface PaymentStart extends Pick<PaymentForm, 'feeComponentId' | 'paidOn'> {
+  /** Without it, nothing is taken until somebody has typed an amount. */
+  offersDue: boolean
+}
+
+/** A payment of all that is due for one fee. */
+export function blankPayment(
+  { lines }: Pick<StudentFeeAccountDto, 'lines'>,
+  { feeComponentId, paidOn, offersDue }: PaymentStart,
+): PaymentForm {
+  const line = lines.find((each) => each.feeComponentId === feeComponentId) ?? lines[0]
+  return {
+    feeComponentId: line?.feeComponentId ?? '',
+    amount: offersDue ? amountToPay(line?.balanceAmount) : null,
+    method: 'cash',
+    paidOn,
+    note: '',
+  }
+}
 
 export const paymentErrors = ({
   feeComponentId,
@@ -50,7 +61,7 @@ export const paymentErrors = ({
 }: PaymentForm): FieldErrors<PaymentForm> => ({
   feeComponentId: !feeComponentId && 'Select a fee category',
   amount: !amount && 'Enter a payment amount greater than zero',
-  paidOn: !paidOn && 'Enter the day of the payment',
+  paidOn: !paidOn && 'Enter the payment date',
   note: needsReference(method) && !note.trim() && 'Transaction ID / note is required',
 })
 
@@ -80,9 +91,9 @@ export function takenAlready(
   waiting: readonly { fields: Partial<Money> }[],
 ): string | undefined {
   const known = payments.find((each) => isSameMoney(moneyOf(each), payment))
-  if (known) return `${known.receiptNo} has this amount already, recorded on ${shortMoment(known.recordedAt)}.`
+  if (known) return `${known.receiptNo} is for the same amount, recorded on ${shortMoment(known.recordedAt)}.`
   const waits = waiting.some(({ fields }) => isSameMoney(fields, payment))
-  return waits ? 'A payment of this amount waits on this device already.' : undefined
+  return waits ? 'A payment of this amount is already waiting on this device.' : undefined
 }
 
 /** The receipt before it that was written for the same money in the same minute, as nobody means to do. */
@@ -108,7 +119,9 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   const recorded = isDeviceOnline() ? await readPayments(payer) : undefined
   const unseen = recorded?.find(({ id }) => !seen.some((known) => known.id === id))
   if (unseen) {
-    throw new PaidMeanwhileError(`Not recorded: ${receiptWords(unseen)} came in meanwhile. Check what is still due.`)
+    throw new PaidMeanwhileError(
+      `Not recorded: ${receiptWords(unseen)} has just been recorded for this student. Check what is still due.`,
+    )
   }
   const before = recorded?.map(({ id }) => id)
   const taken = await recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
@@ -118,7 +131,7 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   // Both counters may read this, and must not void both.
   const [, later] = [taken.receiptNo, twin.receiptNo].sort()
   throw new PaidMeanwhileError(
-    `Recorded as ${taken.receiptNo}, but ${receiptWords(twin)} came in at the same moment. If it is the same money, void ${later}.`,
+    `Recorded as ${taken.receiptNo}, but ${receiptWords(twin)} was recorded at the same time. If it is the same payment, void ${later}.`,
   )
 }
 

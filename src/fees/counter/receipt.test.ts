@@ -42,8 +42,15 @@ This is a computer-generated receipt.
 `)
 })
 
-test('without totals and a school the receipt ends with the note', () => {
+test('without totals, a school and an admission number the receipt has fewer lines, and no id of the database', () => {
   const lines = formatFeeReceiptText({ ...payment, method: 'cheque', note: '000417' }).split('\n')
   expect(lines[0]).toBe('Tavrin Institute')
-  expect(lines.slice(9, 12)).toEqual(['Mode        : Cheque', 'Note        : 000417', '-'.repeat(40)])
+  expect(lines.slice(5, 11)).toEqual([
+    'Student     : Asha <Rao> & Sons',
+    'Class       : Class 7',
+    'Amount paid : ₹12,000',
+    'Mode        : Cheque',
+    'Note        : 000417',
+    '-'.repeat(40),
+  ])
 })

@@ -8,7 +8,7 @@ import { PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 /** What a receipt tells beside the payment. What is left out does not appear on it. */
 export interface FeeReceiptContext {
   instituteName?: string
-  /** Parents know it; the student's id says nothing to them. */
+  /** Not every student has one. The id in the database would say nothing to parents. */
   admissionNumber?: string | null
   billed?: Rupees
   paidTotal?: Rupees
@@ -24,7 +24,7 @@ function receiptRows(payment: FeePaymentRecord, { admissionNumber, billed, paidT
     ['Receipt No.', payment.receiptNo],
     ['Date', payment.paidAt],
     ['Student', payment.studentName],
-    ['Student ID', admissionNumber?.trim() || payment.studentId],
+    ...(admissionNumber?.trim() ? [['Student ID', admissionNumber.trim()]] : []),
     ['Class', payment.classKey],
     ['Amount paid', formatInr(payment.amount)],
     ['Mode', PAYMENT_METHOD_LABELS[payment.method] ?? payment.method],

@@ -21,6 +21,8 @@ interface FigureColumn extends Partial<NumberLimits> {
 /** A sum, or another control than a number field. */
 interface OtherColumn<Row> {
   head: string
+  /** Texts begin at the left, as figures end at the right. */
+  isText?: boolean
   cell: (row: Row) => ReactNode
 }
 
@@ -42,6 +44,8 @@ interface EntryGridProps<Row, Values extends Entries> {
   rowHead: string
   columns: readonly EntryColumn<Row>[]
 }
+
+const isText = <Row,>(column: EntryColumn<Row>) => 'isText' in column && column.isText
 
 /** Arrow keys walk the cells of a sheet that is typed in, and a column of a spreadsheet fills them. */
 const WALKED = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCells }
@@ -79,9 +83,9 @@ export function EntryGrid<Row, Values extends Entries>({
         <thead>
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>
-            {columns.map(({ head }) => (
-              <TableHeaderCell key={head} align="right">
-                {head}
+            {columns.map((column) => (
+              <TableHeaderCell key={column.head} align={isText(column) ? 'left' : 'right'}>
+                {column.head}
               </TableHeaderCell>
             ))}
           </tr>
@@ -96,7 +100,13 @@ export function EntryGrid<Row, Values extends Entries>({
                 </span>
               </th>
               {columns.map((column) => {
-                if ('cell' in column) return <td key={column.head}>{column.cell(row)}</td>
+                if ('cell' in column) {
+                  return (
+                    <td key={column.head} className={isText(column) ? 'tv-entry-grid__text' : undefined}>
+                      {column.cell(row)}
+                    </td>
+                  )
+                }
                 if (!form) return null
                 const { name, head, ...limits } = column
                 const cell: EntryName = `${rowKey(row)}.${name}`
