@@ -39,6 +39,16 @@ test('the office has a report written and takes it home', async ({ openAs }) => 
   expect(file.suggestedFilename()).toMatch(/^leave-\d{4}-\d\d-\d\d\.csv$/)
   expect(await readFile(await file.path(), 'utf8')).toContain('Name,Kind,Leave,From,To')
   await expect(exportOf('Leave requests')).toBeEnabled()
+
+  // Readers take home what others have exported.
+  await page.route('**/me/access/permissions?*', async (route) => {
+    const { data } = await (await route.fetch()).json()
+    const permissions = { ...data.permissions, '/reports': 'read' }
+    await route.fulfill({ json: { data: { ...data, instituteWide: false, permissions } } })
+  })
+  await page.reload()
+  await expect(exportOf('Leave requests')).toHaveCount(0)
+  await expect(report('Leave requests').getByRole('button', { name: 'Download' })).toBeVisible()
 })
 
 test('the principal looks behind the rating of a teacher, with the keyboard alone', async ({ openAs }) => {

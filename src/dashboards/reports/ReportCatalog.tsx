@@ -14,6 +14,7 @@ import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
+import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { ReportRow } from './ReportRow.tsx'
 import {
   type ExportScope,
@@ -45,6 +46,7 @@ const TEXTS = {
 
 export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onModule }: ReportCatalogProps) {
   const { start, isBusy, busyWith } = useReportExport(instituteId, scope)
+  const { isReadOnly } = useWriteGuard()
   const latest = latestJobByReport(jobs ?? [])
   const shown = filterReportsByModule(filterReportsByCategory(reports.items, filters.category), filters.module)
   const written = reports.items.filter(({ generationSupported }) => generationSupported)
@@ -108,7 +110,7 @@ export function ReportCatalog({ instituteId, reports, jobs, scope, filters, onMo
                   key={report.id}
                   report={report}
                   job={latest.get(report.id)}
-                  exportButton={instituteId && exportButton(report)}
+                  exportButton={instituteId && !isReadOnly && exportButton(report)}
                 />
               ))}
             </ul>
