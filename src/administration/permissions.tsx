@@ -1,7 +1,7 @@
 import { Plus, UserPlus } from 'lucide-react'
 import { useCallback, useEffect, useMemo, useState } from 'react'
 import { counted } from '../core/format/counted.ts'
-import { isListKnown } from '../core/listState.ts'
+import { isListKnown, unknownFigure } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { ACCESS_ROUTE_CATALOG, type AccessAssigneeRecord } from '../data/accessRoles.ts'
 import { groupBy } from '../data/byId.ts'
@@ -46,6 +46,7 @@ export const component = institutePage({}, function PermissionsPage({ instituteI
   const roles = useListRows(part(access.roles))
   const assignees = useListRows(part(access.assignees))
   const isKnown = isListKnown(roles)
+  const figureOf = (items: unknown[]) => (isKnown ? items.length : unknownFigure(roles))
   const userCounts = useMemo(
     () =>
       new Map([...groupBy(access.assignees, ({ accessRoleId }) => accessRoleId)].map(([id, all]) => [id, all.length])),
@@ -80,11 +81,11 @@ export const component = institutePage({}, function PermissionsPage({ instituteI
     >
       <PageStack>
         <KpiGrid>
-          <KpiCard label="Roles" value={isKnown && roles.items.length} />
-          <KpiCard label="Assigned users" value={isKnown && assignees.items.length} />
+          <KpiCard label="Roles" value={figureOf(roles.items)} />
+          <KpiCard label="Assigned users" value={figureOf(assignees.items)} />
           <KpiCard
             label="Active users"
-            value={isKnown && assignees.items.filter(({ membershipStatus }) => membershipStatus === 'active').length}
+            value={figureOf(assignees.items.filter(({ membershipStatus }) => membershipStatus === 'active'))}
           />
           <KpiCard label="Available modules" value={ACCESS_ROUTE_CATALOG.length} />
         </KpiGrid>

@@ -107,6 +107,9 @@ export function listViewOfPages<Row>(
 /** Whether the service has told the rows. A failure must not pass for an empty school. */
 export const isListKnown = ({ status }: { status: ListViewStatus }) => status === 'ready' || status === 'empty'
 
+/** Stands for a figure that is not known: after a failure nobody should wait for it. */
+export const unknownFigure = ({ status }: { status: ListViewStatus }) => (status === 'loading' ? '…' : '—')
+
 export interface NoRecord {
   status: NoResult['status'] | 'needs_institute' | 'empty'
   errorMessage: string | null

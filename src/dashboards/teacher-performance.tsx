@@ -1,5 +1,5 @@
 import { FileSpreadsheet } from 'lucide-react'
-import { isListKnown } from '../core/listState.ts'
+import { isListKnown, unknownFigure } from '../core/listState.ts'
 import { MODULE_LABELS } from '../core/pageLabels.ts'
 import { type TeacherPerformanceRow, useTeacherPerformanceQuery } from '../data/teacherPerformance.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
@@ -21,12 +21,11 @@ const toRows = (teachers: TeacherPerformanceRow[]): RankedTeacher[] =>
 export const component = institutePage({}, function TeacherPerformancePage({ instituteId }) {
   const query = useTeacherPerformanceQuery(instituteId)
   const teachers = useListRows(query, toRows)
-  const { items, status } = teachers
+  const { items } = teachers
   const summary = query.data?.summary
   const subjects = subjectPerformanceAverages(items)
   // A failure must not pass for a school without teachers.
-  const isKnown = isListKnown(teachers)
-  const unknown = isKnown ? null : status === 'loading' ? '…' : '—'
+  const unknown = isListKnown(teachers) ? null : unknownFigure(teachers)
 
   return (
     <AppShell

@@ -1,4 +1,4 @@
-import { isListKnown } from '../../core/listState.ts'
+import { isListKnown, unknownFigure } from '../../core/listState.ts'
 import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
 import { useAccessAssigneesQuery } from '../../data/permissionsAccess.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
@@ -38,19 +38,19 @@ const columns: DataColumn<AccessAssigneeRecord>[] = [
 /** Who can sign in here. Logins are given and taken on the page of the roles. */
 export const StaffAccounts = institutePage({}, function StaffAccounts({ instituteId }) {
   const logins = useListRows(useAccessAssigneesQuery(instituteId))
-  const isKnown = isListKnown(logins)
+  const figureOf = (rows: unknown[]) => (isListKnown(logins) ? rows.length : unknownFigure(logins))
   const manageLink = (label: string) => (
     <PageButtonLink to="/permissions" size="sm">
       {label}
     </PageButtonLink>
   )
   const countOf = (status: AccessAssigneeRecord['membershipStatus']) =>
-    isKnown && logins.items.filter(({ membershipStatus }) => membershipStatus === status).length
+    figureOf(logins.items.filter(({ membershipStatus }) => membershipStatus === status))
 
   return (
     <>
       <KpiGrid className="tv-kpi-grid--3">
-        <KpiCard label="Staff accounts" value={isKnown && logins.items.length} />
+        <KpiCard label="Staff accounts" value={figureOf(logins.items)} />
         <KpiCard label="Active" value={countOf('active')} />
         <KpiCard label="Suspended" value={countOf('suspended')} />
       </KpiGrid>

@@ -1,7 +1,7 @@
 import { Play, Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isListKnown } from '../../core/listState.ts'
+import { isListKnown, unknownFigure } from '../../core/listState.ts'
 import { type AlertRuleDto, useAlertRulesQuery } from '../../data/alertRules.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -31,7 +31,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   const rules = useListRows({ data: data && { ...data, items: data.rules }, error, isPlaceholderData, refetch })
   /** A failure must not pass for a school where nothing is wrong. */
   const isKnown = isListKnown(rules)
-  const unknown = rules.status === 'loading' ? '…' : '—'
+  const unknown = unknownFigure(rules)
   const fired = (isKnown && data?.fired) || []
   const [open, setOpen] = useState<AlertRuleDto | 'new' | null>(null)
   const lists = useMovedRows<HTMLDivElement>([...rules.items, ...fired].map(({ id }) => id))
