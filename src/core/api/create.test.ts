@@ -141,3 +141,10 @@ test.each([
     expect(await add({ once: true, house })).toBe(outcome)
   },
 )
+
+test('a look that fails for a moment does not make a colleague’s record of one’s own', async () => {
+  isListDown = true
+  setTimeout(() => (isListDown = false), 1000)
+  fates = ['one is there']
+  expect(await add({ once: true })).toBe('old')
+})

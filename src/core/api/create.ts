@@ -78,7 +78,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
     keep()
-    if (before && !known && !once && create.onTwin) scheduleIdleTask(() => void lookForTwin(create, before))
+    if (before && !recognise.before && !once && create.onTwin) scheduleIdleTask(() => void lookForTwin(create, before))
     return made
   } catch (error) {
     if (!mayHaveArrived(error)) keep()
@@ -101,7 +101,7 @@ async function settle<Result>(
   const failure = recognise.once ? error : notRecorded(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
-    if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
+    if (delay) await pause(delay)
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
     if (made === null && maySendAgain) {
@@ -122,7 +122,9 @@ async function settle<Result>(
  * a colleague's may bear the same number.
  */
 async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
-  const found = isConflictError(refusal) ? await recordsLike(client, recognise).catch(() => []) : []
+  const found = isConflictError(refusal)
+    ? await untilAnswered(() => recordsLike(client, recognise)).catch(() => [])
+    : []
   const own = found.find((record) => (before ? !before.includes(record.id) : isLike(record, fieldsOf(body))))
   if (!own) throw refusal
   return own as Result
@@ -138,7 +140,22 @@ async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>,
     const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
     return contents.size < added.length
   }
-  if (await areThere().catch(() => false)) onTwin?.(areThere)
+  if (await untilAnswered(areThere).catch(() => false)) onTwin?.(areThere)
+}
+
+const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
+
+/** For a look that is made once: on a bad line, the record would pass for a colleague's, or its twin for none. */
+async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> {
+  for (const delay of LOOKS_MS.slice(1)) {
+    try {
+      return await look()
+    } catch (error) {
+      if (!isFateOpen(error)) throw error
+      await pause(delay)
+    }
+  }
+  return look()
 }
 
 /** Archived, closed or called off, the second one is out of the way as well. */
