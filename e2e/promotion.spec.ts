@@ -1,8 +1,12 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
-/** Whole classes leave their year here, so this school belongs to the journey alone. */
+/** Whole classes leave their year here, so these institutes belong to the journeys alone. */
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
+const COLLEGE = { code: 'ALDERBROOK', name: 'Alder Brook College', kind: 'junior_college', status: 'active' }
+
+/** Class to section to first names. */
+type Classes = Record<string, Record<string, string[]>>
 
 const STUDENT = {
   surname: '',
@@ -21,11 +25,12 @@ const STUDENT = {
   legacy_code: null,
 }
 
-async function openSchool(page: Page) {
+/** Answers who has an enrollment of a status, in the order of their classes. */
+async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Classes, nextYear: Classes) {
   const { create, get } = await serviceOf(page)
-  const institute_id = await create('/institutes', SCHOOL)
+  const institute_id = await create('/institutes', institute)
 
-  async function addYear(start: number, classes: Record<string, Record<string, string[]>>) {
+  async function addYear(start: number, classes: Classes) {
     const name = `${start}-${start + 1}`
     const dates = { starts_on: `${start}-06-01`, ends_on: `${start + 1}-04-30` }
     const academic_year_id = await create('/academic-years', {
@@ -36,7 +41,7 @@ async function openSchool(page: Page) {
       status: 'upcoming',
     })
     for (const [className, sections] of Object.entries(classes)) {
-      const sort_order = Number(className.match(/\d+/)?.[0] ?? 1000)
+      const sort_order = Number(/^Class (\d+)/.exec(className)?.[1] ?? 1000)
       const year = { institute_id, academic_year_id }
       const class_id = await create('/classes', { ...year, name: className, code: className, sort_order })
       for (const [code, students] of Object.entries(sections)) {
@@ -49,14 +54,9 @@ async function openSchool(page: Page) {
         }
       }
     }
-    return academic_year_id
   }
-  await addYear(2026, {
-    'Class 11': { A: ['Asha', 'Bina', 'Chitra'] },
-    'Class 12': { A: ['Dev', 'Esha'] },
-    Nursery: { A: ['Farah'] },
-  })
-  await addYear(2027, { 'Class 11': { A: [] }, 'Class 12': { A: [], B: [] } })
+  await addYear(2026, thisYear)
+  await addYear(2027, nextYear)
 
   return async (status: string): Promise<string[]> => {
     const enrollments: { studentName: string }[] = await get(
@@ -68,7 +68,16 @@ async function openSchool(page: Page) {
 
 test('a class moves up, the last one graduates, and a single student is corrected afterwards', async ({ openAs }) => {
   const page = await openAs('anita.sen@platform.example', '/logo.svg')
-  const studentsWhoAre = await openSchool(page)
+  const studentsWhoAre = await openInstitute(
+    page,
+    SCHOOL,
+    {
+      'Class 11': { A: ['Asha', 'Bina', 'Chitra'] },
+      'Class 12': { A: ['Dev', 'Esha'] },
+      Nursery: { A: ['Farah'] },
+    },
+    { 'Class 11': { A: [] }, 'Class 12': { A: [], B: [] } },
+  )
   await page.goto('/academic-management?view=promotion')
   await page.getByRole('main').getByRole('button', { name: SCHOOL.name }).first().click()
 
@@ -105,4 +114,57 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByText('Status updated · Active')).toBeVisible()
   await page.goto('/students?q=Dev')
   await expect(page.getByRole('row', { name: /Dev/ })).toContainText('Active')
+})
+
+test('a college promotes by stream, asks before a student changes it, and graduates its last years only', async ({
+  openAs,
+}) => {
+  const page = await openAs('anita.sen@platform.example', '/logo.svg')
+  const studentsWhoAre = await openInstitute(
+    page,
+    COLLEGE,
+    {
+      'B.Com First Year': { A: ['Asha'] },
+      'BiPC · 1st Year': { A: ['Bina'] },
+      'MPC 1st Year': { A: ['Chitra'], B: ['Dev', 'Esha'] },
+      'MPC 2nd Year': { A: ['Farah'] },
+    },
+    { 'B.Com Second Year': { A: [] }, 'BiPC 2nd Year': { A: [] }, 'MPC 2nd Year': { A: [], B: [] } },
+  )
+  await page.goto('/academic-management?view=promotion')
+  await page.getByRole('main').getByRole('button', { name: COLLEGE.name }).first().click()
+  const question = page.getByRole('dialog')
+
+  await page.getByRole('button', { name: 'Select all' }).click()
+  await page.getByRole('button', { name: 'Apply (6)' }).click()
+  await expect(question).toContainText('MPC 2nd Year → B.Com Second Year (1)')
+  await question.getByRole('button', { name: 'Cancel' }).click()
+  expect(await studentsWhoAre('completed')).toEqual([])
+
+  await choose(page, 'Class filter', 'MPC 1st Year')
+  await choose(page, 'Section filter', 'B')
+  await page.getByRole('button', { name: 'Select all' }).click()
+  await expect(page.getByText('Promote 2 to MPC 2nd Year · Sec B')).toBeVisible()
+  await choose(page, 'Target class for Esha', 'BiPC 2nd Year')
+  await page.getByRole('button', { name: 'Apply (2)' }).click()
+  await expect(question).toContainText(': MPC 1st Year → BiPC 2nd Year (1).')
+  await question.getByRole('button', { name: 'Apply anyway' }).click()
+  await expect(page.getByText('Processed 2 enrollments')).toBeVisible()
+
+  // Another class goes its own way, without a question.
+  await choose(page, 'Class filter', 'BiPC · 1st Year')
+  await page.getByRole('button', { name: 'Select all' }).click()
+  await page.getByRole('button', { name: 'Apply (1)' }).click()
+  await expect(page.getByText('Processed 1 enrollment', { exact: true })).toBeVisible()
+  expect(await studentsWhoAre('completed')).toEqual(['Bina', 'Dev', 'Esha'])
+
+  await page.getByRole('link', { name: 'Graduation' }).click()
+  await expect(page.getByText('1 candidate', { exact: true })).toBeVisible()
+  await page.getByRole('button', { name: 'Select all' }).click()
+  await page.getByRole('button', { name: 'Graduate (1)' }).click()
+  await expect(page.getByText('Graduated 1 student')).toBeVisible()
+  expect(await studentsWhoAre('graduated')).toEqual(['Farah'])
+  await page.getByRole('link', { name: 'Student Promotion' }).click()
+  await choose(page, 'Source academic year', '2027-2028 (upcoming)')
+  await expect(page.getByRole('row', { name: /Esha.*BiPC 2nd Year/ })).toBeVisible()
 })

@@ -103,18 +103,22 @@ export function classLevel(name: MaybeText): ClassLevel {
   }
 }
 
+/** "VIII" → "8", "B.Com First Year" → "bcom 1 year" */
+function countedName(name: string): string {
+  const { words, yearAt } = readClassName(name)
+  return words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word)).join(' ')
+}
+
 /**
- * The order of classes on all pages, also with their sections: "Class 9 · B", "Class 10 · A", "VIII", "IX", "MPC 1st
- * Year", "MPC 2nd Year", "Nursery", "—".
+ * The order of classes on all pages, also with their sections: "Class 9 · Sec B", "Class 10 · Sec A", "VIII", "IX", "MPC
+ * 1st Year", "MPC 2nd Year", "Nursery", "—".
  */
 export function inClassOrder(one: string, other: string): number {
-  const placeOf = (name: string) => {
-    const { words, yearAt } = readClassName(name)
-    const counted = words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word))
-    return { rank: words.length > 0 ? classSortKey(name) : 9999, text: counted.join(' ') }
-  }
-  const [a, b] = [placeOf(one), placeOf(other)]
-  return a.rank - b.rank || inNumericOrder(a.text, b.text) || inNumericOrder(one, other)
+  if (one === other) return 0
+  const rankOf = (name: string) => (/[\p{L}\d]/u.test(name) ? classSortKey(name) : 9999)
+  return (
+    rankOf(one) - rankOf(other) || inNumericOrder(countedName(one), countedName(other)) || inNumericOrder(one, other)
+  )
 }
 
 export function compactSectionCode(text: string): string {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { classDisplayLabel } from '../../data/classNames.ts'
+import { classCodeFromName } from '../../data/classNames.ts'
 import { SUBJECT_CATEGORIES } from '../../data/device/subjectOptions.ts'
 import type { SubjectDto, SubjectListItem } from '../../data/subjects.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -96,7 +96,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
         options={options.map(({ value, label }) => ({
           value,
           label,
-          hint: classDisplayLabel(value) === label ? undefined : value,
+          hint: classCodeFromName(label) === value ? undefined : value,
         }))}
         chosen={values.classCodes}
         // In the order of the list, so that a class ticked by mistake leaves no trace.

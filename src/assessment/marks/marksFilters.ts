@@ -1,3 +1,4 @@
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { distinctBy } from '../../data/byId.ts'
 import { inClassOrder } from '../../data/classNames.ts'
@@ -60,7 +61,7 @@ export function marksFilterGroups(
   function group(id: keyof MarksFilters, label: string, all: string, choices: readonly Option[]) {
     const options = distinctBy(choices, ({ value }) => value ?? '')
       .flatMap(({ value, label: text }) => (value ? [{ value, label: text }] : []))
-      .sort((a, b) => inClassOrder(a.label, b.label))
+      .sort((a, b) => (id === 'class' ? inClassOrder : inNumericOrder)(a.label, b.label))
     return list(id, label, all, options)
   }
   const labels = (name: 'subject' | 'classGrade' | 'section') =>
