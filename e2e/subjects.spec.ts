@@ -58,3 +58,11 @@ test('a new subject gets its classes, a teacher and its periods, and goes again'
   await press(page, 'Delete subject')
   await expect(rowOf(page, 'Sanskrit')).toHaveCount(0)
 })
+
+test('a subject names the classes of a college as the students do', async ({ openAs }) => {
+  const page = await openAs('arjun.menon', '/students')
+  await page.getByRole('main').getByRole('button', { name: 'Peepal Bank' }).click()
+  await expect(rowOf(page, 'MPC · 1st Year · Sec A').first()).toBeVisible()
+  await page.goto('/subjects')
+  await expect(rowOf(page, 'Physics')).toContainText('MPC · 1st Year, MPC · 2nd Year')
+})
