@@ -19,7 +19,8 @@ interface Promotion {
 export function promotionDoubts(promotion: Promotion): string[] {
   const moves = movesOf(promotion)
   const misplaced = moves.filter((move) => !isUsual(move))
-  const merged = moves.filter((move) => isUsual(move) && moves.some((other) => isMergedWith(move, other)))
+  const usual = moves.filter(isUsual)
+  const merged = usual.filter((move) => usual.some((other) => isMergedWith(move, other)))
   const crowded = crowdedSections(promotion)
   return [
     ...(misplaced.length > 0
