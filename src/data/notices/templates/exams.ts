@@ -153,6 +153,6 @@ export const EXAMS_TEMPLATES = [
     audience: 'admin',
     priority: 'important',
     title: 'Results ready',
-    message: '{{readyCount}} mark sheet(s) of {{examName}} are ready to publish.',
+    message: 'Mark sheets ready to publish for {{examName}}: {{readyCount}}.',
   }),
 ]
