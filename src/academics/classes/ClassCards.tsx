@@ -27,7 +27,7 @@ function YearCards({ instituteId, yearId, title, isOver, rows, teacherTitle }: Y
   const bySection = active && groupBy(active, ({ sectionId }) => sectionId)
   return (
     <section className="tv-stack tv-classes-year">
-      {title && <h2 className="tv-classes-year__title">{title}</h2>}
+      <h2 className={title ? 'tv-classes-year__title' : 'tv-visually-hidden'}>{title ?? 'Sections'}</h2>
       <ul className="tv-classes">
         {rows.map((section) => (
           <ClassCard

@@ -15,7 +15,7 @@ export function ProfileSectionCard({ id, title, action, children }: ProfileSecti
   return (
     <section id={id} aria-label={title} className="tv-profile-section">
       <div className="tv-profile-section__head">
-        <h4 className="tv-profile-section__title">{title}</h4>
+        <h3 className="tv-profile-section__title">{title}</h3>
         {action}
       </div>
       <div className="tv-profile-section__body">{children}</div>

@@ -48,7 +48,7 @@ function RoleCard({ role, users, open }: RoleCardProps) {
     <li className="tv-record-card tv-role-card">
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
         <div className="tv-grow">
-          <h4 className="tv-role-card__name">{name}</h4>
+          <h3 className="tv-role-card__name">{name}</h3>
           <p className="tv-muted tv-text-small">{scope || '—'}</p>
         </div>
         {isSystem && <Badge tone="info">System</Badge>}

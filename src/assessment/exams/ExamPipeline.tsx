@@ -72,7 +72,7 @@ function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: U
     <li className={`tv-exam-row ${isClosed ? 'tv-exam-row--closed' : ''}`}>
       <div className="tv-grow">
         <div className="tv-row">
-          <h4 className="tv-exam-row__name">{name}</h4>
+          <h3 className="tv-exam-row__name">{name}</h3>
           {isClosed ? <Badge>Outdated</Badge> : <StatusBadge badges={BADGES} status={status} />}
         </div>
         <p className="tv-text-small tv-muted tv-number">{facts.join(' · ')}</p>

@@ -22,7 +22,7 @@ function Fire({ instituteId, fire }: { instituteId: Uuid; fire: AlertFireDto }) 
   return (
     <li className="tv-alert-rule">
       <div className="tv-alert-rule__text">
-        <h4 className="tv-alert-rule__name">{fire.title}</h4>
+        <h3 className="tv-alert-rule__name">{fire.title}</h3>
         {fire.detail && <p className="tv-text-small">{fire.detail}</p>}
         <p className="tv-text-tiny tv-muted">{fire.at}</p>
       </div>

@@ -36,7 +36,7 @@ export function AlertRuleRow({ rule, mayChange, onEdit }: AlertRuleRowProps) {
       />
       <div className="tv-alert-rule__text">
         <div className="tv-row">
-          <h4 className="tv-alert-rule__name">{name}</h4>
+          <h3 className="tv-alert-rule__name">{name}</h3>
           <Badge tone={active ? 'success' : 'neutral'}>{active ? 'Active' : 'Paused'}</Badge>
           <Badge tone={priority === 'P0' ? 'danger' : 'warning'}>{priority}</Badge>
           <Badge tone={iconKey === 'complaint' ? 'success' : 'neutral'}>{iconKey} · evaluated</Badge>

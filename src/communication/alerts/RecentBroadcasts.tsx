@@ -55,7 +55,7 @@ function Broadcast({ alert }: { alert: SchoolAlert }) {
   return (
     <li className={`tv-broadcast ${isEmergency ? 'tv-broadcast--emergency' : ''}`}>
       <div className="tv-row">
-        <h4 className="tv-broadcast__title">{title}</h4>
+        <h3 className="tv-broadcast__title">{title}</h3>
         <Badge tone={isEmergency ? 'danger' : 'warning'}>{isEmergency ? 'Emergency' : 'Mandatory'}</Badge>
         <Badge>{schoolAlertCategoryLabel(category)}</Badge>
       </div>

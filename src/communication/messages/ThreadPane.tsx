@@ -27,7 +27,7 @@ export function ThreadPane({ instituteId, thread, senderName }: ThreadPaneProps)
       <header className="tv-thread__head">
         <BackToThreads />
         <div className="tv-grow">
-          <h3 className="tv-truncate tv-thread__title">{preview}</h3>
+          <h2 className="tv-truncate tv-thread__title">{preview}</h2>
           {preview !== counterpartLabel && <p className="tv-truncate tv-text-small tv-muted">{counterpartLabel}</p>}
         </div>
         {status !== 'archived' && <ThreadActions thread={thread} />}

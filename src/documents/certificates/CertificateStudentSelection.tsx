@@ -23,7 +23,7 @@ export function CertificateStudentSelection({ instituteId, template, categoryNam
   return (
     <section aria-labelledby="select-students">
       <header className="tv-cert-heading">
-        <h4 id="select-students">Select students</h4>
+        <h3 id="select-students">Select students</h3>
         <p className="tv-muted tv-text-small">
           Each student is filled independently · shared event values can be applied to the whole selection
         </p>

@@ -27,7 +27,7 @@ export function SharedIssuanceValuesPanel({ mappings, onApply }: SharedIssuanceV
   return (
     <section aria-label="Shared for this issuance" className="tv-cert-shared">
       <div>
-        <h5 className="tv-strong">Shared for this issuance</h5>
+        <h4 className="tv-strong">Shared for this issuance</h4>
         <p className="tv-muted tv-text-small">
           Sport, event, and other common values can be applied to every selected student. Name, class, and results stay
           independent.

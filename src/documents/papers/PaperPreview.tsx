@@ -11,7 +11,7 @@ export function PaperPreview({ item: { student, document }, templateName }: Pape
   const { displayName, classLabel, sectionLabel, admissionNumber } = student
   return (
     <article aria-label="Preview" className="tv-paper">
-      <h5 className="tv-paper__title">{templateName}</h5>
+      <h4 className="tv-paper__title">{templateName}</h4>
       <p>
         Student: <strong>{displayName}</strong>
       </p>

@@ -43,9 +43,9 @@ export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
       <CardBody className="tv-stack">
         <header className="tv-row tv-row--between">
           <div>
-            <h4 ref={takeFocus} id="paper-preview" tabIndex={-1} className="tv-strong">
+            <h3 ref={takeFocus} id="paper-preview" tabIndex={-1} className="tv-strong">
               {isDone ? 'Published' : 'Preview before publishing'}
-            </h4>
+            </h3>
             <p className="tv-text-small tv-muted">
               {isDone
                 ? 'Download a document to print it.'

@@ -45,7 +45,7 @@ export function SavedOverridesCard({ overrides, students, onOpen }: SavedOverrid
   return (
     <Card className="tv-fee-overrides">
       <PageToolbar>
-        <h3 className="tv-strong">Saved transport overrides</h3>
+        <h2 className="tv-strong">Saved transport overrides</h2>
         <ToolbarSpacer />
         <ToolbarMeta>{overrides.length} saved</ToolbarMeta>
       </PageToolbar>

@@ -7,7 +7,11 @@ import { MobileActionsSlot } from './MobileActionsPlace.tsx'
 export function MobileActions({ children }: { children: ReactNode }) {
   const slot = useContext(MobileActionsSlot)
   if (!usePhone()) return null
-  const bar = <div className="tv-mobile-actions-bar">{children}</div>
+  const bar = (
+    <section aria-label="Page actions" className="tv-mobile-actions-bar">
+      {children}
+    </section>
+  )
   return (
     <>
       <div className="tv-mobile-actions-spacer" aria-hidden />

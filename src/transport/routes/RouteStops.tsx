@@ -44,7 +44,7 @@ function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProp
   return (
     <div className="tv-stack tv-stack--tight">
       <div className="tv-row tv-row--between">
-        <h4 className="tv-strong">{name}</h4>
+        <h3 className="tv-strong">{name}</h3>
         <div className="tv-row tv-text-small tv-muted">
           <span>Order · {routeOrder}</span>
           <span>Students · {studentIds.length}</span>

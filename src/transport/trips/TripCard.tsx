@@ -29,7 +29,7 @@ export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: Trip
     <li className={`tv-record-card tv-trip-card ${hasEmergency ? 'tv-trip-card--emergency' : ''}`}>
       <div className="tv-row tv-row--between tv-row--nowrap tv-row--top">
         <div className="tv-grow">
-          <h3 className="tv-trip-card__title">{title}</h3>
+          <h2 className="tv-trip-card__title">{title}</h2>
           <p className="tv-text-tiny tv-muted">
             Driver: {driverName || '—'} · Started {shortMoment(trip.startedAt)}
           </p>

@@ -39,7 +39,7 @@ export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsC
         }
       />
       <CardBody className="tv-stack">
-        <h4 className="tv-strong">Approved Stops ({approvedStops.length})</h4>
+        <h3 className="tv-strong">Approved Stops ({approvedStops.length})</h3>
         {approvedStops.length === 0 && <p className="tv-muted">No approved stops yet.</p>}
         <ol className="tv-submitted-stops">
           {approvedStops.map(({ id, name }) => (
@@ -71,7 +71,7 @@ function Waiting({ title, entries }: { title: string; entries: { id: Uuid; text:
   if (entries.length === 0) return null
   return (
     <>
-      <h4 className="tv-strong">{title}</h4>
+      <h3 className="tv-strong">{title}</h3>
       <ul className="tv-stack tv-stack--tight">
         {entries.map(({ id, text }) => (
           <li key={id} className="tv-row">
