@@ -55,8 +55,8 @@ type TeacherPerformanceResult = AdminLoadResult<
 export async function loadTeacherPerformance(instituteId: Uuid | null): Promise<TeacherPerformanceResult> {
   const load = async (id: Uuid) => {
     const { teachers, summary } = await getTeacherPerformance(id)
-    // One teacher without a trend must not hide the others.
-    const items = teachers.map((teacher) => ({ ...teacher, trend: teacher.trend ?? '—' }))
+    // What the service leaves out must not hide the rest.
+    const items = (teachers ?? []).map((teacher) => ({ ...teacher, trend: teacher.trend ?? '—' }))
     return items.length > 0 ? { items, summary } : null
   }
   return loadForInstitute(instituteId, { items: [], summary: null }, load, 'Failed to load teacher performance')
