@@ -14,7 +14,7 @@ import { listPendingMarksTeachers } from './marks/marksFigures.ts'
 import { MARKS_FILTERS, type MarksFilters } from './marks/marksFilters.ts'
 import { NewSheetDialog } from './marks/NewSheetDialog.tsx'
 import { ReminderDialog } from './marks/ReminderDialog.tsx'
-import { isWhole, useMarksSheets } from './marks/useMarksSheets.ts'
+import { figureOf, isWhole, useMarksSheets } from './marks/useMarksSheets.ts'
 import './marks/marks.css'
 
 const isBucket = (text: string): text is MarksBucket => ['waiting', 'ready', 'published'].includes(text)
@@ -22,21 +22,22 @@ const isBucket = (text: string): text is MarksBucket => ['waiting', 'ready', 'pu
 export const component = institutePage(MARKS_FILTERS, function MarksPage({ instituteId, filters: given, setFilters }) {
   const [open, setOpen] = useState<'sheet' | 'reminder' | 'approval' | null>(null)
   const filters: MarksFilters = { ...given, bucket: isBucket(given.bucket) ? given.bucket : 'ready' }
-  const { all, shown } = useMarksSheets(instituteId, filters, open === 'reminder')
+  const { all, loaded, shown } = useMarksSheets(instituteId, filters, open === 'reminder')
   const late = listPendingMarksTeachers(all.waiting.items)
   const remind = () => setOpen('reminder')
   const close = () => setOpen(null)
-  const figure = all[filters.bucket]
-  const subtitle = [
-    instituteId ? 'Create / edit / submit / approve' : 'Read-only',
-    isWhole(figure) && counted(figure.countText, 'entry', 'entries'),
-  ]
+  const lists = Object.values(all)
+  const entries = figureOf(
+    lists,
+    lists.reduce((sum, { items }) => sum + items.length, 0),
+  )
+  const purpose = instituteId ? 'Create / edit / submit / approve' : 'Read-only'
 
   return (
     <AppShell
       eyebrow="Academics"
       title={MODULE_LABELS.marks}
-      subtitle={subtitle.filter(Boolean).join(' · ')}
+      subtitle={`${purpose} · ${counted(entries, 'entry', 'entries')}`}
       actions={
         instituteId && (
           <>
@@ -69,13 +70,7 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
         onRemind={instituteId && late.length > 0 ? remind : undefined}
       />
       <Card>
-        <MarksList
-          instituteId={instituteId}
-          all={all[filters.bucket].items}
-          list={shown}
-          filters={filters}
-          setFilters={setFilters}
-        />
+        <MarksList instituteId={instituteId} all={loaded} list={shown} filters={filters} setFilters={setFilters} />
       </Card>
       {instituteId && open === 'sheet' && (
         <NewSheetDialog
