@@ -1,7 +1,11 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
-import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendanceConfig.ts'
+import {
+  type AttendanceConfigDto,
+  type AttendanceOwner,
+  createAttendanceConfigVersion,
+} from '../../data/attendanceConfig.ts'
 import { type AttendanceConfigHistoryVersion, findAttendanceConfigInForce } from '../../data/attendanceHistory.ts'
 import {
   ATTENDANCE_METHOD_OPTIONS,
@@ -15,6 +19,7 @@ import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
+import { AttendanceOwnerNotice, useProposedOwner } from './AttendanceOwnerNotice.tsx'
 import type { AttendanceTargets } from './attendanceTargets.ts'
 
 type ConfigValues = Pick<
@@ -23,9 +28,9 @@ type ConfigValues = Pick<
 >
 
 /** Whoever changes one of the rules means to keep the others. */
-function valuesInForce(versions: AttendanceConfigHistoryVersion[]): ConfigValues {
+function valuesInForce(versions: AttendanceConfigHistoryVersion[], proposedOwner: AttendanceOwner): ConfigValues {
   const effectiveFrom = toUtcDateKey()
-  const { method = 'daily', owner = 'class_teacher' } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}
+  const { method = 'daily', owner = proposedOwner } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}
   return { method, owner, scope: 'institute', classCodes: [], sectionCodes: [], effectiveFrom }
 }
 
@@ -38,8 +43,9 @@ interface AttendanceConfigFormProps {
 /** Adds a version; none is ever changed. */
 export function AttendanceConfigForm({ instituteId, versions, targets }: AttendanceConfigFormProps) {
   const [saved, setSaved] = useState<ConfigValues | null>(null)
+  const proposedOwner = useProposedOwner(instituteId)
   const form = useForm({
-    blank: saved ?? valuesInForce(versions),
+    blank: saved ?? valuesInForce(versions, proposedOwner),
     rules: ({ scope, classCodes, sectionCodes, effectiveFrom }) => ({
       classCodes: scope === 'class' && classCodes.length === 0 && 'Select at least one class for Class scope.',
       sectionCodes:
@@ -76,6 +82,7 @@ export function AttendanceConfigForm({ instituteId, versions, targets }: Attenda
         value={values.owner}
         onChange={(owner) => change({ owner })}
       />
+      <AttendanceOwnerNotice instituteId={instituteId} owner={values.owner} />
       <OptionCardGroup
         label="Configuration Scope"
         options={ATTENDANCE_SCOPE_OPTIONS}
@@ -96,7 +103,7 @@ export function AttendanceConfigForm({ instituteId, versions, targets }: Attenda
       {values.scope === 'section' && (
         <ChoiceTiles
           label="Sections"
-          hint="A section stands for those of the same name in all classes"
+          hint="Applies to sections with this name in every class"
           required
           error={errors.sectionCodes}
           options={targets.sections}

@@ -1,3 +1,4 @@
+import { AttendanceOwnerNotice, useProposedOwner } from '../../academics/settings/AttendanceOwnerNotice.tsx'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendanceConfig.ts'
@@ -28,11 +29,12 @@ interface NewConfigDialogProps {
 
 export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialogProps) {
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const proposedOwner = useProposedOwner(instituteId)
   const form = useForm({
     blank: {
       effectiveFrom: today,
       method: 'daily',
-      owner: 'class_teacher',
+      owner: proposedOwner,
       scope: 'institute',
       targets: [],
     } as ConfigValues,
@@ -81,12 +83,7 @@ export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialog
           <Select {...field('owner')}>{optionsOf(ATTENDANCE_OWNER_OPTIONS)}</Select>
         </Field>
       </FormGrid>
-      {values.owner !== 'attendance_incharge' && (
-        <p role="status" className="tv-status-strip tv-status-strip--warning">
-          From this day on, the office no longer marks the attendance that this covers: teachers take it in the Harbelle
-          app.
-        </p>
-      )}
+      <AttendanceOwnerNotice instituteId={instituteId} owner={values.owner} />
       {values.scope !== 'institute' && (
         <ChoiceTiles
           label={values.scope === 'class' ? 'Classes' : 'Sections'}
