@@ -78,11 +78,11 @@ export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>
 
 const PRIORITY_LABELS = { high: 'High', medium: 'Medium', low: 'Low' } as const
 
-/** Without a name at hand: "Student 0123abcd". */
-function requesterOf({ studentId, teacherId, requestedByUserId }: ComplaintDto): string {
+/** Without a name at hand: "Student 0123abcd". The id of an account would tell nobody anything. */
+function requesterOf({ studentId, teacherId }: ComplaintDto): string {
   if (studentId) return shortEntityLabel(studentId, 'Student')
   if (teacherId) return shortEntityLabel(teacherId, 'Teacher')
-  return requestedByUserId ? shortEntityLabel(requestedByUserId, 'User') : 'Requester'
+  return 'Requester'
 }
 
 export function complaintDtosToItems(complaints: ComplaintDto[]): ComplaintListItem[] {

@@ -48,6 +48,7 @@ test('complaints stand in the column of their status; drafts and archived ones i
       complaint({ status: 'archived' }),
       complaint({ status: 'rejected' }),
       complaint({ status: 'pending', requestedByUserId: 'clerk' }),
+      complaint({ status: 'pending', requestedByUserId: 'whose name the role may not read' }),
     ]),
     { known: 'Asha Rao' },
     new Map([['clerk', 'Vidya Hegde']]),
@@ -59,6 +60,7 @@ test('complaints stand in the column of their status; drafts and archived ones i
     ['Asha Rao', 'Requester', 'resolved', 'closed', 'High'],
     ['Requester', 'Requester', 'rejected', 'rejected', 'Low'],
     ['Vidya Hegde', 'Requester', 'pending', 'pending', 'Low'],
+    ['Requester', 'Requester', 'pending', 'pending', 'Low'],
   ])
 })
 

@@ -16,13 +16,13 @@ interface ComplaintDialogProps {
 
 export function ComplaintDialog({ complaint, unsentNotes, mayWrite, onClose }: ComplaintDialogProps) {
   const actions = useComplaintActions(complaint, unsentNotes, onClose)
-  const { id, title, from, role, destination, priority, status, time, body, responseNote } = complaint
+  const { title, from, role, destination, priority, status, time, body, responseNote } = complaint
   return (
     <Modal
       open
       onClose={onClose}
       title={title || 'Complaint'}
-      subtitle={`${id} · ${from}`}
+      subtitle={from}
       footer={
         <>
           {mayWrite && (

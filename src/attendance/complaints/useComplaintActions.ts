@@ -15,7 +15,7 @@ export type UnsentNotes = Map<Uuid, string>
 export type ComplaintActions = ReturnType<typeof useComplaintActions>
 
 /** What the office does with the complaint of a dialog. */
-export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: UnsentNotes, onClose: () => void) {
+export function useComplaintActions({ id, title }: ComplaintListItem, unsentNotes: UnsentNotes, onClose: () => void) {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
@@ -51,7 +51,8 @@ export function useComplaintActions({ id }: ComplaintListItem, unsentNotes: Unse
       }
     }
     onClose()
-    void write(send, { done: `Complaint ${id} moved to ${backendStatus}`, failed: 'Failed to update complaint' })
+    const done = `Complaint “${title}” moved to ${backendStatus}`
+    void write(send, { done, failed: 'Failed to update complaint' })
   }
 
   return {
