@@ -24,7 +24,9 @@ export function ToastCard({ toast, onDismiss }: { toast: Toast; onDismiss: (id: 
     <div className={className} role={toast.tone === 'error' ? 'alert' : 'status'}>
       <Icon className="tv-toast__icon" aria-hidden="true" />
       <p className="tv-toast__message">
-        {toast.message} {toast.link && <MessageLink {...toast.link} onClick={() => onDismiss(toast.id)} />}
+        {toast.message}
+        {toast.link && ' '}
+        {toast.link && <MessageLink {...toast.link} onClick={() => onDismiss(toast.id)} />}
       </p>
       <button
         type="button"
