@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, rowOf, test } from './support.ts'
+import { changesSent, expectAccessible, rowOf, test } from './support.ts'
 
 test('the office hires a candidate who has accepted', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/careers')
@@ -17,6 +17,19 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   await expect(phone).toBeFocused()
   await expectAccessible(page)
   await phone.fill('+91 98860 11223')
+
+  // The candidate withdraws while the office fills in the form.
+  const list = '**/careers/applications?*'
+  await page.route(list, async (route) => {
+    const response = await route.fetch()
+    const { data } = await response.json()
+    return route.fulfill({ response, json: { data: data.map((one: object) => ({ ...one, status: 'withdrawn' })) } })
+  })
+  await dialog.getByRole('button', { name: 'Create teacher' }).click()
+  await expect(page.getByText(`${name} is no longer approved.`)).toBeVisible()
+  expect((await changesSent(page)).filter(({ path }) => path.includes('/careers/'))).toEqual([])
+  await page.unroute(list)
+
   await dialog.getByRole('button', { name: 'Create teacher' }).dblclick()
   await expect(page.getByText(`${name} hired as teacher · Harbelle account pending`)).toBeVisible()
   await expect(page.getByText('No approved applicants waiting to be hired as teachers.')).toBeVisible()

@@ -31,6 +31,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
   const sections = level?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
   const opening = useOfferedSeats(instituteId).get(normalizeClassKey(level?.label))
+  const seatsLeft = opening && Math.max(0, opening.seats - 1)
   const year = useCatalogYearsQuery(instituteId).data?.find(({ id }) => id === place?.academicYearId)
   return (
     <FormGrid>
@@ -66,9 +67,13 @@ export function ConversionFields({ instituteId, application, classOptions, form 
       </Field>
       <Field
         label="Seats still available"
-        hint={opening ? `Current opening seats: ${opening.seats} · ${opening.classLabel}` : 'Not linked to an opening'}
+        hint={
+          opening
+            ? `Current opening seats: ${opening.seats} · ${opening.classLabel}${seatsLeft === 0 ? ' · Opening will become Waitlist Only.' : ''}`
+            : 'Not linked to an opening'
+        }
       >
-        <TextInput value={opening ? Math.max(0, opening.seats - 1) : '—'} readOnly disabled />
+        <TextInput value={seatsLeft ?? '—'} readOnly disabled />
       </Field>
       <Field label="Gender" required error={errors.gender}>
         <Select {...field('gender')}>

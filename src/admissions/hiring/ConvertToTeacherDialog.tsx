@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import { type CareerListItem, careersQuery, listCareerApplications } from '../../data/careers.ts'
+import { type CareerListItem, careersQuery, careersStatusToStage, listCareerApplications } from '../../data/careers.ts'
 import { showRow } from '../../data/showRow.ts'
 import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { TEACHER_ROLE_OPTIONS } from '../../people/teachers/teacherWording.ts'
@@ -30,14 +30,16 @@ export function ConvertToTeacherDialog({ instituteId, application, onClose }: Co
   const cache = useQueryClient()
   const { id, name, role } = application
 
-  /** A colleague may have been quicker: what is typed here would be lost without a word. */
-  async function refuseSecond() {
+  /** A colleague may have hired the candidate or changed the decision since the dialog opened. */
+  async function checkStillWaits() {
     const newest = await listCareerApplications({ instituteId }).catch(() => [])
-    if (newest.find((each) => each.id === id)?.convertedTeacherId) throw new Error(`${name} is a teacher already.`)
+    const now = newest.find((each) => each.id === id)
+    if (now?.convertedTeacherId) throw new Error(`${name} is already a teacher.`)
+    if (now && careersStatusToStage(now.status) !== 'approved') throw new Error(`${name} is no longer approved.`)
   }
 
   async function send(teacher: HiringForm) {
-    await refuseSecond()
+    await checkStillWaits()
     const hired = await convertCareerApplicationToTeacher(id, { ...teacher, department: departmentFromJobTitle(role) })
     showRow(cache, careersQuery(instituteId), id, { convertedTeacherId: hired.id })
     return hired
