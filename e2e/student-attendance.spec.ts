@@ -19,8 +19,8 @@ test('a register taken and corrected without network arrives once, as a draft th
   await chooseSection(page, 'Class 10', 'A')
   await expect(rows(page).first()).toBeVisible()
   await expectAccessible(page)
-  await student(page, 1).press('ArrowDown')
-  await expect(student(page, 2)).toBeFocused()
+  await student(page, 2).press('ArrowDown')
+  await expect(student(page, 3)).toBeFocused()
   const before = (await registersOf(page)).length
 
   await student(page, 3).click()

@@ -36,14 +36,21 @@ const weekdayOf = (date: DateKey) => {
   return day === 0 ? 7 : day
 }
 
+/** Drafts of the timetable are not taught yet. */
+export function periodsOn<Period extends Pick<TimetableSlotDto, 'dayOfWeek' | 'status'>>(
+  date: DateKey,
+  periods: readonly Period[],
+): Period[] {
+  const weekday = weekdayOf(date)
+  return periods.filter(({ status, dayOfWeek }) => status === 'active' && dayOfWeek === weekday)
+}
+
 /** Numbered by their place in the day: its first period is P1, whatever number the timetable gives it. */
 export function buildPeriodAttendanceSlots(
   periods: readonly AttendancePeriod[],
   date: DateKey,
 ): AttendanceRegisterSlot[] {
-  const weekday = weekdayOf(date)
-  return periods
-    .filter(({ status, dayOfWeek }) => status === 'active' && dayOfWeek === weekday)
+  return periodsOn(date, periods)
     .toSorted((a, b) => a.periodIndex - b.periodIndex)
     .map(({ id, startsAt, endsAt, ...period }, position) => {
       const subjectLabel = period.subjectLabel.trim() || 'Period'

@@ -9,8 +9,9 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, NO_CLASSES, type SectionDto } from './classes.ts'
+import { shortClassSectionLabel } from './classSectionLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadForInstitute, loadMappedList, orNone } from './loading.ts'
+import { type AdminListResult, loadForInstitute, loadMappedList, orNone, requireList } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './students.ts'
 import { loadTeacherLookup, type TeacherListItem } from './teachers.ts'
 
@@ -98,11 +99,12 @@ export function leaveClassSectionLabel(
   { studentsById, classesById, sectionsById }: LeaveLookups,
 ): string {
   const section = sectionsById.get(sectionId ?? '')
-  if (section) return `${classesById.get(section.classId)?.name ?? section.classId.slice(0, 8)} · ${section.name}`
+  if (section)
+    return shortClassSectionLabel(classesById.get(section.classId)?.name ?? section.classId.slice(0, 8), section.name)
   const className = classesById.get(classId ?? '')?.name
   if (className) return className
   const { classLabel, sectionLabel } = studentsById.get(studentId ?? '') ?? {}
-  if (classLabel) return sectionLabel ? `${classLabel} · ${sectionLabel}` : classLabel
+  if (classLabel) return shortClassSectionLabel(classLabel, sectionLabel ?? '')
   if (sectionId) return shortEntityLabel(sectionId, 'Sec')
   return classId ? shortEntityLabel(classId, 'Cls') : '—'
 }
@@ -188,6 +190,29 @@ export async function loadStudentLeave(instituteId: Uuid | null): Promise<AdminL
 export const useStudentLeaveQuery = adminQueryHook(
   instituteQuery((id) => adminQueryKeys.leave(id, 'students'), loadStudentLeave),
 )
+
+/** The absences that registers know of. */
+export async function loadApprovedStudentLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestDto>> {
+  return loadMappedList(
+    instituteId,
+    (id) => listLeaveRequests({ instituteId: id, subjectKind: 'student', status: 'approved' }),
+    (requests) => requireList(requests, 'Leave requests'),
+    'Failed to load leave requests',
+  )
+}
+
+export const approvedStudentLeaveQuery = instituteQuery(
+  (id) => adminQueryKeys.leave(id, 'students', 'approved'),
+  loadApprovedStudentLeave,
+)
+export const useApprovedStudentLeaveQuery = adminQueryHook(approvedStudentLeaveQuery)
+
+export const studentsOnLeave = (approved: readonly LeaveRequestDto[], day: DateKey): ReadonlySet<Uuid> =>
+  new Set(
+    approved.flatMap(({ studentId, startDate, endDate }) =>
+      studentId && startDate <= day && day <= endDate ? [studentId] : [],
+    ),
+  )
 
 /** What the office can decide on: of students' leave their class teachers decide. */
 export const loadPendingTeacherLeave = leaveLoader(

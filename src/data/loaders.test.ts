@@ -24,7 +24,7 @@ import { loadExamsList } from './exams.ts'
 import { loadParentAccounts } from './families.ts'
 import { loadFeeRecords } from './feeRecords.ts'
 import { loadHomeworkDetail, loadHomeworkList } from './homework.ts'
-import { loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave, loadStudentsOnLeave } from './leave.ts'
+import { loadApprovedStudentLeave, loadLeaveRequests, loadPendingTeacherLeave, loadStudentLeave } from './leave.ts'
 import type { AdminLoadResult } from './loading.ts'
 import { loadMarksSheet, loadSubmittedMarks, loadSubmittedMarksCount } from './marks.ts'
 import { loadMemberships } from './memberships.ts'
@@ -105,7 +105,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/leave/requests', loadLeaveRequests],
   ['/leave/requests', loadStudentLeave],
   ['/leave/requests', loadPendingTeacherLeave],
-  ['/leave/requests', (id) => loadStudentsOnLeave(id, today())],
+  ['/leave/requests', loadApprovedStudentLeave],
   ['/marks/entries', loadSubmittedMarks],
   ['/marks/entries', loadSubmittedMarksCount],
   ['/memberships', loadMemberships],

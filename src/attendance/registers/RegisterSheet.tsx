@@ -132,6 +132,8 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
       {typed !== NO_MARKS && <LeaveWarning isSending={busy} onLeave={forgetTyped} />}
       {isAsking && (
         <SubmitQuestion
+          scope={scope}
+          date={place.date}
           sheet={sheet}
           items={items}
           onConfirm={() => void send(true)}

@@ -1,10 +1,12 @@
 import { CloudAlert } from 'lucide-react'
 import { useState } from 'react'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAttendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import { attendanceOwnerLabel } from '../../data/attendanceWords.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { studentsOnLeave, useApprovedStudentLeaveQuery } from '../../data/leave.ts'
 import { useSectionRegistersQuery, useSectionRosterQuery } from '../../data/sectionAttendance.ts'
 import { useSectionProfilesQuery } from '../../data/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -21,7 +23,7 @@ interface SectionDayProps {
   instituteId: Uuid
   level: ClassDto
   section: SectionDto
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   scope: string
   date: DateKey
   search: string
@@ -38,6 +40,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const roster = useListRows(useSectionRosterQuery(instituteId, section.id))
   const day = useAttendanceDaySlotsQuery(instituteId, level, section, date)
   const profiles = useSectionProfilesQuery(instituteId, level, section)
+  const leave = useApprovedStudentLeaveQuery(instituteId, isOpenToRole('/leave'))
   const [chosenSlot, setChosenSlot] = useState('')
 
   // Without all of them, a register that exists could be taken for a new one.
@@ -63,6 +66,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
     slots: config?.owner === 'attendance_incharge' ? (day.data?.slots ?? []) : [],
     roster: roster.items,
     profiles: profiles.data?.items ?? [],
+    onLeave: studentsOnLeave(leave.data?.items ?? [], date),
     waiting,
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
@@ -90,7 +94,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
       )}
       {!isOwn && !owner && (
         <Card>
-          <CardBody>This section is not assigned to you. You can look at its attendance, but not mark it.</CardBody>
+          <CardBody>This section is not assigned to you. You can view its attendance but not mark it.</CardBody>
         </Card>
       )}
       {sheets.length > 1 && (

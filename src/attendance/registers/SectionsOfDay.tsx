@@ -8,12 +8,16 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import { periodsOn } from '../../data/attendanceSlots.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { useTimetableReadQuery } from '../../data/timetable.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { draftOfSection } from './RegisterSheet.tsx'
@@ -57,15 +61,21 @@ interface SectionsOfDayProps {
 export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOfDayProps) {
   const navigate = useNavigate()
   const { data, isError, refetch } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
+  const roster = useEnrollmentsListQuery(instituteId, { status: 'active' })
+  const isByPeriod = data?.items.some(({ method }) => method === 'period_wise')
+  const timetable = useTimetableReadQuery(instituteId, isByPeriod ?? false)
+  const isLoading = classes.length === 0 || !(data || isError) || roster.isLoading || timetable.isLoading
+  const slots = timetable.data?.bundle?.slots
   const drafts = useDrafts()
-  const sections = useMemo(
-    () =>
-      sectionsOfDay(classes, data?.items).map((section): Row => {
+  const sections = useMemo(() => {
+    const periods = slots && periodsOn(date, slots)
+    return sectionsOfDay(classes, { registers: data?.items, roster: roster.data?.items, periods }).map(
+      (section): Row => {
         const draft = draftOfSection(section.id, date)
         return { ...section, hasDraft: Object.keys(drafts).some((name) => name.startsWith(draft)) }
-      }),
-    [classes, data, date, drafts],
-  )
+      },
+    )
+  }, [classes, data, roster.data, slots, date, drafts])
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const cache = useQueryClient()
   useEffect(() => {
@@ -98,11 +108,11 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
       <CardHeader
         title="Select class and section"
         hint={
-          data && sections.length > 0
+          data && !isLoading && sections.length > 0
             ? `${submitted} of ${counted(sections.length, 'section')} submitted`
             : isError
               ? 'Failed to load attendance registers.'
-              : '…'
+              : isLoading && '…'
         }
         action={
           isError &&
@@ -113,12 +123,14 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
           )
         }
       />
-      {/* What is left to mark comes first, so the order shows only with the registers. */}
-      {sections.length === 0 || !(data || isError) ? (
+      {/* What is left to mark comes first, so the order shows only once that is known. */}
+      {isLoading ? (
         <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={88} />
+      ) : sections.length === 0 ? (
+        <EmptyState title="No enrollments" hint="Enroll students before marking attendance." />
       ) : shown.length === 0 ? (
         <p className="tv-card-body tv-muted">
-          No section is called “{search.trim()}”. To search its students, choose a section first.
+          No section matches “{search.trim()}”. To search for students, choose a section first.
         </p>
       ) : (
         <DataTable label="Sections" rows={shown} columns={columns} onOpen={open} rowHeight={40} cardHeight={88} />

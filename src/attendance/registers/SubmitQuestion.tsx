@@ -1,7 +1,11 @@
+import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import type { AttendanceSheet, RosterItem } from './sheets.ts'
 
 interface SubmitQuestionProps {
+  /** "Class 10 · Sec A" */
+  scope: string
+  date: DateKey
   sheet: AttendanceSheet
   items: readonly RosterItem[]
   onConfirm: () => void
@@ -9,7 +13,14 @@ interface SubmitQuestionProps {
 }
 
 /** Names the absent before their marks are final. */
-export function SubmitQuestion({ sheet: { register, slot }, items, onConfirm, onClose }: SubmitQuestionProps) {
+export function SubmitQuestion({
+  scope,
+  date,
+  sheet: { register, slot },
+  items,
+  onConfirm,
+  onClose,
+}: SubmitQuestionProps) {
   const absent = items.filter(({ status }) => status === 'absent').map(({ name }) => name)
   return (
     <ConfirmDialog
@@ -23,8 +34,16 @@ export function SubmitQuestion({ sheet: { register, slot }, items, onConfirm, on
       onConfirm={onConfirm}
       onClose={onClose}
     >
-      <p>Tap Confirm to continue. Students marked absent will be recorded as absent.</p>
-      {absent.length > 0 && <p className="tv-strong">{absent.join(', ')}</p>}
+      <div className="tv-stack">
+        <p className="tv-strong">
+          {scope} · {formatDayLabel(date)}
+        </p>
+        <p>
+          Tap Confirm to continue. Students marked absent will be recorded as absent.
+          {!register && ' Approved leave is recorded as leave.'}
+        </p>
+        {absent.length > 0 && <p className="tv-strong">Absent: {absent.join(', ')}</p>}
+      </div>
     </ConfirmDialog>
   )
 }

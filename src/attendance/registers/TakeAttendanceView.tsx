@@ -27,13 +27,11 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const today = useUtcToday()
   const date = filters.date || today
-  const openClasses = useMemo(() => classesWithOwnSections(classOptions, access), [classOptions, access])
   const classes = useMemo(
     () => classesWithOwnSections(withInactiveSections(classOptions, catalogue.sections), access),
     [classOptions, catalogue, access],
   )
-  // Without a choice, inactive sections that are empty would stand among the unmarked ones for good.
-  const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : openClasses
+  const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : classes
   // Of any year: the reports lead to earlier registers too.
   const section = catalogue.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue.classes.find(({ id }) => id === section?.classId)

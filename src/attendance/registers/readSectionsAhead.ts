@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query'
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { scheduleIdleTask } from '../../core/idleTask.ts'
@@ -6,6 +7,7 @@ import { isDeviceOnline } from '../../core/online.ts'
 import { type AdminQuery, fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendanceDay.ts'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import { approvedStudentLeaveQuery } from '../../data/leave.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/sectionAttendance.ts'
 import { sectionProfilesQuery } from '../../data/students.ts'
 
@@ -29,6 +31,7 @@ export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: D
   }
 
   async function readAll() {
+    if (places.length > 0 && isOpenToRole('/leave')) await read(approvedStudentLeaveQuery(instituteId))
     for (const { level, section } of places) {
       if (isOver || !isDeviceOnline()) return
       await Promise.all([

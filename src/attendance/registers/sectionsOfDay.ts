@@ -2,11 +2,14 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 import type { ClassOption } from '../../data/classOptions.ts'
+import { classSectionLabel } from '../../data/classSectionLabel.ts'
+import type { EnrollmentDto } from '../../data/enrollments.ts'
+import type { TimetableSlotDto } from '../../data/timetable.ts'
 
 export interface SectionOfDay {
   id: Uuid
   classId: Uuid
-  /** "Class 10 · A" */
+  /** "Class 10 · Sec A" */
   name: string
   /** Null while nobody can tell. */
   state: 'submitted' | 'submitted so far' | 'draft' | 'not marked' | null
@@ -14,32 +17,47 @@ export interface SectionOfDay {
   register: AttendanceRegisterItem | undefined
 }
 
+interface DayRecords {
+  registers: readonly AttendanceRegisterItem[] | undefined
+  /** Who is enrolled now. Without it, sections that have no students are listed as well. */
+  roster: readonly Pick<EnrollmentDto, 'sectionId'>[] | undefined
+  /** What is taught on the day. */
+  periods: readonly Pick<TimetableSlotDto, 'sectionId'>[] | undefined
+}
+
 /** Half-days and periods have a register each, and later ones may still be to come. */
-function stateOf(registers: readonly AttendanceRegisterItem[]) {
+function stateOf(registers: readonly AttendanceRegisterItem[], periodCount: number | undefined) {
   const method = registers[0]?.method
   if (!method) return 'not marked'
   if (registers.some(({ status }) => status === 'draft')) return 'draft'
-  const isWhole = method === 'morning_afternoon' ? registers.length > 1 : method !== 'period_wise'
-  return isWhole ? 'submitted' : 'submitted so far'
+  const due = method === 'morning_afternoon' ? 2 : method === 'period_wise' ? periodCount : 1
+  return due !== undefined && registers.length >= due ? 'submitted' : 'submitted so far'
 }
 
-/** Every section with what became of its registers. Those that are not done come first. */
+/** Every section that has somebody to mark, with what became of its registers. Those that are not done come first. */
 export function sectionsOfDay(
   classes: readonly ClassOption[],
-  registers: readonly AttendanceRegisterItem[] | undefined,
+  { registers, roster, periods }: DayRecords,
 ): SectionOfDay[] {
   const bySection = groupBy(registers ?? [], ({ sectionId }) => sectionId)
+  const periodsBySection = periods && groupBy(periods, ({ sectionId }) => sectionId)
+  const inUse = roster && new Set(roster.map(({ sectionId }) => sectionId))
   return classes
     .flatMap(({ value: classId, label, sections }) =>
-      sections.map((section): SectionOfDay => {
-        const own = bySection.get(section.value) ?? []
-        return {
-          id: section.value,
-          classId,
-          name: `${label} · ${section.label}`,
-          state: registers ? stateOf(own) : null,
-          register: tellingRegister(own),
-        }
+      sections.flatMap((section): SectionOfDay[] => {
+        const id = section.value
+        const own = bySection.get(id) ?? []
+        if (own.length === 0 && inUse && !inUse.has(id)) return []
+        const periodCount = periodsBySection && (periodsBySection.get(id)?.length ?? 0)
+        return [
+          {
+            id,
+            classId,
+            name: classSectionLabel(label, section.label),
+            state: registers ? stateOf(own, periodCount) : null,
+            register: tellingRegister(own),
+          },
+        ]
       }),
     )
     .sort((a, b) => Number(a.state === 'submitted') - Number(b.state === 'submitted'))

@@ -25,7 +25,15 @@ function waiting(method: 'POST' | 'PATCH', marks: Marks, attendanceDate = date) 
   return { id: '', method, path, record: undefined, fields, isOpen: false }
 }
 
-const given = { sectionId: section, date, registers: [], profiles: [], slots: [morning, afternoon], waiting: [] }
+const given = {
+  sectionId: section,
+  date,
+  registers: [],
+  profiles: [],
+  slots: [morning, afternoon],
+  waiting: [],
+  onLeave: new Set<string>(),
+}
 const statuses = (items: readonly RosterItem[]) => Object.fromEntries(items.map(({ id, status }) => [id, status]))
 const P: AttendanceStatus = 'present'
 const A: AttendanceStatus = 'absent'
@@ -46,6 +54,17 @@ test('each slot without a register begins with everybody present who is still in
     waiting: [waiting('POST', { Ravi: A }, '2026-06-04')],
   })
   expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }, { status: null }] })
+})
+
+test('a register that is still to be taken shows who has an approved leave, whatever was marked', () => {
+  const onLeave = new Set(['student-Leena'])
+  const [sheet] = attendanceSheets({
+    ...given,
+    onLeave,
+    roster: [student('Ravi'), student('Leena')],
+    waiting: [waiting('POST', { Ravi: A, Leena: A })],
+  })
+  expect(statuses(sheet!.items)).toEqual({ Ravi: A, Leena: L })
 })
 
 test('a student whose enrollment lacks name and number is marked all the same', () => {

@@ -68,12 +68,14 @@ interface SectionDay {
   slots: readonly AttendanceRegisterSlot[]
   roster: readonly EnrollmentDto[]
   profiles: readonly StudentListItem[]
+  /** Those whose leave for the day is approved. */
+  onLeave: ReadonlySet<Uuid>
   waiting: ReturnType<typeof useWaitingRegisters>
 }
 
 /** The registers of a section's day, and after them the slots that still have none. */
 export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
-  const { sectionId, date, registers, slots, roster } = day
+  const { sectionId, date, registers, slots, roster, onLeave } = day
   const profiles = byId(day.profiles)
   const waiting = waitingMarks(day.waiting, sectionId, date)
   const active = roster.filter(({ status }) => status === 'active')
@@ -124,6 +126,8 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
     ...open.map((slot): AttendanceSheet => {
       const own = waiting.get(slot.slotCode)
       const items = active.map((person) => {
+        // As the service will record them, whatever is marked.
+        if (onLeave.has(person.studentId)) return toItem(person, 'leave')
         const item = toItem(person, own?.[person.id] ?? 'present')
         // Nobody is present unasked who has left by the profile.
         return item.profile && !own?.[person.id] ? { ...item, status: null } : item

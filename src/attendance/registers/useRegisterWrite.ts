@@ -29,6 +29,8 @@ export interface RegisterPlace {
   configId: Uuid | undefined
 }
 
+const SUBMITTED_BY_OTHERS = 'Someone else has just submitted this register. Its marks are final.'
+
 /** Names the marks that a failure is about: whoever has sent them may be at the next section by then. */
 export async function sendNamed(name: string, send: () => Promise<void>) {
   try {
@@ -40,7 +42,7 @@ export async function sendNamed(name: string, send: () => Promise<void>) {
 }
 
 interface RegisterWrite {
-  /** "Class 9 · A" */
+  /** "Class 9 · Sec A" */
   scope: string
   sheet: AttendanceSheet
   place: RegisterPlace
@@ -59,7 +61,7 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
     const { id: sectionId, classId, academicYearId } = section
     const where = { instituteId, academicYearId, classId, sectionId, configVersionId: configId, attendanceDate: date }
     try {
-      return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(items), afterwards })
+      return await createAttendanceRegister({ ...where, ...slot, marks: markInputs(withoutLeave(items)), afterwards })
     } catch (error) {
       if (!isConflictError(error)) throw error
       const there = await listAttendanceRegisters({ instituteId, sectionId, attendanceDate: date }, getServiceClient())
@@ -68,7 +70,8 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       if (taken && isMarkedAs(withLeaveOf(taken, sheet.items), taken)) {
         return update(taken, withLeaveOf(taken, items), afterwards)
       }
-      throw new Error('Somebody else has just taken this register. Look through it and save again.')
+      if (taken?.status === 'submitted') throw new Error(SUBMITTED_BY_OTHERS)
+      throw new Error('Someone else has just taken this register. Check it and save again.')
     }
   }
 
@@ -100,11 +103,14 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       const saved = await (register ? update(register, items, afterwards) : create(items, afterwards))
       isSaved = true
       showRegister(cache, saved)
-      if (!submits || saved.status === 'submitted') return
+      if (!submits) return
+      const isFinal = saved.status === 'submitted'
       // What becomes final has to have been seen.
       if (register && !isMarkedAs(items, saved)) {
-        throw new Error('Somebody else has changed marks meanwhile. Look through them and submit again.')
+        if (isFinal) throw new Error(SUBMITTED_BY_OTHERS)
+        throw new Error('Someone else has changed some marks. Check them and submit again.')
       }
+      if (isFinal) return
       showRegister(cache, await submitAttendanceRegister(saved.id))
     }
     const isDone = await write(() => sendNamed(scope, send), {
@@ -121,7 +127,11 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
 const markInputs = (items: readonly RosterItem[]) =>
   items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
 
-/** A new register knows nobody's leave before the service has it. */
+/** The service adds the leave itself. Sent from here, one that was cancelled meanwhile could not be taken back. */
+const withoutLeave = (items: readonly RosterItem[]): RosterItem[] =>
+  items.map((item) => (item.status === 'leave' ? { ...item, status: 'present' } : item))
+
+/** Somebody's leave may have been approved since this device read who is away. */
 function withLeaveOf({ marks }: AttendanceRegisterDto, items: readonly RosterItem[]): RosterItem[] {
   const away = new Set(marks.flatMap(({ enrollmentId, status }) => (status === 'leave' ? [enrollmentId] : [])))
   return items.map((item) => (away.has(item.id) ? { ...item, status: 'leave' } : item))
