@@ -83,7 +83,7 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
         <NeedsAttentionPanel />
         <div className="tv-home__figures">
           <AdministratorOverview instituteId={instituteId} today={today} />
-          <WhenSeen name="birthdays" height="12rem">
+          <WhenSeen name="birthdays" height="9.5rem">
             <TodaysBirthdaysPanel instituteId={instituteId} today={today} />
           </WhenSeen>
         </div>

@@ -72,15 +72,16 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const failed = queries.filter((query) => query.data === undefined && query.error && !isRefused(query))
   // The summary arrives without the leave requests when those could not be read.
   if (openPages.has('/leave') && summary.data?.summary?.pendingLeave === null) failed.push(summary)
+  const kindsOfUser = Object.values(ATTENTION_KINDS).filter(({ to }) => openPages.has(to)).length
   return {
     items,
+    /** How many items there can be. */
+    kindsOfUser,
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),
     isChecking,
     /** Whether there was anything that this user may look after, and the service did not refuse all of it. */
-    isForUser:
-      Object.values(ATTENTION_KINDS).some(({ to }) => openPages.has(to)) &&
-      (asked.length === 0 || !asked.every(isRefused)),
+    isForUser: kindsOfUser > 0 && (asked.length === 0 || !asked.every(isRefused)),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,
   }

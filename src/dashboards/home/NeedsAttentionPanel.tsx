@@ -13,7 +13,7 @@ import {
   UserCheck,
   UserPlus,
 } from 'lucide-react'
-import { memo } from 'react'
+import { type CSSProperties, memo } from 'react'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -37,12 +37,12 @@ const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'ora
 
 /** What needs somebody now: the one thing that everybody opens Home for. */
 export function NeedsAttentionPanel() {
-  const { items, total, isChecking, isForUser, retry } = useAttention()
+  const { items, total, isChecking, isForUser, kindsOfUser, retry } = useAttention()
   // Nothing was looked at, so nothing is clear.
   if (!isForUser) return null
   const isClear = items.length === 0 && !isChecking && !retry
   return (
-    <Card className="tv-attention">
+    <Card className="tv-attention" style={{ '--tv-attention-most': kindsOfUser } as CSSProperties}>
       <div className="tv-home-panel__head">
         <div className="tv-home-panel__text">
           <h2 className="tv-home-panel__title">Needs Attention</h2>
@@ -59,7 +59,7 @@ export function NeedsAttentionPanel() {
           ))}
         </ul>
       )}
-      {items.length === 0 && isChecking && <Placeholder />}
+      {items.length === 0 && isChecking && <Placeholder rows={kindsOfUser} />}
       {isClear && (
         <p role="status" className="tv-attention__clear">
           <CircleCheck aria-hidden="true" /> All clear — nothing needs attention right now.
@@ -101,9 +101,9 @@ const Row = memo(function Row({ id, label, count, to, search }: AttentionItem) {
   )
 })
 
-const Placeholder = () => (
+const Placeholder = ({ rows }: { rows: number }) => (
   <div aria-hidden="true" className="tv-attention__items">
-    {Array.from({ length: 10 }, (_, row) => (
+    {Array.from({ length: rows }, (_, row) => (
       <SkeletonBlock key={row} className="tv-attention__placeholder" />
     ))}
   </div>
