@@ -13,7 +13,7 @@ export interface PlatformReadOnlyState {
 export const READ_ONLY_REASONS = {
   academic_year_locked: {
     title: 'Academic year required',
-    body: 'Until one is active, subjects, modules and the decisions on Home can only be viewed. Everything else works as usual.',
+    body: 'Until one is active, subjects, modules and driver stops on Home can only be viewed. Everything else works as usual.',
   },
 }
 
