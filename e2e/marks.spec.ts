@@ -13,9 +13,9 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
   // Nobody types the marks of a sheet that is there already, also if it is an old one.
-  await chooseSheet(page, 'Unit Test 1', 'Class 10 · A', 'English', 'Abhay Thomas')
+  await chooseSheet(page, 'Unit Test 1', 'Class 10 · Sec A', 'English', 'Abhay Thomas')
   await expect(page.getByText('This marks sheet already exists.')).toBeVisible()
-  await chooseSheet(page, 'Half-yearly', 'Class 6 · A', 'Hindi', 'Akash Mishra')
+  await chooseSheet(page, 'Half-yearly', 'Class 6 · Sec A', 'Hindi', 'Akash Mishra')
   const [internal, external] = [page.getByLabel(/^Internal/), page.getByLabel(/^External/)]
   await internal.first().click()
   await page.keyboard.type('18\n5\n')
@@ -53,7 +53,8 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: 'Approve', exact: true }).dblclick()
   await expect(page.getByText('Marks approved and published to students & parents')).toBeVisible()
   await expect(sheet).toHaveCount(0)
-  await page.getByRole('button', { name: /^Published/ }).click()
+  // A year has more of them than one answer holds.
+  await page.getByRole('button', { name: /^Published 100\+/ }).click()
   await expect(sheet).toBeVisible()
 })
 
@@ -61,7 +62,7 @@ test('two people begin the same sheet, and the scores of both are kept', async (
   const [page, colleague] = [await openAs('kavita.joshi', '/marks'), await openAs('vidya.hegde', '/marks')]
   for (const one of [page, colleague]) {
     await one.getByRole('button', { name: 'New mark entry' }).click()
-    await chooseSheet(one, 'Half-yearly', 'Class 6 · A', 'Hindi', 'Akash Mishra')
+    await chooseSheet(one, 'Half-yearly', 'Class 6 · Sec A', 'Hindi', 'Akash Mishra')
   }
   await page
     .getByLabel(/^Internal/)
