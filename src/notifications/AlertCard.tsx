@@ -17,7 +17,7 @@ export function AlertCard({ alert, onClose }: { alert: InAppAlert; onClose: () =
   const { href } = alert
   const body = alert.body.trim()
 
-  // Nothing goes away under the pointer or while somebody is about to press a button.
+  // Do not close the alert while the pointer or focus is on it: the user may be about to press a button.
   useEffect(() => {
     if (held) return
     const timer = setTimeout(close, ms)

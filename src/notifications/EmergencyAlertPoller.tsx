@@ -21,7 +21,7 @@ export function EmergencyAlertPoller() {
     let current = true
     const poll = async () => {
       try {
-        // Into the cache: the list of sent alerts shows at once what a colleague has sent.
+        // Fetched through the query cache, so that the list of sent alerts also shows what colleagues have sent.
         const { items } = await fetchAdminQuery(cache, recentSchoolAlertsQuery(instituteId), 0)
         if (current) setEmergencyAlertCount(items.filter(({ severity }) => severity === 'emergency').length)
       } catch {

@@ -12,12 +12,12 @@ interface ShownAlert {
 
 let lastId = 0
 
-/** A burst of them must leave a phone usable, and hide no emergency. The inbox holds them all. */
+/** More alerts would cover a phone's screen. Emergencies come first, and the inbox lists every alert. */
 const MAX_SHOWN = 3
 
 const urgency = ({ alert }: ShownAlert) => Number(alert.severity === 'emergency')
 
-/** Shows what arrives while the person works, until it has been read. */
+/** Shows incoming alerts on top of any page until they are closed or time out. */
 export function InAppAlertToaster() {
   const slot = use(AlertSlot)
   const [shown, setShown] = useState<ShownAlert[]>([])

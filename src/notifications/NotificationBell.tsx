@@ -12,14 +12,17 @@ function badgeText(unread: number) {
   return unread < 100 ? '9+' : '99+'
 }
 
-/** After a sign-in, the list that this device keeps begins anew. Its texts are many, so they come while nobody looks. */
+/**
+ * Stores the first notices of this device after sign-in. Their texts are large, so they load when the user leaves the
+ * tab.
+ */
 function beginLocalInbox() {
   if (readText('tavrin.admin.notification-center.v1') !== null) return
   const begin = () => {
     import('./localInbox.ts').then(
       ({ readAdminNotifications }) => readAdminNotifications(),
       () => {
-        // The next start tries again.
+        // Tried again on the next start.
       },
     )
   }
@@ -48,7 +51,7 @@ export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
     >
       <Bell aria-hidden="true" />
       {unread > 0 && (
-        // Drawn by the style sheet: as a text, "9+" would contradict the link's name.
+        // Drawn with CSS, because "9+" as text would contradict the link's accessible name.
         <span className="tv-bell__badge" data-text={badgeText(unread)} />
       )}
     </Link>

@@ -3,7 +3,7 @@ import { PushBootstrap } from './PushBootstrap.tsx'
 import { PushPermissionRecoveryBanner } from './PushPermissionRecoveryBanner.tsx'
 import './notifications.css'
 
-/** Everything that reaches a signed-in person beside the pages. */
+/** Background services for alerts and notifications of a signed-in user. */
 export function NotificationServices() {
   return (
     <>

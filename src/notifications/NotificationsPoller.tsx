@@ -4,7 +4,10 @@ import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../core/query/invalidate.ts'
 
-/** An alert on screen is in the inbox too. Between alerts, the list's own query asks again by the clock. */
+/**
+ * Refreshes the inbox when an alert arrives, because the inbox lists it too. Between alerts, the inbox query polls by
+ * itself.
+ */
 export function NotificationsPoller() {
   const { status, activeInstituteId } = useInstituteContext()
   const instituteId = status === 'ready' ? activeInstituteId : null

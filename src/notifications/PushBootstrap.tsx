@@ -13,7 +13,7 @@ import { adminQueryRoots } from '../core/query/keys.ts'
 import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
 import { useOpenAppLink } from '../shell/useOpenAppLink.ts'
 
-/** Registers the device for push as soon as somebody is signed in. */
+/** Registers the device for push notifications once a user has signed in. */
 export function PushBootstrap({ enabled }: { enabled: boolean }) {
   const wanted = useSyncExternalStore(subscribePushBootstrapEnabled, isPushBootstrapEnabled)
   const cache = useQueryClient()
@@ -30,7 +30,7 @@ export function PushBootstrap({ enabled }: { enabled: boolean }) {
 const log = (name: string, params?: Record<string, string>) => void logTavrinAnalyticsEventForContext({ name, params })
 
 function pushOptions(cache: QueryClient, onNotificationOpened: (link: string) => void): PushBootstrapOptions {
-  // Of every institute: a push may concern another one than the active.
+  // Invalidates the inboxes of all institutes, because a push may belong to one that is not active.
   const refreshInboxes = () =>
     void cache.invalidateQueries({
       predicate: ({ queryKey: [scope, , root] }) => scope === 'admin' && root === adminQueryRoots.notifications,
@@ -38,7 +38,7 @@ function pushOptions(cache: QueryClient, onNotificationOpened: (link: string) =>
   const onPermission = (granted: boolean) => log(granted ? 'push_permission_granted' : 'push_permission_denied')
   return {
     app: 'admin',
-    // The next start registers it again.
+    // Not queued offline, because the next start registers the device again.
     register: (device) =>
       getAdminApiClient().post('/api/v1/notifications/device-tokens', device, { skipOfflineQueue: true }),
     onPermission,

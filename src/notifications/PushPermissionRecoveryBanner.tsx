@@ -8,7 +8,7 @@ interface PushPermissionRecoveryBannerProps {
   className?: string
 }
 
-/** Shown on a phone whose owner has refused notifications. */
+/** Shown on phones where notifications are denied. */
 export function PushPermissionRecoveryBanner({ onRecovered, className = '' }: PushPermissionRecoveryBannerProps) {
   const status = useSyncExternalStore(subscribePushPermissionRecovery, getPushPermissionRecoveryStatus)
   const [busy, setBusy] = useState(false)

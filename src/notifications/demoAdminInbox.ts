@@ -12,7 +12,7 @@ function demoNotificationTime(daysAgo: number, hour: number) {
   return time.toISOString()
 }
 
-/** With what the notices of an office look like. The times count back from now. */
+/** Example notices of a school office, with times relative to now. */
 export function buildDemoAdminInbox(): AppNotification[] {
   const year = new Date().getFullYear()
   return [

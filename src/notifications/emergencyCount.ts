@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { createStore } from '../core/store.ts'
 
-/** How many of the recent school alerts are emergencies: the menu marks its Alerts entry with it. */
+/** Number of recent emergency alerts, shown beside Alerts in the menu. */
 const count = createStore(0)
 
 export const setEmergencyAlertCount = count.set

@@ -24,7 +24,7 @@ test('the first read keeps ten notices, four of them unread, and a new one stand
   ])
 })
 
-test('what cannot be read is left as it is', () => {
+test('an unreadable stored inbox is not overwritten', () => {
   stored.setItem(KEY, '{"version":2}')
   expect(readAdminNotifications()).toHaveLength(10)
   expect(stored.getItem(KEY)).toBe('{"version":2}')

@@ -4,19 +4,19 @@ import { buildDemoAdminInbox } from './demoAdminInbox.ts'
 
 const KEY = 'tavrin.admin.notification-center.v1'
 
-/** The notices that this device keeps for administrators, apart from those of the service. Newest first. */
+/** Notices stored on this device for administrators, separate from those of the service. Newest first. */
 export function readAdminNotifications(): AppNotification[] {
   const stored = readJson(KEY)
   if (Array.isArray(stored)) {
     return (stored as AppNotification[]).map((item) => ({ ...item, time: formatRelativeTime(item.createdAt) }))
   }
   const first = buildDemoAdminInbox()
-  // What cannot be read may be of a later version.
+  // Do not overwrite an unreadable value: a newer version may have written it.
   if (readText(KEY) === null) writeJson(KEY, first)
   return first
 }
 
-/** The same notice again takes the place of the earlier one, at the head. */
+/** Adds a notice at the top and removes an earlier one with the same id. */
 export function upsertAdminNotification(notice: AppNotification): void {
   const others = readAdminNotifications().filter(({ id }) => id !== notice.id)
   writeJson(KEY, [notice, ...others])

@@ -3,10 +3,10 @@ import type { PushMessage } from '../core/alerts/pushMessage.ts'
 import { getFirebaseMessaging } from '../core/cloud.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
-/** The messaging client looks for this name. */
+/** The messaging client expects this file name. */
 const WORKER_PATH = '/firebase-messaging-sw.js'
 
-/** The one way to the messaging service. Null where the browser or the build knows no web push. */
+/** Wraps the messaging client. `connect` returns null when the browser or the build does not support web push. */
 export const messagingService = {
   async connect() {
     const messaging = await getFirebaseMessaging()
@@ -49,14 +49,14 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
     try {
       const token = (await messaging.askForToken(vapidKey, worker)).trim()
       if (!token || token === lastToken) return
-      // Remembered first: another check may begin meanwhile.
+      // Set before registering, because another check may start meanwhile.
       lastToken = token
       await options.register(token).catch((error: unknown) => {
         lastToken = ''
         throw error
       })
     } catch {
-      // Asked again at the next return to the page.
+      // Tried again when the user returns to the page.
     }
   }
   const checkWhenVisible = () => {

@@ -2,7 +2,7 @@ import { AUTH_VALIDATION_RULES } from '../core/auth/rules.ts'
 
 const { email, phone } = AUTH_VALIDATION_RULES
 
-/** What is wrong with each field. A field in order has no entry, or an empty one. */
+/** Error message per field. A valid field has no entry, or an empty one. */
 export type FieldErrors<Data> = { [Field in keyof Data]?: string }
 
 export const hasFieldErrors = (errors: FieldErrors<Record<string, unknown>>) => Object.values(errors).some(Boolean)

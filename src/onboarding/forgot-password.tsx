@@ -8,7 +8,7 @@ import { AuthInput } from './kit/AuthInput.tsx'
 import { StepForm } from './kit/StepForm.tsx'
 import { RecoveryLayout } from './recovery/RecoveryLayout.tsx'
 
-/** Old links lead here. Passwords are set anew on the sign-in page, which knows the institute. */
+/** Kept for old links. Passwords are reset on the sign-in page, which knows the institute. */
 function ForgotPasswordPage() {
   const [email, setEmail] = useState('')
   const [error, setError] = useState<string | undefined>()

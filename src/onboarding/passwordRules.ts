@@ -2,7 +2,7 @@ import { AUTH_VALIDATION_RULES } from '../core/auth/rules.ts'
 
 const { password } = AUTH_VALIDATION_RULES
 
-/** What makes a password good. The last one only makes it stronger: nobody is refused for it. */
+/** Rules for password strength. The last one is optional and only raises the strength. */
 export const PASSWORD_RULES = [
   {
     label: 'At least 8 characters',

@@ -33,7 +33,7 @@ function ApplicationStatus() {
     <div className="tv-pending">
       <header className="tv-pending__header">
         <TavrinAdminLogo size="sm" />
-        {/* Staff who come by an old link have their work to go back to. */}
+        {/* Verified staff may arrive by an old link and need a way back to the application. */}
         {user?.isVerified && view.phase !== 'approved' && (
           <ButtonLink to="/" variant="ghost" className="tv-pending__home">
             Back to Home
@@ -46,7 +46,7 @@ function ApplicationStatus() {
       </header>
       <main className="tv-pending__body">
         <StatusBanner {...review} />
-        {/* In the place of the form that has just been sent. */}
+        {/* Replaces the form after resubmission. */}
         {review.resubmitted && view.phase === 'under_review' && (
           <Banner
             tone="success"

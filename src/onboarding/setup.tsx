@@ -6,9 +6,9 @@ import { SetupChecklistPanel } from './setup/SetupChecklistPanel.tsx'
 function SetupPage() {
   const { state, reload } = useSetupChecklist()
   const [isAsked, setAsked] = useState(false)
-  // People come back here from each step.
+  // Reload on every visit, because users return here after each step.
   useEffect(() => void reload().then(() => setAsked(true)), [reload])
-  // A complete institute is known before its steps are.
+  // The stored marker may say that set-up is complete before the steps have loaded.
   const isCounting = !isAsked && state.status === 'ready' && state.steps.length === 0
   return (
     <AppShell

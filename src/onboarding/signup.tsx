@@ -28,7 +28,8 @@ const HEADINGS = {
 function SignupPage() {
   const signup = useSignup()
   const { step, busy, verification, back } = signup
-  // Then the code's boxes open again, or typing goes on in the password.
+  // Tells the form that a code is being sent or checked. Afterwards the form focuses the next field: the code, or the
+  // password.
   const isProving = step === 4 && !verification.isVerified && (busy || verification.isSending)
   return (
     <AuthPageLayout

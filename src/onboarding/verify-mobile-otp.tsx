@@ -1,6 +1,6 @@
 import { Navigate } from '@tanstack/react-router'
 
-/** Older mails link here. What the page did is now part of the registration. */
+/** Kept for links in older emails. This step is now part of the registration. */
 function VerifyMobileOtpPage() {
   return <Navigate to="/pending-verification" replace />
 }

@@ -7,7 +7,7 @@ interface AuthButtonProps extends Omit<ButtonProps, 'size' | 'variant'> {
   fullWidth?: boolean
 }
 
-/** The button's own words while it works: "Continue" with an arrow reads "Continue…". */
+/** Label while loading: the button's own text, so "Continue" with an arrow becomes "Continue…". */
 function busyLabel(children: ReactNode): string {
   const parts = Children.toArray(children)
   const words = parts

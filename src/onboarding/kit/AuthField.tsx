@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import './auth-form.css'
 
-/** What ties a control to its label and its note. */
+/** Attributes that link a control to its label and to the error or hint. */
 interface FieldControl {
   id: string | undefined
   'aria-invalid': true | undefined
@@ -10,13 +10,13 @@ interface FieldControl {
 
 export interface AuthFieldProps {
   label?: string
-  /** Without one, the label gives it. */
+  /** Derived from the label by default. */
   id?: string
   error?: string
   hint?: string
-  /** Only marks the label: the forms check in their own handlers, in their own words. */
+  /** Only marks the label. Each form validates in its submit handler, with its own messages. */
   required?: boolean
-  /** Stands at the right end of the label's row. */
+  /** Shown at the right end of the label's row. */
   trailing?: ReactNode
   className?: string
   children: (control: FieldControl) => ReactNode

@@ -2,7 +2,7 @@ import { CircleAlert, CircleCheck } from 'lucide-react'
 
 interface AuthFormErrorProps {
   message?: string | null
-  /** Good news in the same place. */
+  /** Success message, shown when there is no error. */
   notice?: string | null
   className?: string
 }

@@ -12,7 +12,7 @@ interface AuthPageLayoutProps {
   showBack?: boolean
   backTo?: string
   backLabel?: string
-  /** Makes the back control a button. */
+  /** Makes the back control a button instead of a link. */
   onBack?: () => void
   backDisabled?: boolean
   footer?: ReactNode
@@ -118,7 +118,7 @@ function BackControl({
   )
 }
 
-/** The path on narrow screens, where the aside is not shown. */
+/** Progress through the steps on narrow screens, where the aside is hidden. */
 function NarrowPath({ steps, currentIdx }: { steps: AuthStep[]; currentIdx: number }) {
   const step = currentIdx + 1
   return (

@@ -12,7 +12,7 @@ export function AuthStepList({
 }: {
   steps: AuthStep[]
   currentIdx: number
-  /** For the coloured aside. */
+  /** Colours for the dark aside. */
   contrast?: boolean
 }) {
   return (

@@ -2,13 +2,13 @@ import { useState } from 'react'
 
 interface DemoOtpHintProps {
   otp: string
-  /** Where a real code would go: "mobile". */
+  /** Where a real code would be sent, such as "mobile". */
   channel: string
   onUse?: (otp: string) => void
   compact?: boolean
 }
 
-/** Shows the code that a development service returned with its answer; real services return none. */
+/** Shows the one-time code that a development service includes in its response. Real services never do. */
 export function DemoOtpHint({ otp, channel, onUse, compact = false }: DemoOtpHintProps) {
   const [open, setOpen] = useState(!compact)
   const toggle = (

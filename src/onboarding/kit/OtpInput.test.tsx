@@ -39,7 +39,7 @@ test('the row never has gaps', async () => {
   await userEvent.click(box(1))
   await userEvent.keyboard('{Backspace}')
   await expect.poll(typed).toBe('2')
-  // As phone keyboards do that name no key.
+  // Like phone keyboards that send no key name.
   await userEvent.clear(box(1))
   await expect.poll(typed).toBe('')
 })

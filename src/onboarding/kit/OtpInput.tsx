@@ -28,7 +28,7 @@ export function OtpInput({
   id = 'otp-input',
 }: OtpInputProps) {
   const lastComplete = useRef('')
-  // After a refused code the row is still full: the next digit typed begins a new code.
+  // After a rejected code all boxes are still full, so the next digit typed starts a new code.
   const startsAfresh = useRef(false)
   const locked = disabled || success
 
@@ -54,7 +54,7 @@ export function OtpInput({
     if (locked) return
     startsAfresh.current = value.length === OTP_LENGTH
     if (autoFocus) focusBox(0)
-    // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes open, not at every digit
+    // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes become editable, not on every digit
   }, [locked, autoFocus])
 
   return (
@@ -73,13 +73,13 @@ export function OtpInput({
         {Array.from({ length: OTP_LENGTH }, (_, index) => (
           <input
             {...boxProps(index)}
-            // The boxes never change places.
+            // Boxes never change order, so the index is a stable key.
             key={index}
             className="tv-digits__box"
             aria-label={`OTP digit ${index + 1} of ${OTP_LENGTH}`}
             aria-invalid={error ? true : undefined}
             inputMode="numeric"
-            // No maximum length: the device offers the whole code to the first box.
+            // No `maxLength`: autofill puts the whole code into the first box.
             autoComplete={index === 0 ? 'one-time-code' : 'off'}
             disabled={locked}
           />

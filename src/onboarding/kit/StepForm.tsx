@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 
-/** Where typing goes on: in the refused field, else in the first one. A step with nothing to fill in has its button. */
+/** Selectors of the element to focus, in this order: the first invalid field, the first field, the submit button. */
 const NEXT_FIELDS = [
   '[aria-invalid="true"]',
   'input:not([hidden], [type="hidden"]), [aria-haspopup="listbox"]:not([data-remembered])',
@@ -13,18 +13,18 @@ const nextField = (form: HTMLFormElement) =>
 
 function enter(field: Element | null | undefined, options?: FocusOptions) {
   if (field instanceof HTMLElement) field.focus(options)
-  // What cannot be read is not corrected but typed anew.
+  // Hidden text is hard to correct, so select it all for retyping.
   if (field instanceof HTMLInputElement && field.type === 'password') field.select()
 }
 
 interface StepFormProps {
   onSubmit: () => unknown
-  /** While the service is asked. Controls that are disabled meanwhile lose the focus. */
+  /** While a request is running. Controls that are disabled meanwhile lose focus, which is restored afterwards. */
   busy?: boolean
   children: ReactNode
 }
 
-/** The fields and buttons of one step. The browser's own checks are off: each step has its own words. */
+/** The form of one step. Browser validation is off, because each step shows its own messages. */
 export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
   const form = useRef<HTMLFormElement>(null)
   useEffect(endDoubleClick, [])
@@ -41,13 +41,13 @@ export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
       className="tv-auth-form"
       onSubmit={(event) => {
         event.preventDefault()
-        // Drawn at once, so that refused fields can be found.
+        // Render immediately, so that `nextField` finds the invalid fields.
         flushSync(() => void onSubmit())
         const step = form.current
         if (!step || step.querySelector('[aria-busy="true"]')) return
         const field = nextField(step)
         enter(field)
-        // With its label and what is wrong.
+        // Scroll to the whole field, including its label and error.
         field?.closest('.tv-auth-field')?.scrollIntoView({ block: 'nearest' })
       }}
     >

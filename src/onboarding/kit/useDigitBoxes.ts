@@ -6,9 +6,9 @@ interface DigitBoxes {
   /** The digits typed so far, without gaps. */
   value: string
   onChange: (digits: string) => void
-  /** Several digits may arrive in one box: the device offers a whole code there. */
+  /** Whether one box accepts several digits at once, as when the device fills in a whole code. */
   takesSeveral?: boolean
-  /** Set while the next digit in the first box begins a new row. */
+  /** While true, the next digit typed in the first box replaces the whole code. */
   startsAfresh?: RefObject<boolean>
 }
 
@@ -18,7 +18,7 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
 
   const focusBox = (index: number) => {
     const box = boxes.current[Math.min(Math.max(index, 0), length - 1)]
-    // The boxes stand side by side: whoever sees one sees all, and a new step shows from its start.
+    // No scrolling: all boxes are in one row, and a new step should stay scrolled to its top.
     box?.focus({ preventScroll: true })
     box?.select()
   }
@@ -48,7 +48,7 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
 
   return {
     focusBox,
-    /** Replaces the whole row; answers how many digits came. */
+    /** Replaces all digits and returns how many were pasted. */
     paste: (event: ClipboardEvent) => {
       event.preventDefault()
       const digits = digitsOf(event.clipboardData.getData('text'), length)
@@ -62,13 +62,13 @@ export function useDigitBoxes({ length, value, onChange, takesSeveral = false, s
       pattern: '[0-9]*',
       value: value[index] ?? '',
       onChange: ({ target }: { target: { value: string } }) => {
-        // Some phone keyboards name no key, and only empty the box.
+        // Some phone keyboards send no Backspace key event and only clear the box.
         if (!target.value) return remove(index)
         const digits = digitsOf(target.value, Number.POSITIVE_INFINITY)
         enter(index, takesSeveral ? digits : digits.slice(-1))
       },
       onKeyDown: onKeyDown(index),
-      // A phone's keyboard would otherwise add a second digit to the box.
+      // Select the digit, because phone keyboards would otherwise add a second one to the box.
       onFocus: ({ target }: { target: HTMLInputElement }) => target.select(),
     }),
   }

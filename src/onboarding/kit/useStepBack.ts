@@ -6,18 +6,18 @@ interface StepBack {
   isFirstStep: boolean
   busy: boolean
   back: () => void
-  /** The browser then asks before it reloads or closes the page. */
+  /** Makes the browser ask before it reloads or closes the page. */
   hasMuchToLose?: boolean
 }
 
-/** The browser's back button takes one step back, where leaving the page would lose everything typed so far. */
+/** The browser's back button returns to the previous step instead of leaving the page and losing the input. */
 export function useStepBack({ isFirstStep, busy, back, hasMuchToLose = false }: StepBack) {
   const { history } = useRouter()
   const stepBack = useEffectEvent(() => {
     if (!busy) back()
     return true
   })
-  // An open list comes first.
+  // Registered first, so that the back button closes an open list before it changes the step.
   useBackButton()
   useEffect(() => {
     if (isFirstStep) return

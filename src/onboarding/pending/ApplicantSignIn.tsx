@@ -10,7 +10,10 @@ import { AuthInput } from '../kit/AuthInput.tsx'
 import { AuthPageLayout } from '../kit/AuthPageLayout.tsx'
 import { StepForm } from '../kit/StepForm.tsx'
 
-/** Applicants come back by a link. The staff's way in begins with an institute, which they do not have yet. */
+/**
+ * Sign-in for applicants, who return by a link. Staff sign-in starts with choosing an institute, which applicants do
+ * not have yet.
+ */
 export function ApplicantSignIn() {
   const { isLoading, error } = useAuth()
   const [email, setEmail] = useState('')
@@ -22,7 +25,7 @@ export function ApplicantSignIn() {
     setErrors(refused)
     if (refused.email || refused.password) return
     signIn(email, password).catch(() => {
-      // The session keeps the message.
+      // `useAuth` provides the error message.
     })
   }
 

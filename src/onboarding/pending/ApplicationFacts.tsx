@@ -37,7 +37,7 @@ function CopyButton({ label, text }: { label: string; text: string }) {
       await navigator.clipboard.writeText(text)
       setCopied(true)
     } catch {
-      // Refused by the browser: the text can still be selected.
+      // The browser denied clipboard access. The text can still be selected.
     }
   }
   return (

@@ -19,7 +19,7 @@ interface RegistrationResubmitFormProps {
 
 const entry = (text: string) => text.trim() || undefined
 
-/** A declined application, corrected and sent again from the same account. */
+/** Lets the applicant correct a declined application and submit it again from the same account. */
 export function RegistrationResubmitForm({ registration, onResubmitted }: RegistrationResubmitFormProps) {
   const { applicantName, phone, payload } = registration
   const [fields, setFields] = useState({

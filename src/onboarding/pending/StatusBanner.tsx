@@ -6,7 +6,7 @@ import type { useRegistrationReview } from './useRegistrationReview.ts'
 
 type RegistrationReview = ReturnType<typeof useRegistrationReview>
 
-/** What the applicant has to know or do now. Nothing while the review takes its course. */
+/** What the applicant needs to know or do now. Renders nothing while the application is under review. */
 export function StatusBanner({
   view,
   refreshing,

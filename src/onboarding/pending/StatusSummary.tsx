@@ -54,7 +54,7 @@ interface StatusSummaryProps {
 export function StatusSummary({ view: { phase, registration }, user }: StatusSummaryProps) {
   const { icon: Icon, chip, heading, sentence, reviewTime } = PHASE_WORDS[phase]
   const firstName = user?.name.trim().split(' ')[0] || 'there'
-  /** Such as a teacher with a link from somebody else's mail. */
+  /** For example a teacher who opened a link from someone else's email. */
   const hasNeverApplied = phase === 'error' && !registration && user?.isVerified
   return (
     <section className="tv-pending__summary">
@@ -96,7 +96,7 @@ export function StatusSummary({ view: { phase, registration }, user }: StatusSum
   )
 }
 
-/** An application on its desk. */
+/** Decoration: an application form on a desk. */
 function ReviewIllustration() {
   return (
     <div aria-hidden className="tv-pending__illustration">

@@ -2,13 +2,13 @@ import type { IsoTime } from '../../core/api/wireTypes.ts'
 import type { InstituteRegistration } from '../../core/auth/registration.ts'
 import type { RegistrationSyncState } from '../../core/auth/registrationState.ts'
 
-/** What the page can say of the application. */
+/** Status of the application as the page shows it. */
 export type RegistrationPhase = 'loading' | 'error' | 'under_review' | 'approved' | 'rejected'
 
 export interface RegistrationStatusView {
   phase: RegistrationPhase
   registration: InstituteRegistration | null
-  /** Why the last read failed. It may fail while an earlier answer still stands. */
+  /** Why the last request failed. `registration` may still hold an earlier response. */
   errorMessage: string | null
 }
 
@@ -22,11 +22,11 @@ export function registrationStatusView({ snapshot, loaded, syncError }: Registra
   }
 }
 
-/** A word that nobody knows yet is no decision. */
+/** An unknown status counts as still under review. */
 const phaseOf = ({ status }: InstituteRegistration) =>
   status === 'approved' || status === 'rejected' ? status : 'under_review'
 
-/** One line on the outcome of a read. */
+/** One-line summary for the user. */
 export function registrationStatusMessage({ phase, registration, errorMessage }: RegistrationStatusView) {
   if (errorMessage) return errorMessage
   if (phase === 'approved') return 'Approved — you can enter the Admin dashboard.'

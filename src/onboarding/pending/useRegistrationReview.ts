@@ -9,7 +9,7 @@ import { patchAuthenticatedUser } from '../../core/auth/signedInUser.ts'
 import { bindRegisteredInstituteTenant } from '../../core/tenant/registeredTenant.ts'
 import { registrationStatusView } from './registrationStatus.ts'
 
-/** The applicant's registration as it was last read, and what the page's buttons do. */
+/** The applicant's registration as last loaded, and the actions of the page's buttons. */
 export function useRegistrationReview() {
   const { user } = useAuth()
   const navigate = useNavigate()
@@ -23,12 +23,12 @@ export function useRegistrationReview() {
   const approved = view.phase === 'approved' ? view.registration : null
   const userId = user?.id
 
-  // The route guard asks for applicants only, but staff may come here too.
+  // The route guard starts this only for applicants, but staff may open the page too.
   useEffect(() => {
     if (userId) void ensureRegistrationSync(userId)
   }, [userId])
 
-  /** The user is in the approved institute now; it becomes the tenant of this device. */
+  /** After activation, stores the approved institute as this device's tenant. */
   const settle = (result: ActivationResult) => {
     setActivationFailure(result.ok ? null : result.message)
     if (!result.ok) return
@@ -50,7 +50,7 @@ export function useRegistrationReview() {
     setEntering(false)
   }
   const settleOnApproval = useEffectEvent(settle)
-  // Whoever registered an institute may work in another one by now. A look at this page must not take them out of it.
+  // The user may have joined another institute since registering. Opening this page must not switch them away from it.
   const worksElsewhere = !!approved && user?.isVerified === true && !isInside
   useEffect(() => {
     if (approved && userId && !worksElsewhere) void activateApprovedRegistration(approved).then(settleOnApproval)
@@ -62,14 +62,14 @@ export function useRegistrationReview() {
     checkedAt,
     refreshing,
     resubmitted,
-    /** The route guard tries as well, and may have succeeded since. */
+    /** Hidden once the user is in the institute, because the route guard may have activated it meanwhile. */
     activationFailure: isInside ? null : activationFailure,
     entering,
     activate,
     refresh: async () => {
       setResubmitted(false)
       setRefreshing(true)
-      // The store keeps the message of a failure.
+      // The store provides the error message.
       await syncRegistrationStatus().catch(() => null)
       setRefreshing(false)
     },
@@ -82,7 +82,7 @@ export function useRegistrationReview() {
   }
 }
 
-/** A read under way changes nothing on screen: the page is read again every half a minute. */
+/** The last completed response. Ignores running requests, because the page polls every 30 seconds and would flicker. */
 function useLastRead() {
   const state = useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
   const [lastRead, setLastRead] = useState(state)

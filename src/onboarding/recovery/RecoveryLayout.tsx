@@ -40,7 +40,7 @@ interface RecoveryLayoutProps {
   children: ReactNode
 }
 
-/** Both pages only show the way: the steps themselves are taken on the sign-in page. */
+/** Both recovery pages only explain the steps. The reset itself happens on the sign-in page. */
 export function RecoveryLayout({ type, title, subtitle, children }: RecoveryLayoutProps) {
   const steps = RECOVERY_STEPS[type]
   const { heading, text } = PITCHES[type]

@@ -20,7 +20,7 @@ interface SetupChecklistPanelProps {
   onRefresh?: () => ReturnType<SetupChecklistValue['reload']>
 }
 
-/** The whole checklist: how far the institute is, what comes next, and every step. */
+/** The whole checklist: progress, the next step, and all steps. */
 export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelProps) {
   const refreshButton = (label: string) =>
     onRefresh && (
@@ -80,7 +80,10 @@ interface StepsProps {
   next: SetupChecklistStep | undefined
 }
 
-/** Nothing for a role without any of the steps, nor for a complete institute that is known without network. */
+/**
+ * Renders nothing without steps: the role may have access to none, or a complete institute is known only from its
+ * stored marker.
+ */
 function Steps({ title, hint, steps, next }: StepsProps) {
   if (steps.length === 0) return null
   return (

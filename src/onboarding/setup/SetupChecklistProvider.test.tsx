@@ -16,7 +16,7 @@ const { as, dev, fetch } = startStandin()
 const requests: string[] = []
 
 beforeEach(() => {
-  // Only `Date` is ours to set: requests take real time.
+  // Fake only `Date`, because requests need real timers.
   vi.useFakeTimers({ toFake: ['Date'] })
   vi.stubGlobal('fetch', (input: string, init?: RequestInit) => {
     requests.push(input)
@@ -64,7 +64,7 @@ async function openAs(account: string) {
 const progress = page.getByRole('button')
 const isOpen = (path: string) => isPathAllowedBySetupGate(path, getSetupGateState())
 
-test('a new school sees its progress, and an older count gives way to the new one', async () => {
+test('a new school sees its progress, and a new count replaces the older one', async () => {
   const { institute_id, show, create } = await openAs('rohan.kulkarni@littlemango.example')
   await show()
   await expect.element(progress).toHaveTextContent('ready 0/7')
@@ -76,7 +76,7 @@ test('a new school sees its progress, and an older count gives way to the new on
   await expect.element(progress).toHaveTextContent('ready 1/7')
   await expect.poll(() => isOpen('/classes')).toBe(true)
 
-  // What is written on the pages of the steps counts without a look at the checklist.
+  // Records created on other pages count without opening the checklist.
   const level = { name: 'Class 1', code: 'CLASS-1', sort_order: 1, status: 'active' }
   await create('/classes', { ...level, academic_year_id: year.data.id })
   void readChangedAgain(adminQueryClient(), { instituteId: institute_id, changes: ['classes'] })
@@ -98,7 +98,7 @@ test('a complete school is confirmed without reading its people, and stays open 
   expect(isOpen('/fees')).toBe(true)
 })
 
-test('a service that fails closes nothing', async () => {
+test('a failed count closes no pages', async () => {
   const { show } = await openAs('rohan.kulkarni@littlemango.example')
   await dev('POST', '/faults', { path: '/api/v1/subjects', status: 500, times: 100 })
   await show()

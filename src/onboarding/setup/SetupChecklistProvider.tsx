@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { SetupChecklistContext } from '../../data/setupChecklist.ts'
 import { useSetupChecklistState } from './useSetupChecklistState.ts'
 
-/** Around all signed-in pages: what the active institute still has to create before its whole menu opens. */
+/** Wraps all signed-in pages: provides what the active institute still has to create before all pages open. */
 export function SetupChecklistProvider({ children }: { children: ReactNode }) {
   return <SetupChecklistContext value={useSetupChecklistState()}>{children}</SetupChecklistContext>
 }

@@ -7,7 +7,7 @@ const MARKS = { done: Check, blocked: Lock, todo: Circle }
 
 interface SetupChecklistStepRowProps {
   step: SetupChecklistStep
-  /** It is the step to do next. */
+  /** Whether this is the step to do next. */
   current: boolean
 }
 

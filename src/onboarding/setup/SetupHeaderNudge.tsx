@@ -16,7 +16,7 @@ function tooltip(state: SetupChecklistState) {
   return next ? `Setup — next: ${next.title}` : 'Open institute setup checklist'
 }
 
-/** The way to the checklist, from every page. */
+/** Header link to the checklist. */
 export function SetupHeaderNudge() {
   const { state } = useSetupChecklist()
   return (

@@ -8,7 +8,7 @@ import { type AcademicYearListItem, academicYearsQuery } from '../../data/academ
 import { classCatalogueQuery } from '../../data/classes.ts'
 import { subjectCatalogueQuery } from '../../data/subjects.ts'
 
-/** The lists that the screens have anyway, or will have now. */
+/** Years, classes and subjects, read through the query cache that the pages share. */
 export const readCatalogue = (instituteId: Uuid, client: QueryClient) => ({
   years: fetchAdminQuery(client, academicYearsQuery(instituteId), ADMIN_CACHE_TTL_MS),
   classes: fetchAdminQuery(client, classCatalogueQuery(instituteId), ADMIN_CACHE_TTL_MS),
@@ -17,7 +17,10 @@ export const readCatalogue = (instituteId: Uuid, client: QueryClient) => ({
 
 export const isCurrentYear = ({ status }: AcademicYearListItem) => status === 'active' || status === 'upcoming'
 
-/** Whether all core steps are done. Asks for one person of each kind, where a count would read them all. */
+/**
+ * Whether the institute has the records of all core steps. Loads only one person of each kind, because a full count
+ * would load everyone.
+ */
 export async function hasAllCoreRecords(instituteId: Uuid, client: QueryClient): Promise<boolean> {
   const catalogue = readCatalogue(instituteId, client)
   const firstOf = (people: string) =>

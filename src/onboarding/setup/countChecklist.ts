@@ -15,7 +15,7 @@ import { listTransportVehicles } from '../../data/transport/transportVehicles.ts
 import { isCurrentYear, readCatalogue } from './coreRecords.ts'
 import type { SetupChecklistCounts } from './steps.ts'
 
-/** Reads what the institute has. Rejects when one of the core lists cannot be had; the others then count as empty. */
+/** Counts the institute's records. Rejects when a core list fails to load; other lists then count as empty. */
 export async function countSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistCounts> {
   const institute = { instituteId }
   const catalogue = readCatalogue(instituteId, client)
@@ -35,7 +35,7 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
     ofOpenPage('/transport', () => listTransportDrivers(institute)),
     ofOpenPage('/transport', () => listTransportRoutes(institute)),
     ofOpenPage('/transport', () => listTransportEnrollments(institute)),
-    // Once all have ended, the first failure in their order is the one to tell.
+    // Wait for all core lists, so that the first failure in their order is reported, not the fastest.
     Promise.allSettled(core),
   ])
   const [years, { classes, sections }, subjects, teachers, students, parents] = await Promise.all(core)
@@ -63,7 +63,7 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
   }
 }
 
-/** The steps of closed pages are not shown, and the service would refuse their records. */
+/** Skips closed pages: their steps are hidden, and the service would reject the request. */
 const ofOpenPage = <Row>(path: string, read: () => Promise<Row[]>) => (isPageOpen(path) ? orNone(read()) : [])
 
 const hasLogin = ({ userProfileId }: { userProfileId: Uuid | null }) => Boolean(userProfileId)

@@ -26,20 +26,20 @@ const NEEDS_INSTITUTE: SetupChecklistState = {
   coreComplete: false,
   isOpen: false,
 }
-/** Known from an earlier visit, not yet counted in this one. */
+/** Complete according to the stored marker, but not counted yet in this visit. */
 const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true, isOpen: true }
 
 const cacheKey = (instituteId: Uuid) => adminCacheKey('setup-checklist', instituteId)
 
 const peekCounted = (instituteId: Uuid) => peekAdminCacheSoft<SetupChecklistState>(cacheKey(instituteId))
 
-/** What can be said without a request. */
+/** The state known without a request. */
 export function knownSetupChecklist(instituteId: Uuid, isInstituteLoading: boolean): SetupChecklistState {
   if (!instituteId) return isInstituteLoading ? LOADING : NEEDS_INSTITUTE
   return peekCounted(instituteId) ?? (hasSetupCoreCompleteMarker(instituteId) ? COMPLETE : LOADING)
 }
 
-/** Never rejects: without an answer the institute stays open. */
+/** Returns an error state instead of rejecting. An error closes no pages. */
 export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
   try {
     return await cachedAdminFetch(cacheKey(instituteId), () => computeSetupChecklist(instituteId, client))
@@ -51,17 +51,17 @@ export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient)
   }
 }
 
-/** The next look at the checklist counts anew. */
+/** Drops cached counts, so that the next load counts again. */
 export function forgetSetupCounts(instituteId: Uuid, client: QueryClient) {
   invalidateAdminInstituteCache(instituteId)
   for (const root of [adminQueryRoots.academicYears, adminQueryRoots.catalog]) {
-    // Screens that show them are not its concern.
+    // Only mark them stale: nothing changed for the pages that show them.
     void client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root), refetchType: 'none' })
   }
 }
 
 async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
-  // Both come with the first count: the frame around every page does without them.
+  // Loaded on demand, because the frame around every page does not need them.
   const [{ countSetupChecklist }, { buildSetupChecklistSteps, isSetupOpen }] = await Promise.all([
     import('./countChecklist.ts'),
     import('./steps.ts'),
@@ -90,8 +90,8 @@ function progressOf(steps: SetupChecklistStep[], kind: SetupChecklistStep['kind'
 }
 
 /**
- * The checklist without the steps whose page is missing from the user's menu: their links would lead nowhere, and
- * records that were refused would count as missing. The core's progress stays that of the institute.
+ * Leaves out steps whose page is missing from the user's menu: the link would lead nowhere, and records that the user
+ * may not read would count as missing. The core progress still covers all core steps.
  */
 export function withOpenSteps(state: SetupChecklistState, menu: readonly NavSection[]): SetupChecklistState {
   const pages = menu.flatMap(({ items }) => items.map(({ to }) => to))
@@ -100,7 +100,7 @@ export function withOpenSteps(state: SetupChecklistState, menu: readonly NavSect
   return { ...state, steps, extendedDone, extendedTotal }
 }
 
-/** The complete checklist without its steps, if the institute has all that the core steps ask for; else null. */
+/** Returns a complete checklist without its steps if the institute has all core records, otherwise null. */
 export async function confirmSetupComplete(
   instituteId: Uuid,
   client: QueryClient,
@@ -112,11 +112,14 @@ export async function confirmSetupComplete(
 }
 
 function remember(instituteId: Uuid, coreComplete: boolean) {
-  // After a sign-out, a late answer must leave nothing behind.
+  // A response that arrives after sign-out must not be stored.
   if (readActiveInstituteId() === instituteId) writeSetupCoreCompleteMarker(instituteId, coreComplete)
 }
 
-/** Only a counted checklist with a missing core step closes pages. Those of steps to do and done stay open. */
+/**
+ * Pages are closed only when a counted checklist lacks a core step. Then the pages of completed and available steps
+ * stay open.
+ */
 export function setupGateFromChecklist({ status, isOpen, steps }: SetupChecklistState): SetupGateState {
   if (status !== 'ready') return { ...createUnknownSetupGate(), status: status === 'loading' ? 'unknown' : status }
   const pages = steps.filter(({ state }) => state !== 'blocked').map(({ href }) => href)

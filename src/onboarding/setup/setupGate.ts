@@ -1,7 +1,7 @@
 import { readJson, readRecord, removeKey, writeJson } from '../../core/storage.ts'
 import { createStore } from '../../core/store.ts'
 
-/** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
+/** Which pages an institute may open while its set-up is unfinished. Only the status "ready" can close pages. */
 export type SetupGateState = {
   status: 'unknown' | 'ready' | 'error' | 'needs_institute'
   coreComplete: boolean
@@ -24,15 +24,16 @@ export const subscribeSetupGate = gate.subscribe
 
 const isIncomplete = (state: SetupGateState) => state.status === 'ready' && !state.coreComplete
 
-/** Where a click on a navigation entry leads: only to Home and Setup while the set-up is unfinished. */
+/** Target of a navigation entry: while the set-up is unfinished, all but Home and Setup lead to Setup. */
 export const setupGateRedirect = (path: string, state: SetupGateState) =>
   isIncomplete(state) && !SETUP_GATE_BASE_PATHS.has(path) ? '/setup' : path
 
-/** Whether the page on screen may stay: the checklist's own links open more pages than the navigation does. */
+/** Whether the current page may stay open. The checklist's links open more pages than the navigation does. */
 export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
   !isIncomplete(state) || state.allowedPathnames.has(path)
 
-// The marker opens the institute of a returning user at once. The count that follows sets it anew.
+// The stored marker opens all pages of a complete institute immediately on the next visit. The count that follows
+// updates it.
 
 const markerKey = (instituteId: string) => `tavrin.admin.setup-core-complete.v1:${instituteId}` as const
 
@@ -48,7 +49,7 @@ export function writeSetupCoreCompleteMarker(instituteId: string, complete: bool
   else removeKey(key)
 }
 
-/** Tells when another tab has counted the institute. */
+/** Notifies when another tab stores a new count result. */
 export function subscribeSetupCoreCompleteMarker(instituteId: string, listener: () => void): () => void {
   const onStorage = ({ key }: StorageEvent) => {
     if (key === markerKey(instituteId)) listener()

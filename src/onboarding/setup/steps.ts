@@ -3,7 +3,7 @@ import { formatNumber } from '../../core/format/numbers.ts'
 import type { PagePath } from '../../core/pageLabels.ts'
 import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
 
-/** What an institute has, as far as the checklist asks. */
+/** Record counts that decide which steps are done. */
 export interface SetupChecklistCounts {
   /** Active or upcoming. */
   activeYears: number
@@ -34,7 +34,7 @@ interface StepRule {
   description: string
   href: PagePath
   search?: { view: string }
-  /** Ids of the steps that come first. */
+  /** Ids of the steps that must be done first. */
   requires: string[]
   isDone: (counts: SetupChecklistCounts) => boolean
   detail: (counts: SetupChecklistCounts) => string
@@ -47,7 +47,7 @@ function describeParents({ parents, parentsWithLinks, students }: SetupChecklist
   return `${counted(parents, 'parent')} ${students > 0 ? 'on file' : '· link children to finish'}`
 }
 
-/** Everything that a new institute has to create, in the order that works. */
+/** Everything a new institute has to create, in the order in which it can be created. */
 const SETUP_CHECKLIST_STEPS: readonly StepRule[] = [
   {
     id: 'academic_year',
@@ -217,6 +217,9 @@ export function buildSetupChecklistSteps(counts: SetupChecklistCounts): SetupChe
   })
 }
 
-/** Only a school that has been running has everything but a current year: it may still read, and finish the last one. */
+/**
+ * A missing current year alone closes no pages: only an established school has everything else, and it must still be
+ * able to read and finish last year.
+ */
 export const isSetupOpen = (steps: readonly SetupChecklistStep[]) =>
   steps.every(({ id, kind, state }) => kind !== 'core' || state === 'done' || id === 'academic_year')

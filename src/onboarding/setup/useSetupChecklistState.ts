@@ -24,7 +24,7 @@ import {
   subscribeSetupCoreCompleteMarker,
 } from './setupGate.ts'
 
-/** A write to these may be what a new institute waits for. */
+/** Writes to these modules can complete a core step. */
 const CORE_ROOTS = new Set<AdminQueryRoot>([
   'academic-years',
   'classes',
@@ -35,14 +35,14 @@ const CORE_ROOTS = new Set<AdminQueryRoot>([
   'enrollments',
 ])
 
-/** The checklist of the active institute, and the gate that follows from it. */
+/** Loads the checklist of the active institute and updates the setup gate. */
 export function useSetupChecklistState(): SetupChecklistValue {
   const client = useQueryClient()
   const { status, activeInstituteId } = useInstituteContext()
   const instituteId = isUuid(activeInstituteId) ? activeInstituteId : ''
   const isInstituteLoading = status === 'loading'
   const known = useMemo(() => knownSetupChecklist(instituteId, isInstituteLoading), [instituteId, isInstituteLoading])
-  /** By institute: an answer may come when its institute has been left. */
+  /** Keyed by institute, because a response may arrive after the user has switched institutes. */
   const [answers, setAnswers] = useState<Partial<Record<string, SetupChecklistState>>>({})
   const state = answers[instituteId] ?? known
 
@@ -50,7 +50,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
     (next: SetupChecklistState) =>
       setAnswers((current) => {
         const shown = current[instituteId] ?? known
-        // Neither a failure nor a bare confirmation takes anything away from a complete checklist.
+        // Keep a complete checklist when the new state has no steps: it is a failure or a plain confirmation.
         const isWorse = shown.coreComplete && next.steps.length === 0
         return isWorse ? current : { ...current, [instituteId]: next }
       }),
@@ -64,7 +64,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
       const answer = await loadSetupChecklist(instituteId, client)
       show(answer)
       if (answer.status !== 'ready') return { error: new Error(answer.errorMessage ?? '') }
-      // An older count is served at once while a new one runs. This waits for that one.
+      // The first result may be a cached count while a new one is running. Wait for the new one.
       show(await loadSetupChecklist(instituteId, client))
       return { error: null }
     },
@@ -74,7 +74,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
   const confirm = async () => {
     const complete = await confirmSetupComplete(instituteId, client).catch(() => state)
     if (complete?.coreComplete) show(complete)
-    // What was counted when it was complete is out of date.
+    // The cached count still says "complete", so count again.
     else await reload({ force: state.coreComplete })
   }
 
@@ -82,7 +82,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
   const check = useEffectEvent((force: boolean) => {
     cancelCheck.current()
     if (!instituteId) return
-    // Counting reads every person of the institute. That is for those who have steps left, or look at them.
+    // A full count loads every person, so do it only if steps are missing or already shown. Otherwise just confirm.
     const isCounted = state.steps.length > 0 && (force || !state.coreComplete)
     const run = () => void (isCounted ? reload({ force }) : confirm())
     if (state.coreComplete) cancelCheck.current = scheduleIdleTask(run)
@@ -95,7 +95,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
     check(generation !== seenGeneration.current)
     seenGeneration.current = generation
     const onOnline = () => {
-      // What could not be read counted as missing.
+      // Lists that failed to load offline were counted as empty.
       forgetSetupCounts(instituteId, client)
       check(false)
     }
@@ -107,12 +107,13 @@ export function useSetupChecklistState(): SetupChecklistValue {
   }, [client, instituteId, generation])
 
   const followOtherTab = useEffectEvent(() => {
-    // Only a change: each count writes the marker, and two tabs would never stop counting for each other.
+    // React only to a change. Every count writes the marker, so two tabs would otherwise trigger each other forever.
     if (hasSetupCoreCompleteMarker(instituteId) !== state.coreComplete) check(true)
   })
   useEffect(() => subscribeSetupCoreCompleteMarker(instituteId, () => followOtherTab()), [instituteId])
 
-  // Whoever has just added the first student must not be led back to the checklist. One write tells of several modules.
+  // Count again after relevant writes, so that a user who just added the first student is not sent back to the
+  // checklist. Delayed, because one write can report several times.
   const countAgain = useEffectEvent(() => {
     if (!state.coreComplete) void reload()
   })

@@ -12,11 +12,11 @@ interface InstitutePickerProps extends LoginInstitutes {
   onChoose: (institute: StaffLoginInstitute) => void
 }
 
-/** Named by the element `institute-label`. */
+/** Labelled by the element with the id `institute-label`. */
 export function InstitutePicker({ institutes, loadInstitutes, chosen, onChoose }: InstitutePickerProps) {
   const [isAsked, setAsked] = useState(false)
   const known = Array.isArray(institutes) ? institutes : null
-  // Whoever asks for a list that is not there gets it as soon as it arrives.
+  // If the list is still missing when the user opens it, it opens as soon as it arrives.
   const open = isAsked && known !== null
   const button = useRef<HTMLButtonElement>(null)
   const close = () => setAsked(false)

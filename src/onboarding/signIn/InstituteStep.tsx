@@ -33,7 +33,7 @@ export function InstituteStep({
         )}
       </div>
       <AuthFormError message={failure || state.message} />
-      {/* The institute of the last visit will do, also when the list no longer has it. */}
+      {/* The remembered institute is accepted even if the list no longer contains it. */}
       <AuthButton type="submit" disabled={institutes === 'loading' || (!failure && !state.instituteId)}>
         {failure ? 'Try again' : 'Continue'}
       </AuthButton>

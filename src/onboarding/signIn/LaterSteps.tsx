@@ -4,7 +4,7 @@ import { PinStep } from './PinStep.tsx'
 import { RecoverySteps } from './RecoverySteps.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
-/** Everything after the service knows who wants to sign in. */
+/** All steps after the service has recognised the account. */
 function LaterSteps(flow: StaffSignIn) {
   const { step } = flow.state
   switch (step) {

@@ -8,14 +8,14 @@ import { StepForm } from '../kit/StepForm.tsx'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
 interface MobileCodeFormProps extends Pick<StaffSignIn, 'state' | 'change'> {
-  /** Gets the code when the last digit completes it, else the typed one counts. */
+  /** Receives the code when the last digit completes it. Otherwise the typed code in the state is used. */
   onSubmit: (code?: string) => unknown
   onResend: () => unknown
   submitLabel: string
   children?: ReactNode
 }
 
-/** The one-time code of a first sign-in and of a recovery. */
+/** Asks for the one-time code, both at first sign-in and when resetting a password or PIN. */
 export function MobileCodeForm({ state, change, onSubmit, onResend, submitLabel, children }: MobileCodeFormProps) {
   const { code, destination, devOtp, busy, message, notice } = state
   return (

@@ -14,7 +14,7 @@ const WORDS = {
   pin: { send: 'Send PIN reset OTPs', name: 'PIN', save: 'Save PIN & continue' },
 }
 
-/** A new password or PIN, with a code to the account's mobile as proof. */
+/** Resets a password or PIN after verifying a code sent to the account's mobile. */
 export function RecoverySteps({ secret, ...flow }: StaffSignIn & { secret: RecoveredSecret }) {
   const { state, change, back } = flow
   const { sendCode, submitCode, save } = useRecovery(secret, flow)
@@ -58,7 +58,7 @@ export function RecoverySteps({ secret, ...flow }: StaffSignIn & { secret: Recov
       const clean = isPin ? pinDigits : (text: string) => text
       return (
         <StepForm onSubmit={save} busy={state.busy}>
-          {/* A PIN without a name beside it is not taken for the account's new password. */}
+          {/* No account name beside a PIN: password managers would save the PIN as the account's new password. */}
           {!isPin && <AccountName name={state.identifier} />}
           <AuthInput
             {...field}

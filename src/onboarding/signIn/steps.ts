@@ -15,10 +15,10 @@ type SignInStep =
   | 'forgot_pin_mobile_otp'
   | 'forgot_pin_set'
 
-/** What the service says of an account once the identifier is known. */
+/** What the service returns for an account once the identifier is known. */
 type LoginMode = { displayName: string; requiresOtp: boolean }
 
-/** Everything that the sign-in page knows. It lives as long as the page; only the institute is remembered. */
+/** State of the sign-in page. Only the institute is remembered after the page is closed. */
 export type SignInState = {
   step: SignInStep
   instituteId: string
@@ -37,7 +37,7 @@ export type SignInState = {
   newSecret: string
   newSecretAgain: string
   message: string | null
-  /** Good news, in the place of the message. */
+  /** Success message, shown when there is no error. */
   notice: string | null
   busy: boolean
 }
@@ -71,7 +71,7 @@ export function isStaffLoginIdentifier(text: string) {
 
 export const isStaffPin = (text: string) => /^\d{4,8}$/.test(text)
 
-/** After a code was sent. Only the second one is worth a word: it makes the first one worthless. */
+/** State after sending a code. Only a second code needs a notice, because it invalidates the first. */
 export const codeSent = ({ step }: SignInState, { maskedDestination, devOtp = '' }: StaffOtpDispatch) => ({
   destination: maskedDestination,
   devOtp,
@@ -79,7 +79,7 @@ export const codeSent = ({ step }: SignInState, { maskedDestination, devOtp = ''
   notice: step.endsWith('mobile_otp') ? 'A new code is on its way. The earlier one no longer works.' : null,
 })
 
-/** One step back, with what must be typed again. */
+/** The previous step, clearing the fields that must be typed again. */
 export function backFrom({ step, mode }: SignInState): Partial<SignInState> {
   switch (step) {
     case 'pin':

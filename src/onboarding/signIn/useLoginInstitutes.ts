@@ -7,7 +7,7 @@ export function useLoginInstitutes() {
   const [institutes, setInstitutes] = useState<StaffLoginInstitute[] | 'loading' | Error>('loading')
 
   const loadInstitutes = useCallback(async () => {
-    // A list that is there stays meanwhile, and also when the service fails.
+    // Keep a loaded list while reloading, and when that fails.
     const unlessKnown = (state: 'loading' | Error) => setInstitutes((known) => (Array.isArray(known) ? known : state))
     unlessKnown('loading')
     await listStaffLoginInstitutes().then(setInstitutes, unlessKnown)

@@ -15,7 +15,7 @@ import { OTP_LENGTH, otpDigits } from '../kit/digits.ts'
 import { codeSent, isStaffPin } from './steps.ts'
 import type { StaffSignIn } from './useStaffSignIn.ts'
 
-/** What can be set anew, once a code has shown who asks. */
+/** Secrets that can be reset after verifying a code. */
 const SECRETS = {
   password: {
     requestCode: requestStaffPasswordResetOtp,
@@ -30,12 +30,12 @@ const SECRETS = {
 }
 export type RecoveredSecret = keyof typeof SECRETS
 
-/** What the buttons of the recovery steps do. */
+/** Actions of the recovery steps. */
 export function useRecovery(secret: RecoveredSecret, { state, change, attempt, account }: StaffSignIn) {
   const navigate = useNavigate()
   const { requestCode, verifyCode, startFailure } = SECRETS[secret]
   const { newSecret, newSecretAgain, resetGrant: mobileOtpGrant } = state
-  /** A recovered account needs no code at its next sign-in. */
+  /** After a reset, signing in needs no one-time code. */
   const mode = state.mode && { ...state.mode, requiresOtp: false }
 
   const sendCode = () =>
@@ -69,7 +69,7 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
     if (!isStaffPin(newPin)) return change({ message: 'PIN must be 4–8 digits.' })
     if (newPin !== newSecretAgain.trim()) return change({ message: 'PINs do not match.' })
     return attempt('Unable to set PIN.', async () => {
-      // The same PIN again: it is saved, and only the sign-in after it has failed.
+      // An unchanged PIN was already saved, and only the sign-in after it failed.
       if (newPin !== state.pin) {
         await completeStaffPinReset({ ...account, mobileOtpGrant, newPin })
         change({ pin: newPin, mode, busy: true })

@@ -18,17 +18,17 @@ export type StaffSignIn = ReturnType<typeof useStaffSignIn>
 
 export const LaterSteps = lazyPage<StaffSignIn>(() => import('./LaterSteps.tsx'))
 
-/** The way through the sign-in page: what is known so far, and what each step's button does. */
+/** State of the sign-in page and the action of each step's button. */
 export function useStaffSignIn() {
   const navigate = useNavigate()
   const [state, setState] = useState(() => startOfSignIn(readText(INSTITUTE_KEY) ?? ''))
   const running = useRef(false)
 
-  /** Typing and moving on clear the message, unless the change brings one. */
+  /** Every change clears the message and notice, unless the patch sets them. */
   const change = (patch: Partial<SignInState>) =>
     setState((known) => ({ ...known, message: null, notice: null, ...patch }))
 
-  /** One call at a time; its failure is shown and moves nobody forward. */
+  /** Runs one request at a time. If it fails, shows the error and stays on the step. */
   const attempt = async (fallback: string, work: () => Promise<Partial<SignInState>>) => {
     if (running.current) return
     running.current = true
@@ -48,9 +48,9 @@ export function useStaffSignIn() {
     if (!isUuid(account.instituteId)) return change({ message: 'Select your institute to continue.' })
     writeText(INSTITUTE_KEY, account.instituteId)
     change({ step: 'identifier' })
-    // While the account is typed. Most of what these steps load is the signed-in frame's, which comes next.
+    // Preload while the user types their ID. Most of this code is also needed right after sign-in.
     Promise.resolve(LaterSteps.preload()).catch(() => {
-      // They are asked for again when they are needed.
+      // Loaded again when needed.
     })
   }
 
@@ -62,7 +62,7 @@ export function useStaffSignIn() {
     return attempt('Unable to continue sign-in.', async () => {
       const [mode] = await Promise.all([resolveStaffLoginMode(account), LaterSteps.preload()])
       change({ mode, grant: '', busy: true })
-      // The field stays open meanwhile. The answer is for what stood in it.
+      // The field can be edited during the request, so restore the identifier that the response belongs to.
       const { identifier } = account
       if (!mode.requiresOtp) return { step: 'password', identifier }
       return { ...(await sendMobileCode()), step: 'mobile_otp', identifier }
@@ -98,7 +98,7 @@ export function useStaffSignIn() {
         else if (grant) await auth.signInWithStaffOtp({ ...secrets, mobileOtpGrant: grant })
         else throw new Error('Verify the mobile OTP before continuing.')
       } catch (error) {
-        // The password travels with the PIN, so only now can the service refuse it.
+        // Password and PIN are sent together, so a wrong password is reported only now.
         if (!/incorrect password/i.test(formatApiErrorMessage(error, ''))) throw error
         return { step: 'password', password: '', message: 'Incorrect password. Enter it again, then your PIN.' }
       }
@@ -116,7 +116,7 @@ export function useStaffSignIn() {
     attempt,
     account,
     back,
-    /** Forgets the typed PIN: from here on, a PIN in the state is one that has been saved. */
+    /** Clears the typed PIN. From here on, a PIN in the state has already been saved as the new one. */
     recover: (secret: 'password' | 'pin') =>
       change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),
     submitInstitute,

@@ -10,7 +10,7 @@ const pincodeDigits = (text: string) => digitsOf(text, 6)
 
 interface AddressFieldsProps {
   record: Pick<StepRecord<AddressData>, 'data' | 'field'>
-  /** The lines between city and pin code, which differ from address to address. */
+  /** Extra fields between city and pin code, which differ between addresses. */
   children: ReactNode
 }
 

@@ -8,7 +8,7 @@ import type { MobileVerification } from './useMobileVerification.ts'
 interface MobileVerificationFieldsProps {
   verification: MobileVerification
   busy: boolean
-  /** Gets the code when the last digit completes it, else the typed one counts. */
+  /** Receives the code when the last digit completes it. Otherwise the typed code in the state is used. */
   onVerify: (code?: string) => unknown
 }
 

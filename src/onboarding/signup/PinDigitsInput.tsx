@@ -36,7 +36,7 @@ export function PinDigitsInput({
 
   useEffect(() => {
     if (autoFocus) focusBox(0)
-    // oxlint-disable-next-line react/exhaustive-deps -- when the boxes appear
+    // oxlint-disable-next-line react/exhaustive-deps -- only on mount
   }, [])
 
   const note = error ?? hint

@@ -5,7 +5,7 @@ import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { logoRefusal } from './validators.ts'
 
 interface SchoolLogoPickerProps {
-  /** Data URL, or "". */
+  /** Data URL, or "" without a logo. */
   preview: string
   onChange: (dataUrl: string) => void
 }

@@ -20,7 +20,7 @@ interface SecurityStepProps extends StepRecord<SecurityStepData> {
 export function SecurityStep({ data, errors, change, field, ...mobile }: SecurityStepProps) {
   const { password, confirmPassword, pin, confirmPin } = data
   const pinsMatch = pin.length === STAFF_PIN_LENGTH && pin === confirmPin
-  /** Either PIN may be the wrong one, so a change of one takes back what was said of both. */
+  /** Includes both PINs, so that editing either one clears the errors of both. */
   const changePin = (patch: Partial<SecurityStepData>) => change({ pin, confirmPin, ...patch })
 
   return (
@@ -117,7 +117,10 @@ function TermsCheck({ checked, onChange, error }: TermsCheckProps) {
   )
 }
 
-/** In a tab of its own: this page would lose the whole form. The paper knows its opener and can lead back to it. */
+/**
+ * Opens in a new tab, because leaving this page would lose the form. The document uses `window.opener` to lead back to
+ * it.
+ */
 function PaperLink({ to, children }: { to: string; children: string }) {
   return (
     <a href={to} target="_blank" rel="opener" className="tv-link">

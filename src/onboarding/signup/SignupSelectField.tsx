@@ -5,7 +5,7 @@ import { AuthField } from '../kit/AuthField.tsx'
 interface SignupSelectFieldProps extends Omit<SelectProps, 'children'> {
   label: string
   icon: ReactNode
-  /** Each is its own label. */
+  /** Used both as value and as label. */
   options: string[]
   placeholder?: string
   error?: string

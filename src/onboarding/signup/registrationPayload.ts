@@ -11,7 +11,7 @@ const joinAddressParts = (...parts: string[]) =>
     .filter(Boolean)
     .join(', ')
 
-/** The institute as the service takes it: fields that were left blank are absent. */
+/** The registration as the service expects it, without blank fields. */
 export function buildRegistrationPayload(
   institute: InstituteStepData,
   place: InstituteAddressData,

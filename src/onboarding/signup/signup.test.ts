@@ -129,7 +129,7 @@ test.each([
   expect(fetch).toHaveBeenCalledWith('https://api.example/api/v1/auth/signup/request-otp', expect.anything())
 })
 
-test('a grant without its end does not verify the mobile', async () => {
+test('a grant without an expiry time does not verify the mobile', async () => {
   answer(200, '{"data":{"grant":"proof"}}')
   await expect(verifySignupOtp({ ...subject, otp: '123456' })).rejects.toThrow('Incorrect or expired code.')
 })

@@ -2,12 +2,12 @@ import type { StaffOtpDispatch } from '../../core/auth/staffSignIn.ts'
 
 interface SignupOtpSubject {
   apiBaseUrl: string
-  /** Whom the code belongs to: the applicant's e-mail address. */
+  /** The applicant's email address, which identifies the code. */
   subjectKey: string
   channel: 'mobile'
 }
 
-/** Plain requests: the applicant has no account yet, so there is no token to send or to renew. */
+/** Uses `fetch` directly: the applicant has no account yet, so there is no token to send or refresh. */
 async function post(apiBaseUrl: string, operation: string, body: object) {
   const response = await fetch(`${apiBaseUrl.replace(/\/$/, '')}/api/v1/auth/signup/${operation}`, {
     method: 'POST',

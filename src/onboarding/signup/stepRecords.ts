@@ -1,4 +1,4 @@
-/** What the applicant fills in, step by step. It lives as long as the page. */
+/** Form data of each registration step. Kept only while the page is open. */
 
 export interface InstituteStepData {
   instituteName: string

@@ -6,13 +6,13 @@ import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 
 const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null, isSending: false }
 
-/** Browsers name a lost connection in words of their own, which help nobody. */
+/** Browsers report a lost connection as a TypeError with technical text, so show our own. */
 const failureText = (error: unknown, fallback: string) =>
   error instanceof TypeError ? 'Network request failed' : formatApiErrorMessage(error, fallback)
 
 export type MobileVerification = ReturnType<typeof useMobileVerification>
 
-/** Proves that the applicant holds the mobile number. Code and proof never leave this page. */
+/** Verifies the applicant's mobile number with a one-time code. Code and grant are kept only in this page's state. */
 export function useMobileVerification(email: string, mobile: string) {
   const [state, setState] = useState(NOT_SENT)
   const change = (patch: Partial<typeof NOT_SENT>) => setState((known) => ({ ...known, ...patch }))
@@ -22,7 +22,7 @@ export function useMobileVerification(email: string, mobile: string) {
     channel: 'mobile',
   } as const
 
-  /** Answers whether the code is on its way. */
+  /** Returns whether the code was sent. */
   const sendCode = async () => {
     change({ error: null, code: '', isSending: true })
     try {
@@ -51,7 +51,7 @@ export function useMobileVerification(email: string, mobile: string) {
     ...state,
     isVerified: state.grant !== '',
     setCode: (code: string) => change({ code, error: null }),
-    /** A new number, or the same one again: what was proved before no longer counts. */
+    /** Sends a new code and discards the earlier verification, because the number may have changed. */
     restart: () => {
       change({ grant: '' })
       return sendCode()

@@ -16,7 +16,7 @@ import {
 
 type SignupStep = 1 | 2 | 3 | 4
 
-/** The way through the registration: what is filled in so far, and what each step's buttons do. */
+/** State of the registration and the action of each step's button. */
 export function useSignup() {
   const navigate = useNavigate()
   const [step, setStep] = useState<SignupStep>(1)
@@ -35,7 +35,7 @@ export function useSignup() {
     window.scrollTo({ top: 0, behavior: 'smooth' })
   }
 
-  /** What the service refused may just have been put right. */
+  /** Clears the failure, because the user may just have corrected what the service rejected. */
   const goOn = (next: SignupStep) => {
     setFailure(null)
     open(next)
@@ -61,7 +61,7 @@ export function useSignup() {
   }
 
   const createAccount = async () => {
-    // Two clicks in one moment both come before the button is disabled.
+    // Ignores a second click that comes before the button is disabled.
     if (submitting.current) return
     if (!verification.isVerified) return verification.refuse('Verify your mobile number before creating the account.')
     if (!security.check()) return
@@ -77,7 +77,8 @@ export function useSignup() {
       admin.check() &&
       whileBusy(async () => {
         if (!(await verification.restart())) return
-        // The fields stay open meanwhile. Only what was checked, and where the code went, counts.
+        // The fields can be edited during the request, so restore the values that were validated and that the code was
+        // sent to.
         admin.change(admin.data)
         goOn(4)
       }),
@@ -86,7 +87,7 @@ export function useSignup() {
 
   const back = () => {
     if (step === 1) return void navigate({ to: '/welcome' })
-    // With the code goes what was said of it.
+    // Also clears the error about the code.
     verification.setCode('')
     open((step - 1) as SignupStep)
   }

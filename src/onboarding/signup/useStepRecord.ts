@@ -4,18 +4,18 @@ import { type FieldErrors, hasFieldErrors } from '../fieldRules.ts'
 
 type TextFieldOf<Data> = { [Field in keyof Data]: Data[Field] extends string ? Field : never }[keyof Data] & string
 
-/** The fields of one step with what is wrong with them. */
+/** The fields of one step and their errors. */
 export interface StepRecord<Data> {
   data: Data
   errors: FieldErrors<Data>
-  /** Also takes back what was said against the field. */
+  /** Also clears the errors of the changed fields. */
   change: (patch: Partial<Data>) => void
-  /** What a text field or select needs to show one field. `clean` drops what may not be typed. */
+  /** Props for the input of one field. `clean` removes characters that are not allowed. */
   field: (
     name: TextFieldOf<Data>,
     clean?: (text: string) => string,
   ) => { name: string; value: string; error?: string; onChange: (event: FieldChangeEvent) => void }
-  /** Shows what is wrong; true when the step may be left. */
+  /** Validates the step and shows its errors. Returns true when there are none. */
   check: () => boolean
 }
 

@@ -12,7 +12,7 @@ import {
 
 export const INSTITUTE_CODE = /^[A-Za-z0-9][A-Za-z0-9_-]{2,31}$/
 
-/** What of a typed institute code can stand in one. */
+/** Removes characters that an institute code cannot contain, and cuts it to 32. */
 export const instituteCodeText = (text: string) => text.replace(/[^A-Za-z0-9_-]/g, '').slice(0, 32)
 
 type Rule = [isBroken: boolean, message: string]
@@ -48,7 +48,7 @@ export function validateInstituteStep(data: InstituteStepData): FieldErrors<Inst
 
 const validateAddress = ({ country, state, district, city, pincode }: AddressData): FieldErrors<AddressData> => ({
   country: firstBroken(required(country, 'Country')),
-  // What was typed for another country stays, but the list of India's states cannot show it.
+  // A state typed for another country is kept, but the list of Indian states cannot show it.
   state: firstBroken(required(country === 'India' && !INDIA_STATES.includes(state) ? '' : state, 'State')),
   district: firstBroken(required(district, 'District')),
   city: firstBroken(required(city, 'City')),
@@ -100,7 +100,7 @@ export function validateSecurityStep(data: SecurityStepData): FieldErrors<Securi
 
 const LOGO_MAX_BYTES = 2 * 1024 * 1024
 
-/** The logo is checked as soon as it is chosen, for it may be left out. */
+/** Checked when the file is chosen, not when the step is submitted, because the logo is optional. */
 export function logoRefusal({ type, size }: Pick<File, 'type' | 'size'>) {
   if (!type.startsWith('image/')) return 'Choose a PNG, JPG, or SVG image.'
   return size > LOGO_MAX_BYTES ? 'Logo must be 2 MB or smaller.' : null
