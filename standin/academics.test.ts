@@ -31,7 +31,7 @@ beforeEach(async () => {
   years = (await vidya.get(`/academic-years?institute_id=${instituteId}`)).data
 })
 
-test('one academic year is active, and students stand where it seats them', async () => {
+test('one academic year is active, and students have the class of their enrollment in it', async () => {
   expect(years.map(({ status }) => status)).toEqual(['active', 'upcoming', 'completed', 'archived'])
   const [now, next, , archived] = years
   const [{ studentId }] = await seatsOf((await sectionOf(now!, 'CLASS-9', 'A')).section_id)
@@ -57,7 +57,7 @@ test('one academic year is active, and students stand where it seats them', asyn
   expect(await vidya.patch(`/academic-years/${archived!.id}`, { status: 'active' })).toMatchObject({ status: 409 })
 })
 
-test('a promotion changes all of its students or none, also when it comes twice', async () => {
+test('a promotion changes all of its students or none, and can be repeated', async () => {
   const [now, next] = years
   const from = await sectionOf(now!, 'CLASS-10', 'A')
   const to = await sectionOf(next!, 'CLASS-11', 'A')
@@ -158,7 +158,7 @@ test('a transfer is accepted by the other institute and seats the student there'
   expect(await vidya.post(`/transfers/${arriving.id}/cancel`, { reason: 'x' })).toMatchObject({ status: 409 })
 })
 
-test('a reader is refused every change', async () => {
+test('a user with read access cannot change anything', async () => {
   const sunil = await as('sunil.pillai')
   expect(await sunil.get(`/subjects?institute_id=${instituteId}`)).toMatchObject({ status: 200 })
   const { data: subjects } = await vidya.get(`/subjects?institute_id=${instituteId}`)
@@ -166,7 +166,7 @@ test('a reader is refused every change', async () => {
   expect(await sunil.delete(`/subjects/${subjects[0].id}`)).toMatchObject({ status: 403 })
 })
 
-test('a subject carries its new name to its teachers', async () => {
+test('renaming a subject updates its teachers', async () => {
   const query = `?institute_id=${instituteId}`
   const { data: subjects } = await vidya.get(`/subjects${query}`)
   const physics = subjects.find(({ code }: Named) => code === 'PHY 201')

@@ -7,7 +7,7 @@ import { transfers } from './academics/transfers.ts'
 import { academicYears } from './academics/years.ts'
 import type { Api } from './kit/api.ts'
 
-/** Years, classes, subjects, and who learns and teaches where. */
+/** Academic years, classes, subjects, enrollments and the timetable. */
 export function academics(api: Api) {
   academicYears(api)
   classes(api)

@@ -19,7 +19,7 @@ function fileForm(purpose: string, file: File) {
   return form
 }
 
-test('a stored file counts, can be deleted and come back, and is gone after a purge', async () => {
+test('a stored file counts as usage, can be deleted and restored, and is gone after a purge', async () => {
   const usage = async () => (await vidya.get(`/storage/usage${query}`)).data
   const before = await usage()
   const page = new File(['<script>alert(1)</script>'], '../../page.html', { type: 'text/html' })
@@ -32,7 +32,7 @@ test('a stored file counts, can be deleted and come back, and is gone after a pu
   const { signedUrl } = (await vidya.get(`/assets/${asset.id}/signed-url`)).data
   const open = () => fetch(new Request(signedUrl))
   const { headers } = await open()
-  // Never shown as a page of this origin.
+  // An uploaded HTML file is downloaded, never shown as a page of this origin.
   expect(headers.get('content-disposition')).toMatch(/^attachment; .*\.\._\.\._page\.html$/)
   expect(headers.get('x-content-type-options')).toBe('nosniff')
 
@@ -48,7 +48,7 @@ test('a stored file counts, can be deleted and come back, and is gone after a pu
   expect(await vidya.post(`/recycle/items/${entry.id}/purge`)).toMatchObject({ status: 404 })
 })
 
-test('a deleted notice comes back as it was', async () => {
+test('a restored notice is unchanged', async () => {
   const notices = async () => (await vidya.get(`/announcements${query}`)).data
   const before = await notices()
   await vidya.delete(`/announcements/${before[0].id}`)
@@ -59,7 +59,7 @@ test('a deleted notice comes back as it was', async () => {
   expect(await notices()).toEqual(before)
 })
 
-test('a role that the catalogue has dropped stays with its holder, and goes to nobody else', async () => {
+test('a role removed from the catalogue stays with its holder and cannot be given to others', async () => {
   const { data: members } = await vidya.get(`/memberships${query}`)
   const codes = new Set((await vidya.get('/roles')).data.map(({ code }: { code: string }) => code))
   const old = members.find(({ roles }: { roles: string[] }) => !codes.has(roles[0]!))

@@ -4,7 +4,7 @@ import { handoff } from './admissions/portals.ts'
 import { programs } from './admissions/programs.ts'
 import type { Api } from './kit/api.ts'
 
-/** People who want to learn or to teach here. They apply in portals of their own. */
+/** Applications of students and job candidates, who apply in separate portals. */
 export function admissions(api: Api) {
   programs(api)
   applications(api)

@@ -27,12 +27,12 @@ import { driverApp } from './transport/driverApp.ts'
 import { transport } from './transport.ts'
 
 interface StandinOptions {
-  /** The password and PIN that all accounts of the first data share. */
+  /** Password and PIN of all initial accounts. */
   password: string
   pin: string
-  /** Signs the sessions. The same key keeps people signed in over a restart. */
+  /** Signs the session tokens. With the same key, users stay signed in after a restart. */
   signingKey?: string
-  /** Makes the first data, at the start and at each reset. */
+  /** Creates the initial data, at the start and at each reset. */
   makeWorld?: typeof firstWorld
 }
 
@@ -49,13 +49,13 @@ export function createStandin({
   const controls = new Controls()
   const app = new Hono()
 
-  // The page may run on another origin. The controls are for the machine itself.
+  // The page may run on another origin. Only the `/dev` controls stay limited to the same origin.
   const fromAnywhere = cors({
     origin: '*',
     allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
     exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
   })
-  // A day of registers is 330 kB, and reaches nobody's phone like that.
+  // Uncompressed, the registers of one day take 330 kB.
   app.use('/api/*', compress())
   app.use('/api/*', fromAnywhere)
   app.use('/auth/*', fromAnywhere)

@@ -20,7 +20,7 @@ test('an event never ends before it begins', async () => {
   const { data: event } = await vidya.post('/events', { ...body, ...dates })
   const change = (fields: object) => vidya.patch(`/events/${event.id}`, fields)
   expect((await change({ starts_on: addDays(today(), 1) })).data.endsOn).toBe(dates.ends_on)
-  // The calendar has no field for the last day.
+  // The calendar form sends no end date, so the old one, now before the start, is cleared.
   expect((await change({ starts_on: addDays(today(), 5) })).data.endsOn).toBeNull()
   expect(message(await change({ ends_on: today() }))).toBe('End date must be on or after start date')
 })

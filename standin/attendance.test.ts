@@ -41,7 +41,7 @@ function dailyRegister(label: string) {
   }
 }
 
-test('a register counts those on leave and those who join, until its marks are final', async () => {
+test('a draft register includes leave and new students, and a submitted one is final', async () => {
   const body = dailyRegister('CLASS-10-A')
   const { data: draft } = await vidya.post('/attendance/registers', body)
   expect(draft).toMatchObject({ status: 'draft', owner: 'attendance_incharge' })
@@ -72,7 +72,7 @@ test('the attendance coordinator takes the registers of the assigned sections on
   expect(await ravi.post('/attendance/registers', dailyRegister('CLASS-8-C'))).toMatchObject({ status: 403 })
 })
 
-test('a submitted staff day opens again for 20 hours, with the marks of those who have left', async () => {
+test('a submitted staff day can be reopened for 20 hours, and keeps the marks of deleted teachers', async () => {
   const readDay = async (date: string): Promise<StaffAttendanceMarkDto[]> =>
     (await vidya.get(`/staff-attendance?institute_id=${instituteId}&date=${date}`)).data
   const dates = new Set(service.world.staffMarks.where({ instituteId }).map(({ attendanceDate }) => attendanceDate))
@@ -103,7 +103,7 @@ test('a submitted staff day opens again for 20 hours, with the marks of those wh
   expect(await vidya.post('/staff-attendance/day/submit', { ...day, date: today() })).toMatchObject({ status: 400 })
 })
 
-test('leave and complaints move on, but never back', async () => {
+test('leave requests and complaints never return to an earlier status', async () => {
   const { leaveRequests, complaints } = service.world
   const pending = (subjectKind: 'teacher' | 'student') =>
     `/leave/requests/${leaveRequests.where({ instituteId, subjectKind, status: 'pending' })[0]!.id}`
@@ -124,7 +124,7 @@ test('leave and complaints move on, but never back', async () => {
   expect(complaints.get(complaint!.id)).toMatchObject({ status: 'closed', responseNote: 'Done' })
 })
 
-test('the first records tell one story', () => {
+test('the initial attendance records are consistent', () => {
   const { world } = service
   const registers = world.attendanceRegisters.where({ instituteId, status: 'submitted' })
   const shares = Array.from(

@@ -7,7 +7,7 @@ import { registers } from './attendance/registers.ts'
 import { staffAttendance } from './attendance/staff.ts'
 import type { Api } from './kit/api.ts'
 
-/** Who was there, who was not, and what else a school writes down day by day. */
+/** Attendance, leave, complaints, homework and diaries. */
 export function attendance(api: Api) {
   attendanceConfig(api)
   registers(api)

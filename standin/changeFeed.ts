@@ -6,7 +6,7 @@ import { isDriving } from './transport/drive.ts'
 import { boardRiders } from './transport/morning.ts'
 import { tripAnswer } from './transport/trips.ts'
 
-/** The hosted backend's names of the tables that it reports. */
+/** The tables whose changes are reported, with their names in the hosted backend. */
 const TABLES = {
   transportRoutes: 'route',
   transportStops: 'stop',
@@ -36,7 +36,7 @@ type Message = [joinRef: string | null, ref: string | null, topic: string, event
 
 const instituteOf = ({ filter }: Binding) => filter.replace('institute_id=eq.', '')
 
-/** Tells open screens of changed rows, over any kind of socket. */
+/** Sends changed rows to open pages, over any kind of socket. */
 export class ChangeFeed {
   private readonly service: Service
   private readonly listeners = new Set<(table: string, type: ChangeType, row: Row) => void>()
@@ -60,7 +60,7 @@ export class ChangeFeed {
     for (const listener of this.listeners) listener(table, type, row)
   }
 
-  /** Buses on the road report where they are, as long as somebody listens. */
+  /** Reports the positions of buses on the road while a client is connected. */
   private tellPositions() {
     const { world } = this.service
     for (const trip of world.transportTrips.all().filter(isDriving)) {
@@ -76,7 +76,7 @@ export class ChangeFeed {
     }
   }
 
-  /** One client. `receive` takes its messages; `close` must follow when it has gone. */
+  /** Connects a client. `receive` takes its messages; call `close` when it disconnects. */
   connect(send: (message: string) => void) {
     const channels = new Map<string, Channel>()
     const listener = (table: string, type: ChangeType, row: Row) => {

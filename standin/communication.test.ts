@@ -6,7 +6,7 @@ const { as } = startStandin()
 const { instituteId } = NEEMGROVE
 const query = `?institute_id=${instituteId}`
 
-test('the inbox is one person’s own, and marks stay', async () => {
+test('users see and change only their own inbox', async () => {
   const [vidya, kavita] = [await as('vidya.hegde'), await as('kavita.joshi')]
   const inbox = async (client = vidya) => (await client.get(`/notifications${query}`)).data
   const unread = async () => (await inbox()).filter(({ readAt }: { readAt: string | null }) => !readAt).length
@@ -56,7 +56,7 @@ test('a school alert counts people once and is not sent twice', async () => {
   expect(await recent()).toHaveLength(4)
 })
 
-test('an announcement reaches its audience when its time has come', async () => {
+test('a scheduled announcement reaches its audience on time', async () => {
   const { as: signIn, service } = startStandin()
   const vidya = await signIn('vidya.hegde')
   const list = async (filter = '') => (await vidya.get(`/announcements${query}${filter}`)).data
@@ -104,7 +104,7 @@ test('an announcement reaches its audience when its time has come', async () => 
   }
 })
 
-test('each person reads a conversation alone, and a closed one takes no answer', async () => {
+test('messages are marked as read for each person, and a closed conversation takes no answer', async () => {
   const [vidya, arjun] = [await as('vidya.hegde'), await as('arjun.menon')]
   const me = (await vidya.get('/me')).data
   const [bus, ...others] = (await vidya.get(`/messages/threads${query}`)).data
@@ -134,7 +134,7 @@ test('each person reads a conversation alone, and a closed one takes no answer',
   ])
 })
 
-test('a rule that goes on to hold waits once', async () => {
+test('a rule that still applies does not create a second alert', async () => {
   const vidya = await as('vidya.hegde')
   const evaluate = async () => (await vidya.post(`/alert-rules/evaluate${query}`, {})).data.fired
   const fired = await evaluate()

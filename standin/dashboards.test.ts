@@ -19,7 +19,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Leaves only these registers: the day, whether it was sent, and the marks. */
+/** Replaces all registers with these: day, status and marks. */
 function keepRegisters(registers: [string, 'draft' | 'submitted', AttendanceStatus[]][]) {
   const { attendanceRegisters, sections } = service.world
   for (const { id } of attendanceRegisters.all()) attendanceRegisters.delete(id)
@@ -80,7 +80,7 @@ test('charts agree with each other and with the lists', async () => {
   expect(summary).toMatchObject({ students: 1200, teachers: 58 })
 })
 
-test('a teacher is rated by what there was to do, and not by one kind of work', async () => {
+test('a teacher’s rating counts only work that was due, and needs two kinds of it', async () => {
   const section = keepRegisters([
     [today(), 'submitted', []],
     [today(), 'draft', []],
@@ -101,7 +101,7 @@ test('a teacher is rated by what there was to do, and not by one kind of work', 
   const mark = { teacherId, instituteId, attendanceDate: today(), checkIn: null, checkOut: null, note: null }
   staffMarks.add({ id: newId(), ...mark, status: 'present', dayStatus: 'submitted', submittedAt: null })
   const { row, summary } = await ofTeacher()
-  // Always there, and half of the registers sent.
+  // Always present (5 points), and half of the registers submitted (2.5 points).
   expect(row).toMatchObject({
     rating: 3.75,
     rank: 1,
@@ -145,7 +145,7 @@ test('a report is queued, runs and ends, and its file can be fetched again and a
   expect((await at({ report_id: 'academic-year-records' })).data.status).toBe('ready')
 })
 
-test('a cell is no formula, and keeps its commas, quotes and lines', () => {
+test('a CSV cell never becomes a formula, and keeps its commas, quotes and line breaks', () => {
   expect(writeCsv([['=1+1', 'a,b', 'say "x"', 'two\nlines', -5, null]])).toBe(
     `'=1+1,"a,b","say ""x""","two\nlines",-5,\r\n`,
   )

@@ -3,7 +3,7 @@ import { reports } from './dashboards/reports.ts'
 import { teacherPerformance } from './dashboards/teacherPerformance.ts'
 import type { Api } from './kit/api.ts'
 
-/** Answers that are worked out from the records of all others. */
+/** Analytics, reports and ratings, calculated from all other records. */
 export function dashboards(api: Api) {
   analytics(api)
   reports(api)

@@ -13,9 +13,12 @@ const faultShape = {
   code: optional(text()),
   message: optional(text()),
   delayMs: optional(whole()),
-  /** Closes the connection. A browser that has used it before then sends the request once more by itself. */
+  /**
+   * Closes the connection without a response. If the connection was used before, the browser repeats the request by
+   * itself.
+   */
   drop: optional(flag),
-  /** The request is carried out before it fails: only its answer is lost. */
+  /** Processes the request before failing, so that only the response is lost. */
   done: optional(flag),
 }
 type Fault = ReturnType<typeof readBody<typeof faultShape>> & { times: number }
@@ -46,12 +49,12 @@ async function bodyOf(request: Request): Promise<unknown> {
     .catch(() => null)
 }
 
-/** Development's view of the service, and its faults on demand. */
+/** Development controls: a log of requests, and faults on demand. */
 export class Controls {
   private faults: Fault[] = []
   private readonly requests: Noted[] = []
 
-  /** Answers a request through `next`, after the fault that waits for it. Rejects like a network that fails. */
+  /** Answers a request through `next`, or with the fault set for it. Rejects like `fetch` when the connection fails. */
   async pass(request: Request, next: () => Promise<Response>): Promise<Response> {
     const { pathname, search } = new URL(request.url)
     if (pathname.startsWith('/dev/')) return next()

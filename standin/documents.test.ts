@@ -11,7 +11,7 @@ beforeAll(async () => {
   vidya = await as('vidya.hegde')
 })
 
-test('a document is made once, numbered once and then stays', async () => {
+test('a document is created once, numbered once and then cannot be deleted', async () => {
   const [template] = (await vidya.get(`/documents/templates${query}&status=active&type=document`)).data
   const [student] = (await vidya.get(`/students${query}&limit=1&q=NE-0100`)).data
   const body = {
@@ -43,14 +43,14 @@ test('a document is made once, numbered once and then stays', async () => {
   const file = await (await fetch(new Request(signedUrl))).text()
   expect(file).toMatch(/^%PDF-1\.4\n/)
   expect(file).toContain('(Letter \\(copy\\))')
-  // Readers find the parts of the file by their places.
+  // PDF readers find the objects by the byte offsets in this table.
   const table = Number(/startxref\n(\d+)/.exec(file)![1])
   expect(file.slice(table)).toMatch(/^xref\n0 6\n/)
   const places = [...file.slice(table).matchAll(/^(\d{10}) 00000 n/gm)].map(([, place]) => Number(place))
   expect(places.map((place) => file.slice(place, place + 7))).toEqual([1, 2, 3, 4, 5].map((id) => `${id} 0 obj`))
 })
 
-test('a certificate number is taken for good', async () => {
+test('a certificate number is never reused', async () => {
   const [known] = (await vidya.get(`/certificates${query}&status=revoked`)).data
   const body = {
     institute_id: instituteId,

@@ -28,7 +28,7 @@ test('the lines of every account add up to its total', async () => {
   expect(statuses).toEqual(new Set(['due', 'paid', 'partial', 'too much']))
 })
 
-test('money counts for its own line first, then for the others from the top', async () => {
+test('a payment pays its own fee first, then the others from the top', async () => {
   const payers = new Set(service.world.feePayments.all().map(({ studentId }) => studentId))
   const seat = seats().find(({ studentId }) => !payers.has(studentId))!
   const { studentId: student_id, classId: class_id } = seat
@@ -65,7 +65,7 @@ test('receipts have numbers of their own, and voided ones are not listed', async
   expect(Object.keys(data[0])).not.toContain('voidedAt')
 })
 
-test('a plan has one tuition fee, keeps what was paid for, and is newer after each change', async () => {
+test('a plan has one tuition fee, keeps fees with payments, and gets a new time with each change', async () => {
   const { updatedAt } = service.world.feePlans.get(planId)!
   const body = { fee_plan_id: planId, name: 'Fee', active: true, assigned_to_all: true, class_amounts: {} }
   expect((await vidya.post('/fees/components', { ...body, kind: 'tuition' })).status).toBe(409)

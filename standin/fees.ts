@@ -4,7 +4,7 @@ import { payments } from './fees/payments.ts'
 import { plans } from './fees/plans.ts'
 import type { Api } from './kit/api.ts'
 
-/** What a year costs, for whom it costs less, and what was paid. */
+/** Fee plans with their components and concessions, and payments. */
 export function fees(api: Api) {
   plans(api)
   components(api)

@@ -73,9 +73,9 @@ test('a holder of an access role can do what its pages allow, from the next requ
   const create = () => vidya.post('/access-assignees', holder)
   const answers = await Promise.all([create(), create()])
   // Either may come first.
-  const [made, twin] = answers.sort((a, b) => a.status - b.status)
+  const [made, refused] = answers.sort((a, b) => a.status - b.status)
   const gita = made?.data
-  expect(twin).toMatchObject({ status: 409 })
+  expect(refused).toMatchObject({ status: 409 })
   expect(gita).toMatchObject({ email: null, hasPin: true, accessRoleName: 'Clerk', membershipStatus: 'active' })
   expect(await vidya.post('/access-assignees', { ...holder, username: 'gita' })).toMatchObject({ status: 409 })
 
@@ -129,7 +129,7 @@ test.each([
   expect(answer).toMatchObject({ status: 400, error: { details: { [missing]: expect.any(String) } } })
 })
 
-test('a field that nobody knows is refused, also by what takes none', async () => {
+test('unknown fields are refused, also by requests that take no fields', async () => {
   const vidya = await as('vidya.hegde')
   const [teacher] = service.world.teachers.where({ instituteId })
   const refusal = { status: 400, error: { details: { fone: 'is unknown' } } }
@@ -141,12 +141,12 @@ test('a field that nobody knows is refused, also by what takes none', async () =
   }
 })
 
-test('what all institutes share is open to whoever may see its page in one of them', async () => {
+test('data shared by all institutes is open to users who may see its page in one of them', async () => {
   expect(await (await as('vidya.hegde')).get('/roles')).toMatchObject({ status: 200 })
   expect(await (await as('sunil.pillai')).get('/roles')).toMatchObject({ status: 403 })
 })
 
-test('a body that is no object is the sender’s mistake', async () => {
+test('a body that is not an object gets a 400', async () => {
   const vidya = await as('vidya.hegde')
   expect(await open.post('/auth/staff/login-mode', [])).toMatchObject({ status: 400 })
   expect(await vidya.post('/access-roles')).toMatchObject({ status: 400 })

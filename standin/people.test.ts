@@ -59,7 +59,7 @@ test('filters compare class names as people write them', async () => {
   expect(parents.data).toMatchObject([{ phone: '+91 90000 01234' }])
 })
 
-test('one phone number joins brothers and sisters', async () => {
+test('siblings share a parent with the same phone number', async () => {
   const parent = { parent_name: 'Uma Sen', parent_phone: '98111 22334', parent_relationship: 'mother' }
   const { data: first } = await vidya.post('/students', newStudent({ admission_number: 'X-1', ...parent }))
   const { data: second } = await vidya.post('/students', newStudent({ ...parent, parent_name: 'Somebody else' }))
@@ -74,7 +74,7 @@ test('one phone number joins brothers and sisters', async () => {
   expect(await vidya.post('/students', newStudent({ parent_name: 'Uma Sen' }))).toMatchObject({ status: 400 })
 })
 
-test('a deleted student leaves all lists and comes back whole', async () => {
+test('a deleted student disappears from all lists and can be restored completely', async () => {
   const [seat] = (await vidya.get(`/enrollments${query}&status=active`)).data
   const path = `/students/${seat.studentId}`
   const { data: before } = await vidya.get(path)
@@ -121,7 +121,7 @@ test('photo links open without a header, and uploads are judged by their content
   expect([drawn.status, drawn.headers.get('content-type')]).toEqual([200, 'image/svg+xml'])
   expect((await fetch(new Request(`${photoSignedUrl}x`))).status).toBe(404)
 
-  // Start of image, then a frame header that tells height and width.
+  // Start of image, then a frame header that contains height and width.
   const jpeg = (width: number) =>
     new Uint8Array([0xff, 0xd8, 0xff, 0xc0, 0, 11, 8, 0, 90, width >> 8, width & 255, 1, 0, 0, 0])
   const upload = async (content: Uint8Array<ArrayBuffer>) => {
@@ -137,7 +137,7 @@ test('photo links open without a header, and uploads are judged by their content
   expect(new Uint8Array(await shown.arrayBuffer())).toEqual(jpeg(1200))
 })
 
-test('nobody reaches the people of another institute', async () => {
+test('users cannot access the people of another institute', async () => {
   const rohan = await as('rohan.kulkarni@littlemango.example')
   const [student] = (await vidya.get(`/students${query}&limit=1`)).data
   expect(await rohan.get(`/students${query}`)).toMatchObject({ status: 403 })

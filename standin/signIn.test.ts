@@ -36,7 +36,7 @@ test('the hosted client signs in, refreshes and signs out', async () => {
   const second = (await auth.refreshSession()).data.session!
   expect(second.refresh_token).not.toBe(first.refresh_token)
 
-  // Another tab may come with the old token for a moment, and both must then go on with the same session.
+  // Another tab may still send the old token for a moment. Both tabs must then continue the same session.
   const otherTab = (await hostedClient().refreshSession({ refresh_token: first.refresh_token })).data.session!
   await hostedClient().refreshSession({ refresh_token: otherTab.refresh_token })
   const stale = await hostedClient().refreshSession({ refresh_token: first.refresh_token })

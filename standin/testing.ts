@@ -3,14 +3,13 @@ import { copyOfFirstWorld } from './firstData/copy.ts'
 
 export const testSecrets = { password: 'a school day', pin: '2607' }
 
-/** An answer as it came; tests look into `data` as they need it. */
+/** A parsed response. `data` is untyped, so that tests can read any field. */
 // biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
 type Answer = { status: number; data?: any; error?: any; next_cursor?: string | null; has_more?: boolean }
 
-/** A record of an answer. */
 export type Data = Answer['data']
 
-/** A stand-in inside the test, and clients of it: somebody who is not signed in, and anybody who is. */
+/** Starts a stand-in inside the test, with a client that is not signed in and clients for any account. */
 export function startStandin() {
   const standin = createStandin({ ...testSecrets, makeWorld: copyOfFirstWorld })
 
@@ -49,7 +48,7 @@ export function startStandin() {
   return { ...standin, open: client(), as: Object.assign(as, { token: client }), dev }
 }
 
-/** A `WebSocket` class whose sockets end in the stand-in's change feed. `sockets` are those that are open. */
+/** A `WebSocket` class whose sockets connect to the stand-in's change feed. `sockets` contains the open ones. */
 export function socketsTo(changeFeed: Standin['changeFeed']) {
   const sockets = new Set<StandinSocket>()
 

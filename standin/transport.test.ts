@@ -31,7 +31,7 @@ test('the numbers of the day agree with the lists', async () => {
     activeTrips: active.length,
     delayedTrips: 1,
     openEmergencies: emergencies.filter(({ status }: Data) => status !== 'resolved').length,
-    // The broken-down bus, and the one that has not left.
+    // The broken-down bus, and the one that has not left yet.
     busesWithStaleGps: 2,
     totalVehicles: vehicles.length,
     studentsUsingTransport: 120,
@@ -66,7 +66,7 @@ test('a driver has one bus, a bus one driver, and the route follows', async () =
   expect(await vidya.post('/transport/vehicles', body)).toMatchObject({ status: 409 })
 })
 
-test('what drivers submit is decided once', async () => {
+test('a driver’s submission is decided only once', async () => {
   const queue: { kind: string; item: Data }[] = await read('review-queue')
   expect(queue.map(({ kind }) => kind)).toEqual(['route', 'stop', 'stop', 'enrollment'])
   const [stop, seat] = [queue[1]!.item, queue[3]!.item]
@@ -106,7 +106,7 @@ test('a student who does not ride today changes the trip, and rides again after 
   expect(await riders()).toEqual(before)
 })
 
-test('an emergency only moves on', async () => {
+test('an emergency never returns to an earlier status', async () => {
   const [{ id }] = await read('emergencies?status=active')
   const step = async (name: string, body?: object) =>
     (await vidya.post(`/transport/emergencies/${id}/${name}`, body)).data as { status: string; timeline: Data[] }

@@ -9,7 +9,7 @@ import { routes } from './transport/routes.ts'
 import { transportSettings } from './transport/settings.ts'
 import { trips } from './transport/trips.ts'
 
-/** Buses, drivers and routes, who rides them, and what happens on the road today. */
+/** Buses, drivers, routes and riders, and today's trips. */
 export function transport(api: Api) {
   fleet(api)
   routes(api)

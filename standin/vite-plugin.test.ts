@@ -58,7 +58,7 @@ test('a dropped request gets no answer, and the next one does', async () => {
   expect((await send(path)).status).toBe(200)
 })
 
-test('whoever brings a name has a world alone', async () => {
+test('each world cookie gets a separate world', async () => {
   const path = '/api/v1/auth/staff/institutes'
   const asJourney = { headers: { cookie: 'theme=dark; standin-world=journey' } }
   await send('/dev/faults', json({ path, status: 500 }))
@@ -66,7 +66,7 @@ test('whoever brings a name has a world alone', async () => {
   expect((await send(path)).status).toBe(500)
 })
 
-test('the change feed shares the port, and tells strangers nothing', async () => {
+test('the change feed shares the port, and rejects clients that are not signed in', async () => {
   const socket = new WebSocket(`ws://${host()}/realtime/v1/websocket?apikey=any&vsn=2.0.0`)
   await once(socket, 'open')
   const ask = async (...message: unknown[]) => {

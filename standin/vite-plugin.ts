@@ -10,10 +10,13 @@ import { copyOfFirstWorld } from './firstData/copy.ts'
 
 const OWN_MACHINE = /^(::1|(::ffff:)?127\.)/
 
-/** Longer than a journey takes. */
+/** A separate world is deleted after this time without requests. Browser tests never pause that long. */
 const OWN_WORLD_MS = 120_000
 
-/** Whoever brings a name in a cookie, as each journey does, has a world alone. Everybody else shares one. */
+/**
+ * Requests with a `standin-world` cookie get a separate world for each name, so that browser tests do not affect each
+ * other. All other requests share one world.
+ */
 function worldsOf(create: () => Standin) {
   const shared = create()
   const own = new Map<string, { standin: Standin; askedAt: number }>()
@@ -28,7 +31,7 @@ function worldsOf(create: () => Standin) {
   }
 }
 
-/** Kept outside the data, so that people stay signed in when the server restarts. */
+/** Kept in a file, so that users stay signed in when the server restarts. */
 function signingKey(folder: string): string {
   const file = join(folder, 'stand-in-key')
   try {
@@ -41,7 +44,10 @@ function signingKey(folder: string): string {
   }
 }
 
-/** The admissions and the careers portal. Whoever runs two servers has the pages of the first. */
+/**
+ * Serves placeholders for the admissions and careers portals. If another server already uses the ports, its pages are
+ * used.
+ */
 function servePortals() {
   const page = readFileSync(join(import.meta.dirname, 'portalPage.html'))
   for (const port of [5176, 5177]) {
@@ -69,7 +75,7 @@ export function standinPlugin(): Plugin {
         standinFor(incoming)
           .fetch(request)
           .catch(() => {
-            // A fault was set that closes the connection without an answer.
+            // A development fault closes the connection without a response.
             outgoing.destroy()
             return new Response()
           }),
@@ -85,7 +91,7 @@ export function standinPlugin(): Plugin {
 
     const sockets = new WebSocketServer({ noServer: true })
     server.httpServer?.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      // Hot reload shares this event.
+      // Vite's hot reload uses the same event.
       if (!request.url?.startsWith('/realtime/v1/websocket')) return
       if (!OWN_MACHINE.test(request.socket.remoteAddress ?? '')) return void socket.destroy()
       sockets.handleUpgrade(request, socket, head, (webSocket) => {
@@ -112,7 +118,7 @@ export function standinPlugin(): Plugin {
       servePortals()
     },
     configurePreviewServer: mount,
-    /** Newcomers find designs of certificates in their browser. No build has them. */
+    /** Adds sample certificate designs to the browser. Only in the dev server, not in builds. */
     transformIndexHtml: (_, { server }) =>
       server && [
         { tag: 'script', attrs: { type: 'module', src: '/standin/designs/publishDesigns.ts' }, injectTo: 'body' },

@@ -50,13 +50,13 @@ import type { Driver, Mark, Rider, Route, SavedTransportSettings, Stop, Trip } f
 type StaffMark = StaffAttendanceMarkDto & { instituteId: string }
 export type Homework = HomeworkDto & { createdAt: string }
 
-/** Every record of every institute. A new kind of record takes one line. */
+/** All records of all institutes, with one table for each kind. */
 export class World {
   readonly oneTimeCodes = new OneTimeCodes()
 
   readonly accounts = new Table<Account>('This account')
   readonly institutes = new Table<InstituteDto>('This institute')
-  /** The id is the institute's. */
+  /** `id` is the id of the institute. */
   readonly settings = new Table<InstituteSettingsDto & { id: string }>('This institute')
   readonly memberships = new Table<Membership>('This membership')
   readonly staffLogins = new Table<StaffLogin>('This staff login')
@@ -139,7 +139,7 @@ export class World {
   }
 }
 
-/** A kind of records that belong to an institute. */
+/** The tables whose records belong to an institute. */
 export type RecordsName = {
   [K in keyof World]: World[K] extends Table<infer R> ? (R extends { instituteId: string } ? K : never) : never
 }[keyof World]

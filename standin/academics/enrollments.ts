@@ -14,12 +14,12 @@ const STATUSES = ['active', 'completed', 'transferred', 'dropped_out', 'graduate
 
 const NOWHERE = { classLabel: null, sectionLabel: null, rollNo: null }
 
-/** Roll number 10 comes after 9. */
+/** Sort key that puts roll number 10 after 9. */
 export const rollRank = ({ rollNo }: Enrollment) => [Number(rollNo) || 0, rollNo]
 
 /**
- * Class, section and roll number of a student are those of the active enrollment in the active year.
- * Students who never were enrolled keep what was written down for them.
+ * Updates each student's class, section and roll number from the active enrollment in the active year. Students who
+ * were never enrolled keep their own values.
  */
 export function followEnrollments(world: World, instituteId: string) {
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
@@ -40,7 +40,7 @@ export function followEnrollments(world: World, instituteId: string) {
   }
 }
 
-/** Gives a student who has just arrived a place in a section, with the next free roll number unless one is chosen. */
+/** Enrolls a new student in a section, with the next free roll number unless one is given. */
 export function seat(world: World, studentId: string, section: SectionDto, chosenNumber?: string | null) {
   const { id: sectionId, instituteId, academicYearId, classId } = section
   const taken = world.enrollments.where({ sectionId }).map(({ rollNo }) => Number(rollNo) || 0)
@@ -77,7 +77,7 @@ function settleEnrollment(next: Enrollment, previous: Enrollment | null, world: 
   return leaves ? { ...next, withdrawnOn: today() } : next
 }
 
-/** A graduate's records are kept; whether for ever is asked again some years later. */
+/** Marks the student as graduated and adds a review of whether the records must still be kept. */
 function graduate(world: World, enrollment: Enrollment): Enrollment {
   const { id, instituteId, studentId, status } = enrollment
   if (status === 'graduated') return enrollment
@@ -120,7 +120,7 @@ function promote(call: Call) {
     if (academicYearId === sourceAcademicYearId) throw invalid('Students can only move into another academic year.')
     const { studentId, rollNo } = enrollment
     const [done] = world.enrollments.where({ academicYearId, studentId, status: 'active' })
-    // The same batch may come twice.
+    // A retried request: this student has already been promoted.
     if (done?.sectionId === item.targetSectionId && enrollment.status === 'completed')
       return { item, enrollment, next: done }
     const next: Enrollment = {

@@ -2,13 +2,13 @@ import type { EnrollmentDto } from '../../src/data/enrollments.ts'
 import type { RetentionReviewDto } from '../../src/data/retention.ts'
 import type { TransferRequestDto } from '../../src/data/transfers.ts'
 
-/** The name comes from the student. */
+/** Stored without the student's name, which is read from the student. */
 export type Enrollment = Omit<EnrollmentDto, 'studentName'>
 
-/** The status is worked out from these. */
+/** The status is not stored, but calculated from these fields. */
 export interface RetentionReview extends Pick<RetentionReviewDto, 'id' | 'instituteId' | 'studentId' | 'legalHold'> {
   graduatedOn: string | null
-  /** When the next review is due, if not five years after the graduation. */
+  /** Date of the next review. If null, the review is due five years after graduation. */
   nextReviewOn: string | null
   decision: 'extended' | 'deletion_approved' | null
 }
@@ -16,6 +16,6 @@ export interface RetentionReview extends Pick<RetentionReviewDto, 'id' | 'instit
 export type Transfer = TransferRequestDto & {
   createdAt: string
   clientRequestId?: string | null
-  /** The fields of the student that the source shares. */
+  /** Which fields of the student the source institute shares. */
   shared: Record<'firstName' | 'surname' | 'displayName' | 'gender' | 'dateOfBirth', boolean>
 }

@@ -21,7 +21,7 @@ export const classKey = (label: string) =>
     .toLowerCase()
     .replace(/^(class|grade|std|standard|year)\b\.?\s*/, '')
 
-/** The section of the active year that somebody has written down by hand: "10" and "b". */
+/** Finds a section of the active year by labels that somebody typed, such as "10" and "b". */
 export function sectionWritten(world: World, instituteId: string, classLabel: string, sectionLabel: string) {
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
   return world.sections
@@ -30,7 +30,7 @@ export function sectionWritten(world: World, instituteId: string, classLabel: st
     .find(({ classId }) => classKey(world.classes.get(classId)!.name) === classKey(classLabel))
 }
 
-/** Where a record stands when a list follows the classes and their sections. */
+/** Sort key that follows the order of classes and their sections. */
 export function sectionRank(world: World, { classId, sectionId }: Omit<InSection, 'academicYearId'>): SortKey {
   const schoolClass = world.classes.get(classId)!
   const section = world.sections.get(sectionId)!

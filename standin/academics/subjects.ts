@@ -4,7 +4,7 @@ import { fixed, idOf, list, oneOf, optional, text, whole } from '../kit/body.ts'
 import { resource } from '../kit/resource.ts'
 import type { World } from '../world.ts'
 
-/** Teachers carry the names of their subjects. */
+/** Teachers store the names of their subjects, so renaming a subject must update them. */
 function renameAtTeachers(world: World, { instituteId, name }: SubjectDto, oldName: string) {
   if (name === oldName || world.subjects.where({ instituteId, name: oldName }).length > 0) return
   for (const teacher of world.teachers.where({ instituteId }))
@@ -23,7 +23,7 @@ export function subjects(api: Api) {
       code: text({ max: 50 }),
       category: text({ max: 100 }),
       periodsPerWeek: whole(),
-      // Kept as they come: an institute without classes sends a text such as "Grade 9".
+      // Any text, because an institute without classes sends a label such as "Grade 9".
       applicableClassCodes: list(text()),
       status: oneOf('active', 'draft'),
     },

@@ -30,7 +30,7 @@ function settleSlot(next: TimetableSlotDto, world: World): TimetableSlotDto {
   return next
 }
 
-/** Students, parents and teachers learn that the section has a new timetable. */
+/** Notifies students, parents and teachers of the section's new timetable. */
 function tellSection(world: World, sectionId: string) {
   const { instituteId, classId, name } = world.sections.get(sectionId)!
   const families = audienceOf(world, { instituteId, audienceScope: 'classes', classId, sectionId })

@@ -46,7 +46,7 @@ function create(call: Call) {
   return answer(world, world.transfers.save({ id: newId(), ...body, shared, status: 'pending', createdAt: now() }))
 }
 
-/** The transfer that the path names, for the side that decides. A repeated decision is no conflict. */
+/** The transfer in the URL, if the given side may decide it. Repeating the same decision is allowed. */
 function decided(call: Call, side: 'sourceInstituteId' | 'destinationInstituteId', status: Transfer['status']) {
   const transfer = call.world.transfers.get(call.id())
   if (!transfer) throw notFound('This transfer')
@@ -87,7 +87,7 @@ function accept(call: Call) {
   return answer(world, world.transfers.change(transfer.id, { status: 'completed' }))
 }
 
-/** The new student knows only what the old institute shares. */
+/** Creates the student at the new institute, with only the fields that the old one shares. */
 function arrival(source: StudentDto, shared: Transfer['shared'], instituteId: string): StudentDto {
   const firstName = shared.firstName ? source.firstName : 'New'
   const surname = shared.surname ? source.surname : 'student'

@@ -15,7 +15,7 @@ export function checkOpenYear(world: World, academicYearId: string) {
     throw forbidden(`The academic year ${year.name} is closed.`)
 }
 
-/** At most one year is active, and the first one of an institute is. */
+/** Keeps at most one year active. An institute's first year is always active. */
 function settleYear(next: AcademicYearDto, previous: AcademicYearDto | null, world: World): AcademicYearDto {
   if (next.endsOn < next.startsOn) throw invalid("The year can't end before its start.")
   if (previous?.status === 'archived' && next.status !== 'archived')

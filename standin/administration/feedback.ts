@@ -1,7 +1,7 @@
 import type { Api } from '../kit/api.ts'
 import { nullable, oneOf, text, whole } from '../kit/body.ts'
 
-/** Feedback for the platform's makers. They read it elsewhere. */
+/** Checks feedback on the product but does not store it, because no page of the application shows it. */
 export function productFeedback(api: Api) {
   api.post('/product-feedback', (call) => {
     call.bodyInstitute(true)

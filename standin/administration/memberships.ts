@@ -32,7 +32,7 @@ function answer(world: World, membership: Membership): MembershipDto {
 function change(call: Call) {
   const membership = call.record(call.world.memberships)
   const next = call.change({ status: oneOf('active', 'invited', 'suspended', 'ended'), roles: list(text()) })
-  // A role that the catalogue has dropped stays with those who hold it.
+  // Members may keep a role that the catalogue no longer has.
   const unknown = next.roles?.find((code) => !CODES.has(code) && !membership.roles.includes(code))
   if (unknown) throw invalid({ roles: `"${unknown}" is no role` })
   const isEmpty = Object.keys(next).length === 0

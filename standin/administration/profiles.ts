@@ -4,7 +4,7 @@ import type { Api, Call } from '../kit/api.ts'
 import { nullable, phone, text } from '../kit/body.ts'
 import { forbidden } from '../kit/refusal.ts'
 
-/** Avatars travel as data URLs. */
+/** Avatars are stored as data URLs, so the URL can be long. */
 const LONGEST_URL = 4 * 1024 * 1024
 
 const answer = ({ id, displayName, phone: number, email, avatarUrl }: Account): UserProfileDto => ({

@@ -8,10 +8,10 @@ import type { RecordOf, RecordsName, World } from '../world.ts'
 
 const KEPT_DAYS = 90
 
-/** Records of one kind that were deleted together with others. */
+/** Records that were deleted together, by table. */
 type Kept = { [K in RecordsName]?: RecordOf<K>[] }
 
-/** Something deleted that can still come back. */
+/** A deleted item that can still be restored. */
 export interface RecycleEntry {
   id: string
   instituteId: string
@@ -24,7 +24,7 @@ export interface RecycleEntry {
   records: Kept
 }
 
-/** Takes records out of all lists and keeps them for a restore. */
+/** Deletes records and keeps them for a restore. */
 export function recycle(
   { world, caller }: Call,
   entry: Pick<RecycleEntry, 'instituteId' | 'module' | 'title' | 'subtitle'>,

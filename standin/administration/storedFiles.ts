@@ -24,7 +24,7 @@ async function upload(call: Call) {
     throw invalid('A logo must be a PNG, JPEG, WebP or SVG image.')
 
   const id = newId()
-  // The name comes from outside: it must not lead out of the file's own folder.
+  // Replace slashes, because the client chooses the name and must not reach another folder.
   const fileName = file.name.replace(/[/\\]/g, '_') || 'file'
   const objectPath = `${instituteId}/${id}/${fileName}`
   const type = file.type || 'application/octet-stream'

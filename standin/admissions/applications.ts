@@ -9,7 +9,7 @@ import { without } from '../kit/without.ts'
 import { convertToStudent } from './conversion.ts'
 
 export type AdmissionApplication = AdmissionApplicationDto & {
-  /** The parent whose account the conversion opened. */
+  /** The parent whose account was created when the applicant became a student. */
   convertedParentId: string | null
 }
 
@@ -50,12 +50,12 @@ function changeDocument(call: Call) {
     assetPath: nullable(text({ min: 0 })),
   })
   if (Object.keys(change).length === 0) return documentAnswer(document)
-  // What was wrong with a document no longer is.
+  // Verifying a document clears the note on what was wrong with it.
   const cleared = change.status === 'verified' && change.note === undefined ? { note: null } : {}
   return documentAnswer(admissionDocuments.change(document.id, { ...change, ...cleared }))
 }
 
-/** Papers of applicants are drawn when somebody opens them. */
+/** Applicants' documents are generated when they are opened. */
 async function signedUrl(call: Call) {
   const { id, assetPath, docType, fileName, applicationId } = call.record(call.world.admissionDocuments)
   if (!assetPath) throw notFound('This file')

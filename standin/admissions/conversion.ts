@@ -53,7 +53,7 @@ export function convertToStudent(call: Call) {
   checkUnique(world.students, draft, [{ fields: ['admissionNumber'], message }])
   const student = world.students.save(draft)
   const section = sectionWritten(world, instituteId, fields.classLabel, fields.sectionLabel)
-  // A school without such a section keeps what was written down, as for any new student.
+  // Without a matching section, the student keeps the class and section as typed.
   if (section) seat(world, student.id, section, fields.rollNo)
 
   const guardian = { name: parentName, phone: parentPhone, email: parentEmail, relationship: parentRelationship }

@@ -4,7 +4,7 @@ import { oneOf, readBody, text } from '../kit/body.ts'
 import { notFound } from '../kit/refusal.ts'
 import { newGrant } from '../kit/secrets.ts'
 
-/** A portal would redeem the code. Here nobody does, so nothing is kept. */
+/** Issues a code for signing in to a portal. It is not stored, because the stand-in's portals do not redeem it. */
 export function handoff(api: Api) {
   api.post('/auth/handoff/issue', (call) => {
     call.bodyInstitute(true)
@@ -22,7 +22,7 @@ export function handoff(api: Api) {
   })
 }
 
-/** Lets development do what the office does with an application in the admissions portal. */
+/** Development control that changes an application's status, as the office does in the admissions portal. */
 export function admissionsPortal(app: Hono, service: Service) {
   app.post('/dev/admissions/applications/:id', async (context) => {
     const { admissionApplications } = service.world

@@ -2,7 +2,7 @@ import type { Table } from '../kit/table.ts'
 
 type Offer = { id: string; instituteId: string; slug: string }
 
-/** The part of an address that names an offer in the portal: made from its name, and unique in the institute. */
+/** The part of the portal's URL that identifies an offer: made from its name, and unique in the institute. */
 export function slugFor<T extends Offer>(records: Table<T>, { id, instituteId }: T, wish: string): string {
   const stem =
     wish

@@ -22,7 +22,7 @@ function tell(world: World, event: EventDto, title: string, body = event.descrip
   )
 }
 
-/** A change that moves the start behind the end, and says nothing of the end, makes it one day. */
+/** If a change moves the start past the end without giving a new end, the event becomes one day long. */
 function endOf({ startsOn }: EventDto, previous: EventDto | null, endsOn: string | null | undefined) {
   if (endsOn === undefined) return previous?.endsOn && previous.endsOn >= startsOn ? previous.endsOn : null
   if (endsOn !== null && endsOn < startsOn) throw invalid('End date must be on or after start date')

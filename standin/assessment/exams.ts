@@ -9,7 +9,7 @@ import type { World } from '../world.ts'
 
 const marks = decimal({ min: 0, max: 10_000 })
 
-/** Teachers hear of every exam; students and parents of their own. */
+/** Notifies all teachers, and the students and parents of the sections that take the exam. */
 function tellOfTimetable(world: World, exam: ExamDto) {
   const { instituteId, name, startDate, endDate, targetSections } = exam
   const families =
@@ -46,7 +46,7 @@ export function exams(api: Api) {
       subjectSchedules: orElse(
         list(
           object({
-            // Institutes without subjects send a name here, and deserve a better answer than "invalid".
+            // Any text, because institutes without subjects send a name. It is rejected below with a clearer message.
             subjectId: text(),
             paperDate: day,
             startsAt: clock,

@@ -10,7 +10,7 @@ import { now } from '../kit/time.ts'
 import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 
-/** The order of the list goes by the creation, which is not told. */
+/** `createdAt` is only used to sort the list and not sent to clients. */
 export type MarksSheet = MarksEntryDto & { createdAt: string }
 
 const WITH_TEACHER: MarksStatus[] = ['pending', 'returned', 'rejected']
@@ -19,7 +19,7 @@ const score = nullable(decimal({ min: 0, max: 10_000 }))
 
 const answer = (sheet: MarksSheet): MarksEntryDto => without(sheet, 'createdAt')
 
-/** A line for every student of the section. */
+/** An empty score for every student of the section. */
 export const blankScores = (world: World, sectionId: string): MarksScoreDto[] =>
   sortedBy(world.enrollments.where({ sectionId, status: 'active' }), rollRank).map(
     ({ id: enrollmentId, studentId }) => ({
@@ -31,7 +31,7 @@ export const blankScores = (world: World, sectionId: string): MarksScoreDto[] =>
     }),
   )
 
-/** The scores of before, with those that were sent in their place. */
+/** The sheet's scores, updated with those that were sent. */
 function mergeScores(world: World, { sectionId, scores }: MarksSheet, sent: Omit<MarksScoreDto, 'studentId'>[]) {
   const merged = new Map(scores.map((known) => [known.enrollmentId, known]))
   for (const next of sent) {
@@ -50,7 +50,7 @@ function checkSheet(world: World, sheet: MarksSheet) {
     throw conflict('A marks sheet for this exam, section, subject and teacher already exists')
 }
 
-/** An action that takes a sheet from some states to another one. */
+/** Returns a handler that moves a sheet from one of the `from` states to `to`. */
 const move = (from: MarksStatus[], to: MarksStatus, fields: (call: Call) => Partial<MarksSheet>) => (call: Call) => {
   const { marksEntries } = call.world
   const sheet = call.record(marksEntries)

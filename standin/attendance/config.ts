@@ -6,7 +6,7 @@ import { now } from '../kit/time.ts'
 
 const codes = orElse(clearable(list(text())), [])
 
-/** Versions are only added: a day of the past keeps the rules under which it was recorded. */
+/** Versions are only added, never changed, so that past days keep the rules under which they were recorded. */
 export function attendanceConfig(api: Api) {
   api.get('/attendance/config', (call) =>
     newestFirst(

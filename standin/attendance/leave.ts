@@ -13,7 +13,7 @@ export function peopleOnLeave(world: World, instituteId: string, day: string): S
   return new Set(requests.flatMap(({ studentId, teacherId }) => studentId ?? teacherId ?? []))
 }
 
-/** Ends a pending request. The same decision again changes nothing. */
+/** Decides a pending request. Repeating the same decision changes nothing. */
 function decide(call: Call, status: LeaveRequestDto['status'], decisionNote: string | null = null) {
   const { leaveRequests } = call.world
   const request = call.record(leaveRequests)

@@ -13,13 +13,16 @@ import { peopleOnLeave } from './leave.ts'
 
 const SLOT_KINDS = ['day', 'morning', 'afternoon', 'period'] as const
 
-/** The same for each reading of a draft, whose marks grow with the section. */
+/**
+ * Derived from the register and the enrollment, because a draft's marks are rebuilt on each read and must keep their
+ * ids.
+ */
 export const markIdFor = (registerId: string, enrollmentId: string) => idFor(`mark/${registerId}/${enrollmentId}`)
 
 /**
- * One mark for each student of the section: as chosen, else as before. Somebody who has joined since is present,
- * or the draft could never be submitted. Who has left the section since is passed over, as a late write may still
- * name them.
+ * One mark for each student: leave if approved, else the chosen status, else the previous one, else present. Students
+ * who joined later thus get a mark too, without which the draft could not be submitted. Marks for anybody else are
+ * ignored, because a delayed request may still include students who have left.
  */
 function marksFor(
   world: World,
@@ -43,7 +46,9 @@ function marksFor(
 const isSame = (marks: AttendanceMarkDto[], others: AttendanceMarkDto[]) =>
   marks.length === others.length && marks.every(({ status }, index) => status === others[index]!.status)
 
-/** Teachers take some registers themselves, and a coordinator takes those of the assigned sections only. */
+/**
+ * Teachers take some registers in their own portal, and attendance coordinators only those of their assigned sections.
+ */
 function checkTaker({ world, caller }: Call, { owner, instituteId, classId, sectionId }: AttendanceRegisterDto) {
   if (owner !== 'attendance_incharge') throw forbidden('Teachers take this register in their portal.')
   const { role, assignedSectionKeys } = accessOf(world, caller, instituteId)!
@@ -103,10 +108,10 @@ export function registers(api: Api) {
       if (previous) return register
 
       const { sectionId, attendanceDate, slotCode } = next
-      const [twin] = world.attendanceRegisters.where({ sectionId, attendanceDate, slotCode })
-      if (!twin) return register
-      // A create that got no answer comes again.
-      if (twin.status === 'draft' && isSame(marksFor(world, twin), register.marks)) return twin
+      const [existing] = world.attendanceRegisters.where({ sectionId, attendanceDate, slotCode })
+      if (!existing) return register
+      // The client is retrying a create whose response was lost.
+      if (existing.status === 'draft' && isSame(marksFor(world, existing), register.marks)) return existing
       throw conflict('A register for this section, day and slot already exists.')
     },
     answer: (found, world) =>

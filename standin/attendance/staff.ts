@@ -18,7 +18,7 @@ const state = ({ world }: Call, instituteId: string, attendanceDate: string) => 
   return { marks, submittedAt: marks[0]?.submittedAt ?? null }
 }
 
-/** A teacher who has left keeps the marks, and they come back with the whole day. */
+/** Also accepts deleted teachers: their marks are kept, and clients send them back with the whole day. */
 const worksOrWorked = ({ teachers }: World, instituteId: string, teacherId: string) =>
   (teachers.get(teacherId) ?? teachers.deleted(teacherId))?.instituteId === instituteId
 
@@ -56,7 +56,7 @@ function submitDay(call: Call) {
   const instituteId = call.bodyInstitute()
   const { marks, submittedAt } = state(call, instituteId, call.body({ date: day }).date)
   if (marks.length === 0) throw invalid('Nobody is marked on this day.')
-  // The first time counts, or a second click would open the edit window again.
+  // Keep the first submission time, or a second click would extend the time for editing.
   if (submittedAt) return
   const submitted = { dayStatus: 'submitted', submittedAt: now() } as const
   for (const mark of marks) call.world.staffMarks.change(mark.id, submitted)

@@ -28,7 +28,7 @@ const DEFAULT_THRESHOLD_PCT = 75
 const counted = (count: number, one: string, many: string) =>
   count > 0 ? `${count} ${count === 1 ? one : many}` : null
 
-/** Sections that were present less often than the rule asks for, over the last 30 days. */
+/** Number of sections whose attendance over the last 30 days is below the threshold. */
 function weakSections(world: World, instituteId: string, thresholdPct: number): number {
   const since = addDays(today(), -30)
   const registers = world.attendanceRegisters
@@ -41,7 +41,7 @@ function weakSections(world: World, instituteId: string, thresholdPct: number): 
   }).length
 }
 
-/** Why a rule holds now, in words; null when it does not. */
+/** The reason why a rule applies now, as text, or null when it does not. */
 function findingOf(world: World, { instituteId, iconKey, config }: AlertRuleDto): string | null {
   const here = { instituteId }
   const complaints = world.complaints.where(here).filter(isOpen)

@@ -39,7 +39,10 @@ function publish(world: World, announcement: AnnouncementDto, publishedAt = now(
   return world.announcements.save({ ...announcement, status: 'published', publishedAt })
 }
 
-/** Does what the clock has brought about since the last look: publishes, and takes down pins. */
+/**
+ * Publishes scheduled announcements and removes expired pins. Called whenever announcements are requested, so no timer
+ * is needed.
+ */
 function catchUp(world: World, instituteId: string) {
   const time = now()
   for (const announcement of world.announcements.where({ instituteId })) {

@@ -43,7 +43,7 @@ function inboxRow(world: World, { id: deliveryId, readAt, createdAt, notificatio
   return { id: deliveryId, readAt, createdAt, notification }
 }
 
-/** People change their own inbox only. */
+/** The notification in the URL, which must belong to the caller. Undefined when it was deleted before. */
 function ownDelivery({ world, caller, id: idInPath }: Call): Delivery | undefined {
   const delivery = world.deliveries.get(idInPath()) ?? world.deliveries.deleted(idInPath())
   if (!delivery) throw notFound('This notification')

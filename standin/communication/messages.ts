@@ -12,11 +12,11 @@ import { accountsOf, familiesOf } from './notify.ts'
 export interface Message extends Omit<ThreadMessage, 'readAt'> {
   instituteId: string
   threadId: string
-  /** When each person read it, by account. */
+  /** When each account read the message. */
   readAt: Record<string, string>
 }
 
-/** Of one's own message, when somebody else read it; of others, when oneself did. */
+/** `readAt` of the user's own messages is when somebody else read them; of other messages, when the user did. */
 function asSeenBy(userId: string, { id: messageId, body, senderUserId, sentAt, readAt }: Message): ThreadMessage {
   const [others = null] = Object.values(readAt).sort()
   return {
@@ -52,7 +52,7 @@ function open(call: Call, instituteId: string, party: Party, firstMessage: strin
   return call.world.messageThreads.get(thread.id)!
 }
 
-/** Everybody with an account, each under the first role that fits. */
+/** Everybody with an account, listed once under the first matching role. */
 function recipientsOf(world: World, instituteId: string): MessageRecipient[] {
   const here = { instituteId }
   const parentsOf = groupedBy(world.parentLinks.where({ ...here, status: 'active' }), ({ studentId }) => studentId)

@@ -23,7 +23,6 @@ export interface Delivery {
 
 type Audience = 'everyone' | 'students' | 'parents' | 'teachers'
 
-/** The accounts of an institute's people; each one once. */
 export function accountsOf(world: World, instituteId: string, audience: Audience): Set<string> {
   const here = { instituteId }
   const groups = {
@@ -37,7 +36,7 @@ export function accountsOf(world: World, instituteId: string, audience: Audience
   return new Set([...accounts, ...members.map(({ userId }) => userId)].filter((id) => id !== null))
 }
 
-/** Whom an announcement or event is meant for. */
+/** Says for whom an announcement or event is meant. */
 type Meant = Pick<AnnouncementDto, 'instituteId' | 'audienceScope' | 'classId' | 'sectionId'>
 
 /** The accounts of students and of their parents. */
@@ -51,7 +50,7 @@ export function familiesOf(world: World, ...studentIds: string[]): Set<string> {
   return new Set(people.flatMap((person) => person?.userProfileId ?? []))
 }
 
-/** The accounts of an audience: of a class, its students and their parents. */
+/** The accounts for which an announcement or event is meant. For a class, these are its students and their parents. */
 export function audienceOf(world: World, { instituteId, audienceScope, classId, sectionId }: Meant): Set<string> {
   if (audienceScope !== 'classes')
     return accountsOf(world, instituteId, audienceScope === 'all' ? 'everyone' : audienceScope)
@@ -64,7 +63,7 @@ export function audienceOf(world: World, { instituteId, audienceScope, classId, 
 type NewNotification = Pick<Notification, 'instituteId' | 'title' | 'body' | 'category' | 'priority'> &
   Partial<Notification>
 
-/** Puts a notification into each inbox. The same dedupe key again delivers nothing new. */
+/** Puts a notification into each recipient's inbox. Repeating a dedupe key delivers nothing new. */
 export function notify(world: World, message: NewNotification, recipients: Iterable<string>): Delivery[] {
   const { instituteId, dedupeKey = null } = message
   const [known] = dedupeKey ? world.notifications.where({ instituteId, dedupeKey }) : []

@@ -21,7 +21,7 @@ export interface SchoolAlert extends ShownAlert {
   studentId?: string
 }
 
-/** Different people: a parent of three counts once. */
+/** Each person once, even a parent of several children. */
 function recipientsOf(world: World, instituteId: string, audience: Audience, studentId?: string) {
   const links = world.parentLinks.where({ instituteId, status: 'active', ...(studentId && { studentId }) })
   const parentIds = new Set(links.map(({ parentId }) => parentId))
@@ -64,7 +64,7 @@ export function schoolAlerts(api: Api) {
       instituteId,
     )
     const [sent] = newestFirst(
-      // The same words to other people are another alert.
+      // The same text for another audience is a new alert.
       world.schoolAlerts.where({ instituteId, senderId: caller.id, ...content, audience, studentId }),
       ({ createdAt }) => createdAt,
     )

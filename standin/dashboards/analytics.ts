@@ -29,7 +29,7 @@ const readable = (word: string) => word.charAt(0).toUpperCase() + word.slice(1).
 const countsOf = <T>(records: T[], wordOf: (record: T) => string): LabelCount[] =>
   Array.from(groupedBy(records, wordOf), ([word, { length: count }]) => ({ label: readable(word), count }))
 
-/** One entry for each month; `dayFor` tells to which one a record belongs. */
+/** One entry for each month. `dayFor` returns the day that decides to which month a record belongs. */
 function monthly<T, Entry>(
   months: Month[],
   records: T[],

@@ -5,7 +5,7 @@ import { addDays, dayOf, weekday } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { marksOf, percent, sizeOf, type Tally, tallyOf } from './tally.ts'
 
-/** What a report is to hold. */
+/** The data that a report covers. */
 interface Extract {
   world: World
   instituteId: string
@@ -61,7 +61,7 @@ function submittedRegisters(extract: Extract) {
 const TALLY_COLUMNS = ['Present', 'Absent', 'Leave', 'Present %']
 const tallyCells = (tally: Tally) => [tally.present, tally.absent, tally.leave, percent(tally.present, sizeOf(tally))]
 
-/** Adds up all registers that share the given columns. */
+/** Sums up registers with equal values in the given columns. */
 const attendance =
   (columns: string[], cellsOf: (world: World, register: AttendanceRegisterDto) => Cell[]): Contents =>
   (extract) => {

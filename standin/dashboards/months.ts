@@ -5,7 +5,7 @@ export interface Month {
   month: string
   /** "Jun 2026" */
   label: string
-  /** The last day that counts: no later than today. */
+  /** The last day of the month, or today in the current month. */
   lastDay: string
 }
 

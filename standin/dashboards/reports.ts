@@ -12,9 +12,9 @@ interface Report {
   id: string
   name: string
   module: string
-  /** Missing: nobody has written the report yet. */
+  /** Missing if the service cannot create this report yet. */
   contents?: contents.Contents
-  /** Its page does not wait. */
+  /** Ready at once, because its page does not wait for a running job. */
   isImmediate?: true
 }
 
@@ -54,13 +54,13 @@ const REPORTS: Report[] = [
 const QUEUED_MS = 1500
 const RUNNING_MS = 3000
 
-/** How far a job has come follows from its age, so each one ends by itself. */
+/** A job's progress is calculated from its age, so each job finishes without a timer. */
 export interface ReportRun extends Pick<ReportJob, 'id' | 'reportId' | 'createdAt'> {
   instituteId: string
   takesMs: number
-  /** What went wrong in the end. */
+  /** The error message with which the job ends, or null. */
   failure: string | null
-  /** The file as it was when the job was made. */
+  /** Returns the file with the data from when the job was created. */
   file: () => string
 }
 

@@ -2,7 +2,7 @@ import type { AttendanceMarkDto, AttendanceRegisterDto, AttendanceStatus } from 
 
 export type Tally = Record<AttendanceStatus, number>
 
-/** How often students were present, absent and on leave. A mark that nobody has set does not count. */
+/** Counts the marks by status. Marks without a status do not count. */
 export function tallyOf(marks: AttendanceMarkDto[]): Tally {
   const tally: Tally = { present: 0, absent: 0, leave: 0 }
   for (const { status } of marks) if (status) tally[status]++
@@ -13,5 +13,5 @@ export const marksOf = (registers: AttendanceRegisterDto[]) => registers.flatMap
 
 export const sizeOf = ({ present, absent, leave }: Tally) => present + absent + leave
 
-/** In per cent with one decimal; null when there is nothing to share out. */
+/** In percent, with one decimal. Null when `whole` is 0. */
 export const percent = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 1000) / 10 : null)

@@ -7,7 +7,7 @@ import { lastMonths } from './months.ts'
 
 const RATED_DAYS = 90
 
-/** One kind of work alone says too little about a teacher. */
+/** Teachers with fewer kinds of work get no rating, because one kind alone says too little. */
 const FEWEST_KINDS = 2
 
 type Kind = 'staff' | 'marks' | 'homework' | 'diary' | 'registers'
@@ -27,7 +27,7 @@ function dutiesOf(world: World, instituteId: string): Duty[] {
   const duty = (kind: Kind, teacherId: string | null | undefined, day: string, done: number | boolean) =>
     teacherId ? [{ kind, teacherId, day, done: Number(done) }] : []
   return [
-    // Somebody on leave had nothing to do.
+    // Days on leave are not counted.
     ...world.staffMarks
       .where(here)
       .filter(({ status }) => status && status !== 'leave')
@@ -47,7 +47,7 @@ function dutiesOf(world: World, instituteId: string): Duty[] {
     ...world.diaryEntries
       .where(here)
       .flatMap(({ teacherId, diaryDate, submittedAt }) => duty('diary', teacherId, diaryDate, submittedAt !== null)),
-    // A register belongs to the teacher of the class.
+    // Registers count for the class teacher.
     ...world.attendanceRegisters
       .where(here)
       .flatMap(({ sectionId, attendanceDate, status }) =>
@@ -59,7 +59,7 @@ function dutiesOf(world: World, instituteId: string): Duty[] {
 const mean = (values: number[]) =>
   values.length > 0 ? values.reduce((sum, value) => sum + value, 0) / values.length : null
 
-/** The mean share of all kinds of work that there were, on a scale to 5. */
+/** The mean of what was done in each kind of work, on a scale from 0 to 5. */
 function ratingOf(duties: Duty[]): number | null {
   const kinds = groupedBy(duties, ({ kind }) => kind)
   if (kinds.size < FEWEST_KINDS) return null

@@ -39,7 +39,7 @@ async function toTemplate(design: Design): Promise<CertificateTemplate> {
 
 let templates: Promise<CertificateTemplate[]> | undefined
 
-/** What the platform's console would put into the browser. Drawn when somebody first asks for it. */
+/** Certificate templates that the platform's console would store in the browser. Drawn on the first request. */
 export function sampleTemplates(): Promise<CertificateTemplate[]> {
   templates ??= Promise.all(DESIGNS.map(async (design) => toTemplate(design())))
   return templates

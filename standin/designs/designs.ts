@@ -3,10 +3,10 @@ import { bar, disc, faint, frameBand, frameLine, layers, rosette, star, within }
 import type { Artwork } from './png.ts'
 import type { TextBox } from './slideFile.ts'
 
-/** Certificates as a platform's designers would publish them: upright, 4:3 and 16:9. */
+/** Sample certificates as the platform's designers would publish them: portrait, 4:3 and 16:9. */
 
 interface DesignText extends TextBox {
-  /** What takes the place of the text. */
+  /** The data field that replaces the text. */
   field?: CertificateDataFieldId
   required?: boolean
 }

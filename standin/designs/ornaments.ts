@@ -1,18 +1,18 @@
 import type { Drawing, Stroke } from './png.ts'
 
-/** The fine lines of banknotes and diplomas, drawn by formula. All measures are points. */
+/** Fine line patterns, as on diplomas, drawn by formula. All lengths are in points. */
 
 const TURN = 2 * Math.PI
 const BARE: Stroke = [0, 0]
-/** Half of a pixel, over which an edge fades. */
+/** Half a pixel in points. Edges fade over this distance to each side. */
 const SOFT = 0.21
 
-/** Many times as fast as the built-in one, which guards against numbers that no sheet has. */
+/** Much faster than `Math.hypot`, whose protection against overflow is not needed here. */
 const length = (x: number, y: number) => Math.sqrt(x * x + y * y)
 
 const covered = (distance: number) => Math.min(1, Math.max(0, 0.5 - distance / (2 * SOFT)))
 
-/** Where several lie on each other, the strongest is seen, and of equal ones the first. */
+/** Combines drawings. Where they overlap, the strongest stroke wins, or the first of equally strong ones. */
 export const layers =
   (...drawings: Drawing[]): Drawing =>
   (x, y) => {
@@ -25,7 +25,7 @@ export const layers =
     return seen
   }
 
-/** Lighter than its ink. */
+/** Makes a drawing lighter. */
 export const faint =
   (share: number, draw: Drawing): Drawing =>
   (x, y) => {
@@ -38,7 +38,7 @@ interface Sheet {
   height: number
 }
 
-/** A line around the sheet, so far from its edge. */
+/** A line around the sheet, `inset` points from its edge. */
 export const frameLine =
   ({ width, height }: Sheet, ink: number, inset: number, thickness: number): Drawing =>
   (x, y) => {
@@ -93,7 +93,7 @@ export const rosette =
     ]
   }
 
-/** A disc, or a ring when it has a thickness. `scallops` wave its edge. */
+/** A disc, or a ring with the thickness `ring`. `scallops` is the number of waves along its edge. */
 export const disc =
   (centreX: number, centreY: number, ink: number, radius: number, { ring = 0, scallops = 0 } = {}): Drawing =>
   (x, y) => {
@@ -114,7 +114,7 @@ export const star =
     const distance = length(right, down)
     if (distance > radius + SOFT) return BARE
     const sector = TURN / points
-    // Folded into half a point of the star, whose edge is then one line.
+    // Map the angle into half a point of the star, where the edge is a single straight line.
     const turned = Math.atan2(right, -down)
     const angle = Math.abs(turned - sector * Math.round(turned / sector))
     const dent = radius * 0.42
@@ -125,7 +125,7 @@ export const star =
     return [ink, covered(outside)]
   }
 
-/** A straight line, or a ribbon when it is broad. Upright ones lean by `lean` points to the right for each point down. */
+/** An upright or horizontal bar. Upright ones lean by `lean` points to the right for each point down. */
 export const bar =
   (ink: number, [left, top, width, height]: readonly [number, number, number, number], lean = 0): Drawing =>
   (x, y) => {
@@ -134,7 +134,7 @@ export const bar =
     return [ink, covered(Math.max(across / length(1, lean), down))]
   }
 
-/** Shows a drawing only where another one lies. */
+/** Shows a drawing only inside `area`. */
 export const within =
   (area: Drawing, draw: Drawing): Drawing =>
   (x, y) => {

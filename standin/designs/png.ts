@@ -4,7 +4,7 @@ import { crc32 } from '../../src/documents/certificates/zip.ts'
 /** "#1e3a5f" */
 export type Colour = `#${string}`
 
-/** How much of an ink lies on a point, from 0 to 1. */
+/** The index of an ink, and how strongly it covers a point, from 0 to 1. */
 export type Stroke = readonly [ink: number, amount: number]
 export type Drawing = (x: number, y: number) => Stroke
 
@@ -13,7 +13,7 @@ export interface Artwork {
   width: number
   height: number
   paper: Colour
-  /** At most four. */
+  /** At most four, because the palette has 256 colours and each ink takes 64. */
   inks: readonly Colour[]
   draw: Drawing
 }
@@ -48,13 +48,16 @@ function chunk(name: string, data: Uint8Array): Uint8Array {
   return bytes
 }
 
-/** Draws with few inks, so that the file stays small. Whoever else asks the stand-in for something is served meanwhile. */
+/**
+ * Draws with a small palette, so that the file stays small. Pauses regularly, so that the stand-in can answer other
+ * requests.
+ */
 export async function drawPng(artwork: Artwork): Promise<Uint8Array<ArrayBuffer>> {
   const [width, height] = [artwork.width, artwork.height].map((size) => Math.round(size * PIXELS_PER_POINT)) as [
     number,
     number,
   ]
-  // Each line of the picture begins with a zero: no filter.
+  // Each line of a PNG begins with its filter type; 0 means no filter.
   const lines = new Uint8Array((width + 1) * height)
   for (let y = 0; y < height; y++) {
     if (y % LINES_AT_ONCE === 0) await new Promise((resolve) => setTimeout(resolve))

@@ -1,6 +1,6 @@
 import { certificateCatalogue } from '../../src/documents/certificates/catalogue.ts'
 
-// Part of the page that `npm start` serves. The platform's console does this where the application is in service.
+// Runs in the page that `npm start` serves. In production, the platform's console stores the designs.
 if (certificateCatalogue.load().templates.length === 0) {
   const { data: templates } = await (await fetch('/dev/certificate-designs')).json()
   certificateCatalogue.set({ ...certificateCatalogue.load(), templates })

@@ -1,7 +1,7 @@
 import { escapeXml } from '../../src/core/format/escapeXml.ts'
 import { writeStoredZip } from '../../src/documents/certificates/zip.ts'
 
-/** Whatever a slide program needs beside the one slide: all of it as plain as can be. */
+/** The parts that slide programs require besides the slide itself, each as small as possible. */
 
 const EMU_PER_POINT = 12_700
 const emu = (points: number) => Math.round(points * EMU_PER_POINT)
@@ -84,7 +84,7 @@ const presentation = (width: number, height: number) => `<p:presentation ${NAMES
 <p:sldIdLst><p:sldId id="256" r:id="rId2"/></p:sldIdLst>
 <p:sldSz cx="${emu(width)}" cy="${emu(height)}"/><p:notesSz cx="6858000" cy="9144000"/></p:presentation>`
 
-/** The targets by kind, in the order of their ids: "rId1", "rId2". */
+/** Relationships to other parts of the file. Their ids are "rId1", "rId2" and so on, in the order given. */
 function relationships(...targets: [kind: string, target: string][]) {
   const office = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships'
   const lines = targets.map(

@@ -32,7 +32,7 @@ function issue(call: Call) {
     },
     instituteId,
   )
-  // Taken for good: over all years and templates, and also by a revoked certificate.
+  // A number is never reused, in any year or template, even after its certificate is revoked.
   if (world.ledgerCertificates.where({ instituteId, certificateNumber: fields.certificateNumber })[0])
     throw conflict('Certificate number already issued')
   return world.ledgerCertificates.save({

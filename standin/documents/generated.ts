@@ -10,12 +10,12 @@ import { now, today } from '../kit/time.ts'
 import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 
-/** Whom the document is about: the student and the family see it in the portal. */
+/** Also stores whom the document is about: students and their parents see it in the portal. */
 export type GeneratedDocument = GeneratedDocumentDto & { studentId: string | null; teacherId: string | null }
 
 const answer = (document: GeneratedDocument): GeneratedDocumentDto => without(document, 'studentId', 'teacherId')
 
-/** Published documents stay, so the numbers of a year are as many as its documents. */
+/** Published documents are never deleted, so the count of this year's numbers gives the next one. */
 function nextNumber(world: World, instituteId: string): string {
   const prefix = `DOC/${today().slice(0, 4)}/`
   const taken = world.generatedDocuments
@@ -65,7 +65,7 @@ function republish(call: Call) {
   return answer(next)
 }
 
-/** The file is drawn when somebody opens it, from what the record then says. */
+/** The file is generated when it is opened, from the record's data at that time. */
 async function signedUrl(call: Call) {
   const { id } = call.record(call.world.generatedDocuments)
   const content = () => {

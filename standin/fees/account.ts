@@ -30,7 +30,7 @@ export function billedLines(components: FeeComponent[], concessions: FeeConcessi
 
 export const sumOf = (amounts: { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
 
-/** A payment settles its own line. What is left of it settles the others, from the top. */
+/** A payment first pays its own fee. Anything left over pays the other lines, from the top. */
 function withPayments(billed: StudentFeeLineDto[], payments: FeePayment[]): StudentFeeLineDto[] {
   let left = sumOf(payments)
   const pay = (line: StudentFeeLineDto, money: number) => {

@@ -21,7 +21,7 @@ function save({ world }: Call, next: FeeComponent) {
   const isOwn = (classId: string) => world.classes.get(classId)?.instituteId === next.instituteId
   if (!Object.keys(next.classAmounts).every(isOwn)) throw invalid('An amount names no class of this institute.')
   const saved = world.feeComponents.save(next)
-  // The newest plan is the one on screen.
+  // Updates the plan's `updatedAt`, because the page shows the most recently changed plan.
   world.feePlans.change(next.feePlanId, {})
   return answer(saved)
 }

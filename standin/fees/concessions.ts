@@ -8,7 +8,7 @@ import type { FeeConcession } from './rows.ts'
 
 const answer = (concession: FeeConcession) => without(concession, 'instituteId')
 
-/** Another amount of one fee for one student. */
+/** A concession is a different amount of one fee for one student. */
 export function concessions(api: Api) {
   api.get('/fees/concessions', (call) => {
     const found = call.world.feeConcessions.where({ feePlanId: planOf(call).id })

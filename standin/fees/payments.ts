@@ -15,11 +15,11 @@ const answer = (payment: FeePayment) => without(payment, 'instituteId', 'voidedA
 
 const FIRST_RECEIPT = 1001
 
-/** "RCP-2026-1001"; the count goes on from year to year. */
+/** "RCP-2026-1001". The numbering continues from year to year. */
 export const receiptNo = (day: string, paymentsBefore: number) =>
   `RCP-${day.slice(0, 4)}-${FIRST_RECEIPT + paymentsBefore}`
 
-// Payments are never deleted, so their number is that of the next receipt.
+// Payments are never deleted, so their count gives the next receipt number.
 const nextReceiptNo = (world: World, instituteId: string) =>
   receiptNo(today(), world.feePayments.where({ instituteId }).length)
 

@@ -5,7 +5,7 @@ import { newId } from '../kit/ids.ts'
 import { conflict, invalid, notFound } from '../kit/refusal.ts'
 import { now } from '../kit/time.ts'
 
-/** The plan that a request names, after the check of the caller's right to it. */
+/** The plan with this id, by default the one in the query. Throws if the caller may not access it. */
 export function planOf(call: Call, planId = call.queryId('plan_id')): FeePlanDto {
   const plan = call.world.feePlans.get(planId)
   if (!plan) throw notFound(call.world.feePlans.label)

@@ -3,7 +3,7 @@ import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto } from '../../src
 export type FeeComponent = FeeComponentDto & { instituteId: string }
 export type FeeConcession = FeeConcessionDto & { instituteId: string }
 
-/** A voided payment is kept, and told to nobody. */
+/** Voided payments are kept, but not sent to clients. */
 export type FeePayment = FeePaymentDto & {
   instituteId: string
   voidedAt: string | null

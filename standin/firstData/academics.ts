@@ -8,7 +8,7 @@ import type { Place } from './place.ts'
 export interface ClassPlan {
   name: string
   code: string
-  /** Of most students when the year begins. */
+  /** Age of most students when the year begins. */
   age: number
   /** Section code to number of students. */
   sections: Record<string, number>
@@ -20,7 +20,7 @@ export interface SubjectPlan {
   category: string
   periodsPerWeek: number
   classes: string[]
-  /** Only for sections of this code: science and commerce part ways in the last two classes. */
+  /** Taught only in sections with this code: the last two classes are divided into science and commerce. */
   section?: string
   teachers: number
   status?: 'draft'
@@ -31,7 +31,7 @@ export const yearOf = (world: World, { instituteId }: Place, status: string) =>
 
 export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
   const year = yearOf(world, place, yearStatus)
-  // The classes of next year are made when this one begins.
+  // Next year's classes were already created when the active year began.
   const [firstDay] = [year.startsOn, yearOf(world, place, 'active').startsOn].sort()
   const time = timeOn(firstDay!)
   const common = { instituteId: place.instituteId, academicYearId: year.id, createdAt: time, updatedAt: time }
@@ -80,7 +80,7 @@ export function addSubjects(world: World, { id, instituteId }: Place, plans: Sub
   }
 }
 
-/** A section with its class, by the label that joins records: "CLASS-10-A". */
+/** Finds a section by its label, which includes the class: "CLASS-10-A". */
 export function sectionNamed(world: World, place: Place, label: string, yearStatus = 'active'): SectionDto {
   return world.sections.get(place.id(`section/${yearStatus}/${label}`))!
 }

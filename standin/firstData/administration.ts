@@ -13,9 +13,9 @@ const HOUR = 3_600_000
 
 function addMembers(world: World, secrets: SharedSecrets) {
   const people = [
-    // Invited by phone number: neither a mailbox nor a name is known yet.
+    // Invited by phone number, so neither the e-mail address nor the name is known yet.
     { key: 'invited', name: '', email: `${idFor('invited')}@accounts.invalid`, status: 'invited', role: 'staff' },
-    // The platform has no such role any more.
+    // Has a role that the platform no longer offers.
     {
       key: 'librarian',
       name: 'Rekha Iyer',

@@ -9,7 +9,7 @@ import { phoneNumbers, Random } from './random.ts'
 interface Applicant {
   status: AdmissionStatus
   grade: string
-  /** Typed a first name and nothing else. */
+  /** The applicant has entered only a first name. */
   isBrief?: true
   isStudent?: true
 }

@@ -5,7 +5,7 @@ import { sectionNamed, yearOf } from './academics.ts'
 import { NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
 import { schoolDaysBefore } from './schoolDays.ts'
 
-/** Month and day. One of them may be today, which is a school day, so there is one to spare. */
+/** Month and day. Today must be a school day, so a holiday today is left out and the last entry replaces it. */
 const HOLIDAYS: [string, string][] = [
   ['01-01', 'New Year’s Day'],
   ['01-14', 'Makar Sankranti'],
@@ -62,7 +62,7 @@ function addHolidays(world: World, place: Place) {
   add({ title: 'Founders’ Day', kind: 'holiday', startsOn: addDays(today(), 21 - weekday(today())) })
 }
 
-/** A school day about so many days ahead. */
+/** The last school day within this many days from now. */
 const schoolDayIn = (world: World, days: number) =>
   schoolDaysBefore(world, NEEMGROVE, addDays(today(), days + 1), 1)[0]!
 

@@ -15,7 +15,7 @@ const DAY = 24 * HOUR
 
 type Message = Pick<Notification, 'title' | 'body' | 'category' | 'priority'> & Partial<Notification>
 
-/** The principal's inbox: age, whether it was read, and what it says. */
+/** The principal's inbox: age, whether it was read, and the notification. */
 const inbox = (): [number, boolean, Message][] => [
   [
     4 * MINUTE,

@@ -12,7 +12,7 @@ const words = (priority: Words['priority'], category: string, title: string, bod
   priority,
 })
 
-/** Days ago, status, and what it is about. */
+/** Age in days, status and text. */
 const COMPLAINTS: [number, ComplaintStatus, Words][] = [
   [1.5, 'pending', words('high', 'facilities', 'Drinking water', 'There is no drinking water on the second floor.')],
   [4, 'review', words('high', 'transport', 'Bus passes the stop', 'The bus has not stopped at Market Lane twice.')],
@@ -46,7 +46,7 @@ const ANSWERS: Partial<Record<ComplaintStatus, string>> = {
   rejected: 'The rules of the school do not allow this.',
 }
 
-/** At Peepal Bank nothing is open. */
+/** Peepal Bank has no open complaints. */
 export function addComplaints(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/complaint`)

@@ -5,7 +5,7 @@ import { firstWorld } from './world.ts'
 
 let made: { day: string; world: World } | undefined
 
-/** The first world takes long to make. It is made once a day, and everybody starts with a copy. */
+/** Creating the initial data is slow, so it is done once a day and each stand-in gets a copy. */
 export const copyOfFirstWorld: typeof firstWorld = (secrets) => {
   if (made?.day !== today()) {
     made = { day: today(), world: firstWorld(secrets) }
@@ -14,7 +14,9 @@ export const copyOfFirstWorld: typeof firstWorld = (secrets) => {
   return made.world.copy()
 }
 
-/** The copies share their records: altering one in place must fail, not surprise the next one's owner. */
+/**
+ * Copies share their records. Freezing them makes an accidental change throw, instead of showing up in other copies.
+ */
 function freeze(value: unknown) {
   if (!Array.isArray(value) && (value as object | null)?.constructor !== Object) return
   Object.values(value as object).forEach(freeze)

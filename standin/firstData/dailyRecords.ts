@@ -7,7 +7,7 @@ import { NEEMGROVE, PEEPAL_BANK } from './place.ts'
 import { addRegisters } from './registers.ts'
 import { addStaffAttendance } from './staffAttendance.ts'
 
-/** What the schools have written down day by day. Holidays must be known, and leave comes before attendance. */
+/** Records that schools write every day. Needs the holidays, and adds leave before attendance, which depends on it. */
 export function addDailyRecords(world: World) {
   for (const place of [NEEMGROVE, PEEPAL_BANK]) {
     addLeave(world, place)

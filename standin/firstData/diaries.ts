@@ -17,10 +17,10 @@ const WORK = [
   null,
 ]
 
-/** Who of Neemgrove did not write yesterday. */
+/** Number of Neemgrove's teachers who wrote no diary yesterday. */
 const SILENT_YESTERDAY = 6
 
-/** Fourteen days. Yesterday is one of them, whatever the weekday: the home page asks for it. */
+/** Diaries of fourteen days. Yesterday is always included, even if it was a Sunday, because the home page shows it. */
 export function addDiaries(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/diary`)

@@ -1,4 +1,4 @@
-/** A portrait of somebody who was never photographed: initials on a colour of their own. */
+/** A placeholder photo: initials on a colour derived from the name. */
 export function drawInitials(name: string): string {
   const initials = name
     .split(' ')
@@ -13,7 +13,7 @@ export function drawInitials(name: string): string {
 </svg>`
 }
 
-/** The sign of the school: a neem leaf on green. */
+/** The school's logo: a neem leaf on green. */
 export function drawLeaf(): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96" width="192" height="192">
   <rect width="96" height="96" fill="#1f6b4a"/>

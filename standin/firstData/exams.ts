@@ -47,7 +47,7 @@ function addExam(world: World, name: string, end: string, subjects: string[], fi
 
 const UNIT_TEST = { totalMarks: 25, internalMarks: 5, externalMarks: 20, defaultEndsAt: '10:30' }
 
-/** One exam in each state of its life. */
+/** Exams in every state: closed, finished, with and without papers ahead, and draft. */
 export function addExams(world: World) {
   const onlyFor = (...labels: string[]): Partial<ExamDto> => ({
     audienceScope: 'section',

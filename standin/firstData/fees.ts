@@ -20,12 +20,12 @@ const METHODS: PaymentMethod[] = [
   'other',
 ]
 
-/** How much of the bill families have paid so far, receipt by receipt. */
+/** Payment patterns of families: the share of the bill that each receipt covers. */
 const HABITS = [[], [0.5], [0.5], [0.5], [0.5], [0.35, 0.35], [0.35, 0.35], [0.5, 0.5], [1], [1], [1.1]]
 
 type Fee = Pick<FeeComponentDto, 'kind' | 'name'> & {
   amountOf: (classNumber: number) => number
-  /** Missing: for all. */
+  /** The lowest class that pays this fee. Missing: all classes pay it. */
   onlyFrom?: number
 }
 
@@ -73,7 +73,7 @@ function addPlan(world: World, place: Place, yearStatus: string, fees: Fee[]) {
   }
 }
 
-/** 6 A has one price for the bus, 6 B has several, and one child learns without a fee. */
+/** Class 6 A pays one reduced bus fee, 6 B several different ones, and one child pays no tuition. */
 function addConcessions(world: World) {
   const seatsOf = (label: string) => world.enrollments.where({ sectionId: sectionNamed(world, NEEMGROVE, label).id })
   const add = (studentId: string, fee: string, amount: number, note: string | null) =>
@@ -95,7 +95,7 @@ function addConcessions(world: World) {
 
 type Payment = Omit<FeePayment, 'id' | 'receiptNo'>
 
-/** What came in for one year's plan, from one day until another. */
+/** Payments for one year's plan, made between two days. */
 function paymentsFor(world: World, place: Place, yearStatus: string, from: string, until: string, habits: number[][]) {
   const random = new Random(`${place.key}/payment/${yearStatus}`)
   const feePlanId = place.id(`fee-plan/${yearStatus}`)
@@ -127,7 +127,7 @@ function paymentsFor(world: World, place: Place, yearStatus: string, from: strin
   })
 }
 
-/** Receipts are numbered in the order in which the money came. */
+/** Receipts are numbered in the order of the payments. */
 function addPayments(world: World, place: Place, payments: Payment[]) {
   const inOrder = payments.toSorted((a, b) => (a.createdAt < b.createdAt ? -1 : 1))
   for (const [index, payment] of inOrder.entries()) {
@@ -141,7 +141,7 @@ export function addFees(world: World) {
   addConcessions(world)
   const { startsOn } = yearOf(world, NEEMGROVE, 'active')
   addPayments(world, NEEMGROVE, [
-    // The rest of last year's bills.
+    // Late payments of last year's bills.
     ...paymentsFor(world, NEEMGROVE, 'completed', addDays(today(), -365), startsOn, [[0.5], [0.5], [0.5], [1], []]),
     ...paymentsFor(world, NEEMGROVE, 'active', startsOn, today(), HABITS),
   ])

@@ -13,7 +13,9 @@ const TASKS: [kind: string, title: string, description: string | null, instructi
 
 const EXPIRES_AFTER_DAYS = 90
 
-/** Sixty tasks at Neemgrove, and a few at Peepal Bank, over seven months. Of the newest, every other is not out yet. */
+/**
+ * Sixty tasks at Neemgrove and twelve at Peepal Bank, over seven months. Some of Neemgrove's newest are still drafts.
+ */
 export function addHomework(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/homework`)

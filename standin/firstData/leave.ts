@@ -19,7 +19,7 @@ const NOTES: Partial<Record<LeaveRequestDto['status'], string>> = {
   rejected: 'The exams are held on these days.',
 }
 
-/** Requests of seven months. At Neemgrove some wait, and two people are away today. */
+/** Requests of seven months. At Neemgrove some are pending, and two people are on leave today. */
 export function addLeave(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/leave`)
@@ -76,7 +76,7 @@ export function addLeave(world: World, place: Place) {
   }
   const past = place === NEEMGROVE ? 25 : 6
   for (let index = 0; index < past; index++) {
-    // Each status occurs with both kinds of people.
+    // Every status occurs for both teachers and students.
     const status = PAST_STATUSES[(index + Math.floor(index / 5)) % PAST_STATUSES.length]!
     const person = index % 5 < 2 ? ofTeacher(random.pick(teachers)) : ofStudent(random.pick(seats))
     add(person, status, -4 - 8 * index, REASONS[index % REASONS.length]!)

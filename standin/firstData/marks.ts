@@ -16,7 +16,7 @@ const UNDER_WAY: MarksStatus[] = [
   'rejected',
 ]
 
-/** A sheet for each teacher of a subject that had a paper, from a class upwards. */
+/** Returns who teaches the exam's subjects, from one class upwards, and a function that writes their marks sheets. */
 function sheetWriter(world: World, random: Random, examName: string, fromClass: number) {
   const exam = world.exams.get(place.id(`exam/${examName}`))!
   const subjectIds = new Set(exam.subjectSchedules.map(({ subjectId }) => subjectId))
@@ -27,7 +27,7 @@ function sheetWriter(world: World, random: Random, examName: string, fromClass: 
     .filter(({ classId }) => Number(/\d+$/.exec(world.classes.get(classId)!.name)?.[0]) >= fromClass)
 
   const scored = (score: MarksScoreDto): MarksScoreDto => {
-    // A few were ill on the day.
+    // A few students were ill on the day and have no marks.
     if (random.chance(0.02)) return score
     const talent = 0.35 + 0.63 * random.next()
     const internalMarks = Math.round(exam.internalMarks! * talent)
@@ -61,7 +61,7 @@ export function addMarks(world: World) {
   const running = sheetWriter(world, random, 'Unit Test 2', 6)
   for (const assignment of running.assignments) running.write(assignment, 'pending')
 
-  // Physics has one teacher, who has got all sheets back.
+  // All physics sheets have been returned to the teacher.
   const over = sheetWriter(world, random, 'Half-yearly', 4)
   const isPhysics = ({ subjectId }: { subjectId: string }) => subjectId === place.id('subject/PHY 201')
   const [returned] = over.assignments.filter(isPhysics).map((assignment) => over.write(assignment, 'returned'))
@@ -71,7 +71,7 @@ export function addMarks(world: World) {
     () => [random.next()],
   ).map((assignment, index) => over.write(assignment, UNDER_WAY[index] ?? 'published'))
 
-  // One teacher wrote down totals only.
+  // One teacher entered only totals.
   const [waiting] = others
   const scores = waiting!.scores.map((score) => ({ ...score, internalMarks: null, externalMarks: null }))
   world.marksEntries.add({ ...waiting!, scores })

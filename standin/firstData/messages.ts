@@ -7,7 +7,7 @@ import { NEEMGROVE as place } from './place.ts'
 
 type Line = [sender: string, daysAgo: number, clock: string, body: string]
 
-/** Conversations of the office with families, and one that it only oversees. */
+/** Conversations of the office with families, and one between a teacher and a parent. */
 export function addMessages(world: World) {
   const { instituteId } = place
   const [vidya, arjun] = [idFor('account/vidya.hegde'), idFor('account/arjun.menon')]

@@ -109,7 +109,10 @@ export function addNeemgrove(world: World, secrets: SharedSecrets) {
   addRetentionReviews(world)
 }
 
-/** The school began last year with classes 9 to 12, so those of classes 10 to 12 have moved up since. */
+/**
+ * Last year the school had only classes 9 to 12, so students now in classes 10 to 12 also have an enrollment in that
+ * year.
+ */
 function addStudents(world: World, secrets: SharedSecrets) {
   const body = new StudentBody(world, place, phoneNumbers(501), secrets)
   for (const plan of CLASSES)
@@ -168,7 +171,7 @@ function addOfficeStaff(world: World) {
   }
 }
 
-/** Photos are drawn when somebody looks at them. */
+/** Photos are generated when they are opened. */
 function addPhotos(world: World) {
   const draw = (person: { id: string; displayName: string }) => {
     const content = () => drawInitials(person.displayName)
@@ -190,7 +193,7 @@ function addSpecialSections(world: World) {
   for (const [index, label] of ['CLASS-7-C', 'CLASS-8-C'].entries())
     edit(world.sections, section(label), { classTeacherId: free[index]!.id })
 
-  // The timetable of 9 A is being rebuilt: some published periods have a draft among them.
+  // The timetable of 9 A is being changed, so some periods are drafts.
   const slots = world.timetableSlots.where({ sectionId: section('CLASS-9-A').id })
   for (const slot of slots.filter(({ dayOfWeek }) => dayOfWeek === 4))
     edit(world.timetableSlots, slot, { status: 'inactive' })
@@ -209,7 +212,7 @@ function addSpecialSections(world: World) {
   const labels = new Set([...second.assignedSectionLabels, 'CLASS-10-A'])
   edit(world.teachers, second, { assignedSectionLabels: [...labels] })
 
-  // Hindi in 9 A has changed hands, and one period still names the teacher of before.
+  // 9 A has a new Hindi teacher, but one period still names the previous one.
   const before = world.timetableAssignments.get(place.id('assignment/CLASS-9-A/HIN 101'))!
   const present = world.timetableAssignments.add({ ...before, id: place.id('assignment/present') })
   const former = colleagueOf(before.teacherId)
@@ -234,7 +237,7 @@ function addSpecialTeachers(world: World) {
     [9, { status: 'on_leave' }],
     [12, { phone: '+91 90000 00113' }],
     [21, { employeeId: null }],
-    // The last two teach nowhere: one has not begun yet, and one runs the sports days.
+    // The last two have no lessons: one has not started yet, and one organises the sports days.
     [teachers.length - 2, { status: 'pending' }],
     [teachers.length - 1, { subjects: [], teachingScope: 'activity_coordinator' }],
   ]
@@ -291,7 +294,7 @@ function addRetentionReviews(world: World) {
   const graduates = world.students.where({ instituteId: place.instituteId, status: 'graduated' })
   const special = [
     { graduatedOn: null },
-    // Taken over from the school that he left years ago.
+    // Graduated more than five years ago, so the review is due.
     { graduatedOn: addMonths(endsOn, -60) },
     { decision: 'extended' as const, nextReviewOn: addDays(today(), 365) },
     { legalHold: true },

@@ -33,7 +33,7 @@ const SUBJECTS = [
   subject('English', 'Languages', 8, ['MPC', 'CEC']),
 ]
 
-/** A quiet second institute. */
+/** A smaller second institute with little activity. */
 export function addPeepalBank(world: World, secrets: SharedSecrets) {
   addClasses(world, place, 'active', CLASSES)
   addClasses(

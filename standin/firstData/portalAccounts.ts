@@ -9,7 +9,7 @@ interface Person {
   phone: string | null
 }
 
-/** A login for one of the portals. Who has no mailbox gets a made-up address. */
+/** Adds an account for one of the portals, with a made-up e-mail address if the person has none. */
 export function addPortalAccount(world: World, person: Person, secrets: SharedSecrets): string {
   const id = idFor(`account/${person.id}`)
   world.accounts.add({

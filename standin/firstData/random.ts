@@ -11,7 +11,10 @@ const STREETS = ['Lake Road', 'Temple Street', 'Station Road', 'Market Lane', 'G
 const NAMES = { female: GIRLS.split(' '), male: BOYS.split(' ') }
 const FAMILIES = SURNAMES.split(' ')
 
-/** Choices that fall alike at every start. Each kind of record has its own, so that a new kind shifts nothing else. */
+/**
+ * Random choices that are the same at every start. Each kind of record has its own generator, so that adding a new
+ * kind does not change the others.
+ */
 export class Random {
   private state: number
 
@@ -20,7 +23,7 @@ export class Random {
     for (const letter of kind) this.state = Math.imul(this.state ^ letter.charCodeAt(0), 0x01000193)
   }
 
-  /** From 0 up to, but not, 1. */
+  /** A number from 0 (inclusive) to 1 (exclusive). */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0
     let value = Math.imul(this.state ^ (this.state >>> 15), 1 | this.state)
@@ -28,7 +31,7 @@ export class Random {
     return ((value ^ (value >>> 14)) >>> 0) / 4_294_967_296
   }
 
-  /** A whole number from 0 up to, but not, `end`. */
+  /** A whole number from 0 (inclusive) to `end` (exclusive). */
   below(end: number): number {
     return Math.floor(this.next() * end)
   }
@@ -57,7 +60,9 @@ export class Random {
     return `${1 + this.below(240)} ${this.pick(STREETS)}, Ashapur`
   }
 
-  /** A birthday of somebody who is `age` years old. Never today: those with a birthday are chosen. */
+  /**
+   * A date of birth for somebody who is `age` years old. Never today, because birthdays today are assigned on purpose.
+   */
   birthday(age: number): string {
     const year = Number(today().slice(0, 4)) - age
     return addDays(`${year}${today().slice(4)}`, -1 - this.below(363))
@@ -66,11 +71,11 @@ export class Random {
 
 export const bornToday = (age: number) => {
   const [year, month, day] = today().split('-') as [string, string, string]
-  // Somebody born on 29 February would have no birthday in most years of birth.
+  // Most years of birth have no 29 February.
   return `${Number(year) - age}-${month}-${month === '02' && day === '29' ? '28' : day}`
 }
 
-/** Ten digits, counted up. Each kind of person begins at another number. */
+/** Returns ten-digit numbers in ascending order. Each kind of person starts at a different one. */
 export function phoneNumbers(first: number): () => string {
   let next = 9_000_000_000 + first
   return () => String(next++)

@@ -13,11 +13,11 @@ import { NEEMGROVE, type Place } from './place.ts'
 import { Random } from './random.ts'
 import { schoolDaysBefore } from './schoolDays.ts'
 
-/** The share of students who are missing on a usual day. */
+/** The share of students who are absent on a usual day. */
 const USUAL_ABSENCE = 0.04
 const ABSENCE: Record<string, number> = { 'CLASS-7-A': 0.15, 'CLASS-8-B': 0.26 }
 
-/** Seven months, one of which nobody wrote down. */
+/** How many months ago registers were written. One month is missing on purpose. */
 const MONTHS_BACK = [7, 6, 5, 3, 2, 1]
 
 type Slot = Pick<AttendanceRegisterDto, 'slotKind' | 'slotCode' | 'slotLabel'> & Partial<AttendanceRegisterDto>
@@ -30,13 +30,13 @@ const HALF_DAYS: Slot[] = [
 
 interface Writing {
   status?: AttendanceRegisterDto['status']
-  /** How many slots of the day are written. */
+  /** Number of slots with a register. Missing: all slots of the day. */
   slots?: number
-  /** So many students from the top of the list, and no others. */
+  /** Number of absent students, taken from the top of the list. Missing: chosen at random. */
   absentees?: number
 }
 
-/** The registers of today that are not simply done. */
+/** Sections whose registers of today are incomplete; null means that there are none. */
 const TODAY: Record<string, Writing | null> = {
   'CLASS-9-A': { status: 'draft', slots: 1, absentees: 1 },
   'CLASS-10-A': null,
@@ -45,7 +45,7 @@ const TODAY: Record<string, Writing | null> = {
   'CLASS-12-A': { status: 'draft' },
 }
 
-/** The rules now in force: those of some classes, and those of all others. */
+/** Adds the attendance rules, and returns those now in force: by class, and for all other classes. */
 function addConfigs(world: World, place: Place) {
   const { startsOn } = yearOf(world, place, 'active')
   const add = (method: AttendanceMethod, owner: AttendanceOwner, classCode?: string, effectiveFrom = startsOn) =>
@@ -96,7 +96,7 @@ function slotsOf(world: World, sectionId: string, day: string, { method }: Atten
   return method === 'morning_afternoon' ? HALF_DAYS : [FULL_DAY]
 }
 
-/** Writes one section's registers, day by day. Who is missing is so in all slots of the day. */
+/** Returns a function that writes one section's registers of a day. Absent students are absent in all slots. */
 function registerWriter(world: World, place: Place, section: SectionDto, label: string, config: AttendanceConfigDto) {
   const { id: sectionId, academicYearId, classId } = section
   const random = new Random(`${place.key}/register/${label}`)
@@ -134,7 +134,7 @@ function registerWriter(world: World, place: Place, section: SectionDto, label: 
   }
 }
 
-/** The last five school days, one day in each month before, and today. */
+/** Registers of today, of the last five school days and of one day in earlier months. */
 export function addRegisters(world: World, place: Place) {
   const { ofAll, byClass } = addConfigs(world, place)
   const tenth = `${today().slice(0, 7)}-10`

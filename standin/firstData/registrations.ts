@@ -3,7 +3,7 @@ import { idFor } from '../kit/ids.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 
-/** One applicant whose institute has just opened, one who waits, one who may apply again. */
+/** One approved, one pending and one rejected registration. */
 export function addRegistrations(world: World) {
   const day = (back: number, clock: string) => earlier(timeOn(addDays(today(), -back), clock))
   const add = (

@@ -8,7 +8,7 @@ function isSchoolDay(world: World, { instituteId }: Place, day: string) {
   return weekday(day) < 7 && !holidays.some(({ startsOn, endsOn }) => startsOn <= day && day <= (endsOn ?? startsOn))
 }
 
-/** So many school days before a day, the latest first. */
+/** The last `count` school days before a day, latest first. */
 export function schoolDaysBefore(world: World, place: Place, day: string, count: number): string[] {
   const days: string[] = []
   for (let before = addDays(day, -1); days.length < count; before = addDays(before, -1))

@@ -21,7 +21,7 @@ function presenceOf(random: Random): Presence {
   return { status: 'present', checkIn, checkOut: '15:10', note: null }
 }
 
-/** A colleague whose record is gone; the marks are not. */
+/** Adds and deletes a teacher, so that marks without a teacher record exist. */
 function addFormerTeacher(world: World, place: Place): string {
   const [colleague] = world.teachers.where({ instituteId: place.instituteId })
   const id = place.id('teacher/former')

@@ -54,7 +54,7 @@ export class StudentBody {
     return family
   }
 
-  /** The students of one section, in the order of their names, which also is that of their roll numbers. */
+  /** Creates the students of one section, sorted by name like their roll numbers. */
   addSection(plan: ClassPlan, section: string, size: number, status: StudentStatus = 'active'): StudentDto[] {
     const { random, place } = this
     const isHere = status === 'active'
@@ -66,7 +66,7 @@ export class StudentBody {
       const id = place.id(`student/${number}`)
       family.children.push({ studentId: id, className: plan.name })
       const displayName = `${firstName} ${family.surname}`
-      // The two last classes use the portal themselves.
+      // Students of the last two classes have their own portal login.
       const hasPortal = plan.age >= 16 && isHere
       const person = { id, name: displayName, email: null, phone: null }
       const student: StudentDto = {
@@ -100,7 +100,7 @@ export class StudentBody {
     )
   }
 
-  /** Seats students in a section of a year. */
+  /** Enrolls students in a section of a year. */
   enrol(students: StudentDto[], label: string, yearStatus: string, status: EnrollmentStatus = 'active') {
     const { world, place } = this
     const year = yearOf(world, place, yearStatus)

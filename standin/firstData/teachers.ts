@@ -9,7 +9,7 @@ import { Random } from './random.ts'
 
 const QUALIFICATIONS = ['B.Ed.', 'M.A., B.Ed.', 'M.Sc., B.Ed.', 'M.Com., B.Ed.', 'M.Ed.']
 
-/** As many teachers as the subjects ask for, and their accounts. Who teaches where comes with the assignments. */
+/** Adds as many teachers as the subjects need, with their accounts. `addAssignments` gives them classes. */
 export function addTeachers(
   world: World,
   place: Place,

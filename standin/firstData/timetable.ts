@@ -65,7 +65,7 @@ export function addAssignments(world: World, place: Place, plans: SubjectPlan[],
     world.teachers.add({ ...teacher, assignedSectionLabels: [...codes] })
 }
 
-/** Fills the week of each section: no teacher stands in two rooms at once, and no subject takes a whole day. */
+/** Fills the week of each section. No teacher has two lessons at once, and no subject fills a whole day. */
 export function addTimetable(world: World, place: Place, sections: SectionDto[]) {
   const random = new Random(`${place.key}/timetable`)
   const busy = new Set<string>()

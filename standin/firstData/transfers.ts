@@ -3,7 +3,7 @@ import { addDays, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
 
-/** Students who move between the two schools: one each way who waits, and one who has arrived. */
+/** Transfers between the two schools: one pending in each direction, and one completed. */
 export function addTransfers(world: World) {
   const add = (
     name: string,

@@ -12,7 +12,7 @@ import { phoneNumbers } from './random.ts'
 
 const { instituteId } = place
 
-/** Who drives what: the number of the driver's bus, if there is one. */
+/** `bus` is the number of the driver's bus, if there is one. */
 const DRIVERS: { name: string; bus: number | null; status?: FleetStatus; pin?: false; notes?: string }[] = [
   { name: 'Ganesh Patil', bus: 1 },
   { name: 'Farhan Ahmed', bus: 2 },
@@ -36,7 +36,7 @@ interface RoutePlan {
   bus: number | null
   configStatus: 'not_configured' | 'configured' | 'locked'
   isInactive?: true
-  /** The part of the town that it leads through, as degrees from the school to its end. */
+  /** The direction of the route, as the distance in degrees from the school to its far end. */
   towards: [north: number, east: number]
   stops: string[]
 }
@@ -161,7 +161,7 @@ function addFleet(world: World, secrets: SharedSecrets) {
   }
 }
 
-/** Drivers have submitted these lately. */
+/** Stops that drivers submitted recently and the office has not reviewed. */
 const PENDING_STOPS = ['Millet Field', 'New Colony']
 const REJECTED_STOP = 'Highway Bridge'
 
@@ -191,7 +191,7 @@ function addRoutes(world: World) {
           ? 'rejected'
           : 'approved'
       const createdAt = approvalStatus === 'pending' ? ago(190 - index * 5) : before
-      // From the far end to the school, on a road that is not quite straight.
+      // Stops lead from the far end to the school, on a road that is not quite straight.
       const share = (stops.length - index) / stops.length
       const bend = index % 2 === 0 ? 0.0016 : -0.0012
       const stop: Stop = {
@@ -217,7 +217,7 @@ function addRoutes(world: World) {
   }
 }
 
-/** Children take the bus that passes their street. */
+/** Students take the bus that passes their street. */
 const STREETS = { lake: 'Lake Road', north: 'Temple Street', station: 'Station Road' }
 
 function addRiders(world: World) {
@@ -244,7 +244,7 @@ function addRiders(world: World) {
     const riders = livingOn(street)
       .filter((_, index) => index % 4 === 0)
       .slice(0, 40)
-    // The last one of each bus has no stop yet.
+    // The last rider of each bus has no stop yet.
     for (const [index, { id }] of riders.entries()) seat(id, key, index < 39 ? stops[index % stops.length] : undefined)
   }
   const [newcomer, ...former] = livingOn('Garden Street')
@@ -345,7 +345,7 @@ function addTrips(world: World) {
   world.dailyExceptions.add({
     id: place.id('exception/today'),
     instituteId,
-    // Gets on at a stop that the bus reaches later.
+    // A student whose stop the bus has not reached yet.
     studentId: riders('station').find(({ pickupStopId }) => pickupStopId === stopId('Hospital'))!.studentId,
     exceptionType: 'NOT_RIDING',
     reason: 'At the dentist in the morning',

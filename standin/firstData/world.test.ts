@@ -12,15 +12,15 @@ beforeAll(() => {
   world = make()
 })
 
-test('the world is made in a moment, and the same each time', () => {
+test('the initial data is created quickly and is always the same', () => {
   let again = world
   const times = [1, 2, 3].map(() => {
     const start = process.cpuUsage()
     again = make()
-    // Its own working time: the machine may be busy with something else.
+    // CPU time, because the machine may be busy with something else.
     return process.cpuUsage(start).user / 1000
   })
-  // A usual machine needs 200 ms. The slowest that runs these tests takes three times as long.
+  // Usually 200 ms. The slowest machine that runs these tests takes three times as long.
   expect(Math.min(...times)).toBeLessThan(1000)
   expect(again.students.all()).toEqual(world.students.all())
   expect(again.timetableSlots.all()).toEqual(world.timetableSlots.all())
@@ -47,7 +47,7 @@ test('numbers agree between people, seats and accounts', () => {
   expect(new Set(emails).size).toBe(emails.length)
 })
 
-test('labels join the records, and no section holds more than it can', () => {
+test('labels agree between records, and no section exceeds its capacity', () => {
   const seats = groupedBy(world.enrollments.where({ status: 'active' }), ({ sectionId }) => sectionId)
   for (const [sectionId, taken] of seats) {
     const section = world.sections.get(sectionId)!
@@ -69,7 +69,7 @@ test('labels join the records, and no section holds more than it can', () => {
   }
 })
 
-test('no teacher stands in two rooms at once', () => {
+test('no teacher has two lessons at once', () => {
   const places = world.timetableSlots
     .where({ status: 'active' })
     .map(({ teacherAssignmentId, dayOfWeek, periodIndex }) => {
@@ -95,7 +95,7 @@ test.each(['2026-08-01', '2028-02-29', '2027-01-01', '2026-12-31'])(
   },
 )
 
-test('only those who were chosen have their birthday today', () => {
+test('only chosen people have their birthday today', () => {
   const bornToday = ({ dateOfBirth }: { dateOfBirth: string | null }) => dateOfBirth?.slice(5) === today().slice(5)
   expect(world.students.where(ofHere).filter(bornToday)).toHaveLength(1)
   expect(world.teachers.where(ofHere).filter(bornToday)).toHaveLength(2)

@@ -20,7 +20,7 @@ import { addTransfers } from './transfers.ts'
 import { addTransport } from './transport.ts'
 import { addYearsOf } from './years.ts'
 
-/** The same believable world at every start, with all dates counted from today. */
+/** The initial data: the same at every start, with all dates relative to today. */
 export function firstWorld(secrets: SharedSecrets): World {
   const world = new World()
   addInstitutes(world)

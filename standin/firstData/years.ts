@@ -10,7 +10,10 @@ const STATUS_BY_OFFSET: [number, AcademicYearStatus][] = [
   [1, 'upcoming'],
 ]
 
-/** The active year always holds seven months of history. It must span two calendar years, whose names it carries. */
+/**
+ * Starts seven months ago, so that there is always history. In August it starts a month earlier, because a year that
+ * starts in January would not span two calendar years, as its name requires.
+ */
 function startOfActiveYear(): string {
   const month = Number(today().slice(5, 7))
   return addMonths(`${today().slice(0, 7)}-01`, month === 8 ? -8 : -7)

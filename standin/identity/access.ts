@@ -5,14 +5,14 @@ import type { Account } from './rows.ts'
 
 /** What an account may do in one institute. */
 export interface Access {
-  /** May do everything, whatever the map says. */
+  /** May do everything, whatever `permissions` says. */
   instituteWide: boolean
   role: AccessRoleRecord | null
   permissions: AccessRoleRecord['permissions']
   assignedSectionKeys: string[]
 }
 
-/** Null: no way into this institute. */
+/** Null if the account has no access to this institute. */
 export function accessOf(world: World, account: Account, instituteId: string): Access | null {
   const institute = world.institutes.get(instituteId)
   const everything = { instituteWide: true, role: null, permissions: allPages('full'), assignedSectionKeys: [] }
@@ -31,7 +31,10 @@ export function accessOf(world: World, account: Account, instituteId: string): A
   return leads ? everything : { ...everything, instituteWide: false, permissions: allPages('read') }
 }
 
-/** The pages that open a resource to a holder of an access role. The longest matching path counts. */
+/**
+ * Holders of an access role may use a resource if their role includes one of its pages. The longest matching path
+ * counts.
+ */
 const RESOURCE_PAGES: Record<string, string[]> = {
   'academic-years': ['/academic-management'],
   'enrollments/promote': ['/academic-management'],
@@ -69,10 +72,10 @@ const RESOURCE_PAGES: Record<string, string[]> = {
   institutes: ['/settings', '/academic-management'],
 }
 
-/** Pages that show a resource without changing it. */
+/** Pages that give read access to a resource, but no write access. */
 const READING_PAGES: Record<string, string[]> = { 'access-assignees': ['/accounts'] }
 
-/** What every member may read, without a right to any page. */
+/** Resources that every member may read, whatever pages their role includes. */
 const READ_BY_ALL = [
   'academic-years',
   'classes',
@@ -90,19 +93,19 @@ const READ_BY_ALL = [
   'school-alerts/recent',
 ]
 
-/** Changes that come with reading: a reader's own mark. */
+/** Writes that need only read access, such as marking messages as read. */
 const SIDE_EFFECTS_OF_READING = ['messages/messages']
 
 const within = (path: string, resource: string) => path === resource || path.startsWith(`${resource}/`)
 
-/** Whether an access allows a request; `path` begins behind "/api/v1/". */
+/** Returns whether an access allows a request. `path` is the part after "/api/v1/". */
 export function allows(access: Access, method: string, path: string): boolean {
   const reads = method === 'GET' || SIDE_EFFECTS_OF_READING.some((resource) => within(path, resource))
   if (access.instituteWide || (reads && READ_BY_ALL.some((resource) => within(path, resource)))) return true
   const [resource] = Object.keys(RESOURCE_PAGES)
     .filter((candidate) => within(path, candidate))
     .sort((a, b) => b.length - a.length)
-  // Leave, fees, exams and many others are named like their page.
+  // Leave, fees, exams and many other resources have the same name as their page.
   const pages = resource ? RESOURCE_PAGES[resource]! : [`/${path.split('/')[0]}`]
   const isOpen = (page: string) => ['full', 'read'].includes(access.permissions[page] ?? 'none')
   if (reads) return [...pages, ...(READING_PAGES[resource ?? ''] ?? [])].some(isOpen)

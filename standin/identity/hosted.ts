@@ -4,7 +4,7 @@ import { isSecret } from '../kit/secrets.ts'
 import type { Tokens } from '../kit/sessions.ts'
 import type { Account } from './rows.ts'
 
-/** Clients read the error code from `code` only when the answer names this version. */
+/** Clients read the error code from `code` only if the response has this header. */
 const API_VERSION = { 'x-supabase-api-version': '2024-01-01' }
 
 export const hostedFailure = (status: number, code: string, message: string) =>
@@ -12,7 +12,7 @@ export const hostedFailure = (status: number, code: string, message: string) =>
 
 const hostedUser = ({ id, email }: Account) => ({ id, email })
 
-/** Accounts with e-mail and password, and their sessions. Answers have no envelope. */
+/** Sign-in by e-mail and password, and its sessions. Responses are not wrapped in `data`. */
 export function hostedSignIn(app: Hono, service: Service) {
   const session = (account: Account, tokens: Tokens) => Response.json({ ...tokens, user: hostedUser(account) })
 
@@ -52,6 +52,6 @@ export function hostedSignIn(app: Hono, service: Service) {
     return context.body(null, 204)
   })
 
-  // The answer does not tell whether the address has an account.
+  // Always succeeds, so that the response does not reveal whether the address has an account.
   app.post('/auth/v1/recover', () => Response.json({}))
 }

@@ -21,7 +21,7 @@ export function isCodeTaken(world: World, code: string, exceptId?: string): bool
   return world.institutes.all().some((institute) => institute.id !== exceptId && taken(institute))
 }
 
-/** A new institute is never without settings and the system roles. */
+/** Creates an institute with its settings and the system roles. */
 export function openInstitute(
   world: World,
   institute: Pick<InstituteDto, 'name' | 'code' | 'kind' | 'status'>,
@@ -66,7 +66,7 @@ export function institutes(api: Api) {
     return openInstitute(call.world, institute, { ...(timezone && { timezone }), ...(locale && { locale }) })
   })
 
-  /** Operators also reach archived institutes, which no longer open for anybody. */
+  /** The institute in the URL. Only operators may open archived ones. */
   const entered = (call: Call) => {
     const institute = call.world.institutes.get(call.id())
     if (!institute) throw notFound('This institute')

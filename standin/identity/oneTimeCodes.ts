@@ -9,21 +9,21 @@ interface Issued {
 }
 
 /**
- * One-time codes and the grants that a right code earns. Both belong to a subject: purpose, institute and account.
- * Neither is used up, so that a request may be repeated while they live.
+ * One-time codes, and the grants issued for correct codes. Both belong to a subject: purpose, institute and account.
+ * Both can be used repeatedly until they expire, so that requests can be retried.
  */
 export class OneTimeCodes {
   private readonly codes = new Map<string, Issued & { destination: string }>()
   private readonly grants = new Map<string, Issued[]>()
 
-  /** A new code; the older one of the subject is void. */
+  /** Issues a new code, which replaces the subject's earlier one. */
   send(subject: string, destination: string) {
     const secret = newOneTimeCode()
     this.codes.set(subject, { secret, destination, until: Date.now() + LIFE_MS })
     return { maskedDestination: masked(destination), devOtp: secret }
   }
 
-  /** Where the code went to, when it is the right one. */
+  /** Returns where the code was sent, or throws if it is wrong or expired. */
   check(subject: string, code: string): string {
     const issued = this.codes.get(subject)
     if (issued?.secret !== code || issued.until < Date.now()) throw invalid('Incorrect or expired code.')
@@ -36,14 +36,14 @@ export class OneTimeCodes {
     return { grant: issued.secret, expiresAt: new Date(issued.until).toISOString() }
   }
 
-  /** Whether the subject holds this grant, or any when none is named. */
+  /** Returns whether the subject has this grant, or any grant if none is given. */
   holds(subject: string, grant?: string): boolean {
     const living = (this.grants.get(subject) ?? []).filter(({ until }) => until > Date.now())
     return living.some(({ secret }) => grant === undefined || secret === grant)
   }
 }
 
-/** How a client names the place that a code was sent to. */
+/** The e-mail address or phone number that a code was sent to, partly hidden. */
 function masked(destination: string): string {
   const [name, domain] = destination.split('@')
   return domain ? `${name!.slice(0, 1)}•••••@${domain}` : `••••••${destination.slice(-4)}`

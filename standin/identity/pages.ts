@@ -2,7 +2,7 @@ import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
 import { PAGE_LABELS_BY_PATH } from '../../src/core/pageLabels.ts'
 import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
 
-/** The pages of a complete permission map: those of the menu. */
+/** The pages that a complete permission map lists: those of the menu. */
 const PAGES = Object.keys(PAGE_LABELS_BY_PATH).filter((page) => page !== '/institute' && page !== '/setup')
 
 export const allPages = (level: RoutePermissionLevel) =>
@@ -11,7 +11,7 @@ export const allPages = (level: RoutePermissionLevel) =>
 const level = (value: RoutePermissionLevel, ...pages: string[]) =>
   Object.fromEntries(pages.map((page) => [page, value]))
 
-/** The roles that every institute begins with. They can be edited, not deleted. */
+/** The roles that every institute starts with. They can be edited but not deleted. */
 export const SYSTEM_ROLES: Pick<AccessRoleRecord, 'systemKey' | 'name' | 'scope' | 'description' | 'permissions'>[] = [
   {
     systemKey: 'principal_root',

@@ -22,7 +22,7 @@ const payload = checked({
 const codeSubject = (address: string) => `signup:${address.toLowerCase()}`
 const numberSubject = (address: string, phone: string) => `${codeSubject(address)}:${phoneDigits(phone)}`
 
-/** Pending applications hold their code too, so that two of them cannot be approved with one. */
+/** Codes of pending applications count as taken too, so that one code cannot be approved twice. */
 function checkInstituteCode(world: World, code: string | undefined, ownId?: string) {
   if (!code) return
   const applied = world.registrations
@@ -43,7 +43,7 @@ async function register(call: Call) {
   })
   const account = world.accounts.all().find((candidate) => candidate.email === body.email)
   if (account) {
-    // A registration that got no answer is sent again with the same password.
+    // With the same password, this is a retry of a registration whose response was lost.
     const [pending] = world.registrations.where({ applicantUserId: account.id, status: 'pending' })
     if (pending && (await isSecret(body.password, account.password))) return pending
     throw conflict('An account with this e-mail address already exists.')
@@ -109,7 +109,7 @@ function freeCode(world: World, { instituteCode, instituteName }: InstituteRegis
   return code
 }
 
-/** The operators' yes: the applicant becomes principal of a new institute. */
+/** Approves a registration, as the platform's operators do: the applicant becomes principal of a new institute. */
 export function approveRegistration(world: World, registration: InstituteRegistration): InstituteRegistration {
   if (registration.status === 'approved') return registration
   if (registration.status === 'rejected') throw conflict('This registration was rejected.')

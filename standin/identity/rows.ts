@@ -4,7 +4,7 @@ import type { HashedSecret } from '../kit/secrets.ts'
 /** Somebody who can sign in, with the profile that others see. */
 export interface Account {
   id: string
-  /** Unique. Accounts without a mailbox carry a made-up address that ends in ".invalid". */
+  /** Unique. Accounts without an e-mail address have a made-up one that ends in ".invalid". */
   email: string
   displayName: string
   phone: string | null
@@ -12,11 +12,10 @@ export interface Account {
   status: 'active' | 'inactive'
   operator: boolean
   password: HashedSecret
-  /** The second secret of a staff sign-in. */
+  /** Required in addition to the password when staff sign in. */
   pin: HashedSecret | null
 }
 
-/** An account's place in one institute. */
 export interface Membership {
   id: string
   instituteId: string
@@ -27,7 +26,7 @@ export interface Membership {
   updatedAt: string
 }
 
-/** The way into one institute by e-mail, mobile number or login name. It works while the membership is active. */
+/** Lets an account sign in to one institute by e-mail, mobile number or login name, while its membership is active. */
 export interface StaffLogin {
   id: string
   instituteId: string
@@ -36,7 +35,7 @@ export interface StaffLogin {
   email: string | null
   phone: string | null
   username: string | null
-  /** True until the first complete sign-in: a one-time code comes before the password. */
+  /** True until the first complete sign-in, which needs a one-time code in addition to the password. */
   needsCode: boolean
   accessRoleId: string | null
   linkedTeacherId: string | null
@@ -45,12 +44,12 @@ export interface StaffLogin {
 }
 
 export interface PushDevice {
-  /** The token itself: one entry per token. */
+  /** The push token, so that each token is stored once. */
   id: string
   userId: string
   app: string
   platform: string
 }
 
-/** Somebody who works in the office, the library or the buses. */
+/** Somebody who works in the office, the library or transport. */
 export type StaffMember = StaffMemberDto & { instituteId: string }

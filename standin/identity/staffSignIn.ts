@@ -23,13 +23,13 @@ const KIND_NAMES = {
   university: 'University',
 }
 
-/** Somebody who signs in at an institute. Operators need no login of their own there. */
+/** Somebody who signs in at an institute. `login` is null for operators, who need none. */
 interface Staff {
   account: Account
   login: StaffLogin | null
 }
 
-/** The staff member behind an e-mail address, a mobile number or a login name. */
+/** Finds a staff member by e-mail address, mobile number or login name. */
 function findStaff(world: World, instituteId: string, identifier: string): Staff {
   const name = identifier.toLowerCase()
   const digits = phoneDigits(identifier)
@@ -64,13 +64,15 @@ async function checkSecrets({ account }: Staff, given: { password: string; pin: 
   if (!account.pin || !(await isSecret(given.pin, account.pin))) throw invalid('Incorrect PIN.')
 }
 
-/** Asking for a one-time code and turning it into a grant: the first steps of a first sign-in and of a recovery. */
+/**
+ * Routes that send a one-time code and exchange it for a grant: the first steps of a first sign-in and of a recovery.
+ */
 function codeSteps(api: Api, path: string, purpose: string) {
   api.open.post(`${path}/request-otp`, (call) => {
     const body = call.body({ ...identity, channel })
     const staff = findStaff(call.world, body.instituteId, body.identifier)
     const { email, phone } = staff.login ?? staff.account
-    // Without this, people with an e-mail address only could never sign in.
+    // Use the other channel if needed, or people without a phone number could never sign in.
     const destination = (body.channel === 'mobile' ? (phone ?? email) : (email ?? phone)) ?? staff.account.email
     return call.world.oneTimeCodes.send(subjectOf(purpose, body.instituteId, staff), destination)
   })
@@ -137,7 +139,7 @@ export function recovery(api: Api) {
       if (!call.world.oneTimeCodes.holds(subjectOf(path, body.instituteId, staff), body.mobileOtpGrant))
         throw invalid('Incorrect or expired code.')
       call.world.accounts.change(staff.account.id, { [name]: hashSecret(read(call)) })
-      // The code has shown who it is: the next sign-in needs none.
+      // The code has already proved who it is, so the next sign-in needs none.
       if (staff.login) call.world.staffLogins.change(staff.login.id, { needsCode: false })
       return {}
     })

@@ -8,7 +8,7 @@ import { forbidden, invalid, notFound, unauthenticated } from './refusal.ts'
 import type { Sessions } from './sessions.ts'
 import type { Table } from './table.ts'
 
-/** What the requests work on. A reset replaces the world and keeps the sessions. */
+/** The state that all requests share. A reset replaces the world and keeps the sessions. */
 export interface Service {
   world: World
   readonly sessions: Sessions
@@ -16,13 +16,13 @@ export interface Service {
 
 type OwnRow = { id: string; instituteId: string }
 
-/** An id that came from outside under this name. */
+/** Checks an id that the client sent under this name. */
 function idNamed(name: string, value: unknown): string {
   if (!isId(value)) throw invalid({ [name]: value ? 'must be a valid id' : 'is missing' })
   return value
 }
 
-/** One request: who asks, for what, and whether that is allowed. */
+/** One request, with its caller, parameters and permission checks. */
 export class Call {
   readonly world: World
   readonly sessions: Sessions
@@ -50,38 +50,38 @@ export class Call {
 
   query = (name: string): string | undefined => this.context.req.query(name) || undefined
 
-  /** A part of the path that is no id. */
+  /** A URL parameter that is not an id. */
   word = (name: string): string => this.context.req.param(name) ?? ''
 
   /** The id in the path. */
   id = (name = 'id'): string => idNamed(name, this.context.req.param(name))
 
-  /** An id that the query must hold. */
+  /** A required id in the query. */
   queryId = (name: string): string => idNamed(name, this.query(name))
 
   /**
-   * The institute that the query names. The caller has the right to this request there,
-   * or is a member, where that is enough.
+   * The institute in the query. Throws unless the caller may make this request there, or with `asAnyMember`, unless
+   * the caller is a member.
    */
   institute = (asAnyMember = false): string => this.enter(this.queryId('institute_id'), asAnyMember)
 
-  /** The institute that the body names. */
+  /** Like `institute`, for the institute in the body. */
   bodyInstitute(asAnyMember = false): string {
     return this.enter(this.bodyId('institute_id'), asAnyMember)
   }
 
-  /** An id that the body must hold. Whoever reads the rest need not know of it. */
+  /** A required id in the body. The shape that reads the other fields need not include it. */
   bodyId(name: string): string {
     this.read.push(name)
     return idNamed(name, (this.json as Record<string, unknown> | null)?.[name])
   }
 
-  /** An institute's id that came from outside. */
+  /** Checks an institute id that was read in another way, such as from a form. */
   instituteOf(value: unknown): string {
     return idNamed('institute_id', value)
   }
 
-  /** Refuses a caller who has no right to this request in the institute. */
+  /** Throws unless the caller may make this request in the institute. */
   enter(instituteId: string, asAnyMember = false): string {
     const access = accessOf(this.world, this.caller, instituteId)
     if (!access) throw forbidden('You have no access to this institute.')
@@ -89,7 +89,7 @@ export class Call {
     return instituteId
   }
 
-  /** For what all institutes share: the right to it in one of them is enough. */
+  /** For data that all institutes share: the caller needs permission in at least one of them. */
   enterAny() {
     const accesses = this.world.institutes.all().map(({ id }) => accessOf(this.world, this.caller, id))
     if (!accesses.some((access) => access && this.isAllowedBy(access))) throw forbidden()
@@ -100,7 +100,9 @@ export class Call {
     return allows(access, this.request.method, path)
   }
 
-  /** The institute's records that agree with the query in all of the given fields. An absent filter means all. */
+  /**
+   * The institute's records that match the query in all given fields. Fields missing from the query are not compared.
+   */
   records<T extends OwnRow>(records: Table<T>, ...filters: (keyof T & string)[]): T[] {
     const instituteId = this.institute()
     const wanted = filters.map((name) => [name, this.query(wireName(name))] as const)
@@ -110,7 +112,7 @@ export class Call {
       .filter((record) => wanted.every(([name, value]) => value === undefined || String(record[name]) === value))
   }
 
-  /** The record that the path names, after the check of the caller's right to it. */
+  /** The record in the URL. Throws if the caller may not access it. */
   record<T extends OwnRow>(records: Table<T>, name = 'id'): T {
     const row = records.get(this.id(name))
     if (!row) throw notFound(records.label)
@@ -118,7 +120,7 @@ export class Call {
     return row
   }
 
-  /** Likewise, for a deletion; nothing when the record was deleted before, which counts as done. */
+  /** Like `record`, for a deletion. Undefined if the record was deleted before, which counts as success. */
   recordToDelete<T extends OwnRow>(records: Table<T>, name = 'id'): T | undefined {
     const deleted = records.deleted(this.id(name))
     if (!deleted) return this.record(records, name)
@@ -126,26 +128,31 @@ export class Call {
     return undefined
   }
 
-  /** An address that opens a file without any header, for a while. */
+  /** A temporary URL that opens a file without an authorization header. */
   async signedUrl(path: string, seconds = 3600): Promise<{ url: string; expiresAt: string }> {
     const ticket = await this.sessions.fileTicket(path, seconds)
     const expiresAt = new Date(Date.now() + seconds * 1000).toISOString()
     return { url: `${new URL(this.request.url).origin}/api/v1/files/${ticket}`, expiresAt }
   }
 
-  /** The whole body. Ids in it must name records of the institute. `besides` is read with another shape. */
+  /**
+   * Reads the whole body. Ids in it must name records of the institute. The fields of `besides` are read separately.
+   */
   body<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Body<S> {
     this.isWholeRead = true
     return readBody(this.json, shape, this.scope(instituteId, besides))
   }
 
-  /** The fields of the body that are to change. */
+  /** Like `body`, for a change: missing fields are left out of the result. */
   change<S extends Shape>(shape: S, instituteId = '', besides: Shape = {}): Partial<Body<S>> {
     this.isWholeRead = true
     return readChange(this.json ?? {}, shape, this.scope(instituteId, besides))
   }
 
-  /** Many actions take no fields. One that comes all the same would pass for saved. */
+  /**
+   * Throws if the request has body fields that were never read. If they were ignored, the client would believe them
+   * saved.
+   */
   refuseUnread() {
     if (!this.isWholeRead) readBody(this.json ?? {}, {}, this.scope('', {}))
   }
@@ -158,11 +165,11 @@ export class Call {
   }
 }
 
-/** Answers with data; nothing means 204. A `Response` goes out as it is. */
+/** Returns the response's data, or undefined for a 204. A `Response` is sent unchanged. */
 type Handler = (call: Call) => unknown
 type Method = 'get' | 'post' | 'put' | 'patch' | 'delete'
 
-/** The REST service's routes. Fixed words in a path must be registered before an id in the same place. */
+/** The REST service's routes. Paths with a fixed word must be registered before those with an id in the same place. */
 export class Api {
   private readonly app: Hono
   private readonly service: Service
@@ -192,7 +199,7 @@ export class Api {
   put = (path: string, handler: Handler) => this.route('put', path, handler)
   patch = (path: string, handler: Handler) => this.route('patch', path, handler)
   delete = (path: string, handler: Handler) => this.route('delete', path, handler)
-  /** Requests of somebody who is not signed in. */
+  /** Routes that need no sign-in. */
   open = {
     get: (path: string, handler: Handler) => this.route('get', path, handler, true),
     post: (path: string, handler: Handler) => this.route('post', path, handler, true),

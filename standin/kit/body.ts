@@ -1,10 +1,10 @@
 import type { RecordsName } from '../world.ts'
 import { invalid } from './refusal.ts'
 
-/** What a field may look up while it is read: ids in a body must belong to the same institute. */
+/** Lets fields check that ids in a body belong to the same institute. */
 export interface BodyScope {
   owns: (records: RecordsName, id: string) => boolean
-  /** Fields on the wire that somebody else reads. */
+  /** Fields that are read separately, so they do not count as unknown. */
   besides?: readonly string[]
 }
 
@@ -16,7 +16,7 @@ interface Field<T, Optional extends boolean = false> {
   read: (value: unknown, scope: BodyScope) => T
   optional: Optional
   fallback: T | typeof absent
-  /** Given once, when the record is created. */
+  /** Can only be set when the record is created. */
   fixed?: true
 }
 // biome-ignore lint/suspicious/noExplicitAny: a shape mixes fields of all types
@@ -48,7 +48,7 @@ export const text = ({ min = 1, max = 10_000, form }: { min?: number; max?: numb
     return trimmed
   })
 
-/** A secret counts exactly as it was sent, blanks included. */
+/** Not trimmed, because blanks are part of a secret. */
 export const secret = (form: RegExp, reason: string) =>
   field((value) => (typeof value === 'string' && form.test(value) ? value : wrong(reason)))
 
@@ -69,10 +69,10 @@ export const decimal = ({ min, max }: { min: number; max: number }) =>
 
 export const flag = field((value) => (typeof value === 'boolean' ? value : wrong('must be true or false')))
 
-/** "2026-06-05", and a day that exists. */
+/** An existing day, such as "2026-06-05". */
 export const day = field((value) => (isDay(value) ? value : wrong('must be a date such as 2026-06-05')))
 
-/** Any form of time that names its zone; kept in the one form that compares as text. */
+/** A time with a time zone, converted to UTC so that times can be compared as text. */
 export const moment = field((value) =>
   typeof value === 'string' && /^\d{4}-\d\d-\d\dT.*(Z|[+-]\d\d:\d\d)$/.test(value) && !Number.isNaN(Date.parse(value))
     ? new Date(value).toISOString()
@@ -102,7 +102,7 @@ export const list = <T>(item: Field<T>) =>
 
 export const object = <S extends Shape>(shape: S) => field((value, scope) => readObject(value, shape, scope))
 
-/** An object whose fields travel under their own names; it is checked, and kept as it comes. */
+/** An object whose field names are not converted to snake_case. It is checked, but stored as sent. */
 export const checked = <S extends Shape>(shape: S) =>
   field((value, scope) => {
     readObject(value, shape, scope, { wire: (name) => name, takesMore: true })
@@ -116,17 +116,17 @@ export const mapOf = <T>(item: Field<T>) =>
     return Object.fromEntries(entries.map(([key, entry]) => [key, item.read(entry, scope)]))
   })
 
-/** Whatever comes, kept as it is. */
+/** Any value, stored as sent. */
 export const anything = field((value) => value)
 
-/** A free object, kept as it comes. */
+/** Any object, stored as sent. */
 export const free = field((value) =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
     ? (value as Record<string, unknown>)
     : wrong('must be an object'),
 )
 
-/** Ten digits, whatever stands around them: "+91 90000 01234" is 9000001234. */
+/** Keeps only the last ten digits: "+91 90000 01234" becomes 9000001234. */
 export const phone = field((value) => {
   const digits = typeof value === 'string' ? phoneDigits(value) : ''
   return digits.length === 10 ? digits : wrong('needs ten digits')
@@ -146,20 +146,20 @@ export const nullable = <T, O extends boolean>({ read, optional, fallback }: Fie
 
 export const optional = <T>({ read }: Field<T>): Field<T, true> => ({ read, optional: true, fallback: absent })
 
-/** A field that a create may leave out. */
+/** A field with a default value, which a create may leave out. */
 export const orElse = <T, F extends T>({ read }: Field<T>, fallback: F): Field<T> => ({
   read,
   optional: false,
   fallback,
 })
 
-/** A list that `null` empties. */
+/** A list for which `null` means empty. */
 export const clearable = <T>({ read, ...rest }: Field<T[]>): Field<T[]> => ({
   ...rest,
   read: (value, scope) => (value === null ? [] : read(value, scope)),
 })
 
-/** A field that no change touches. */
+/** A field that cannot be changed after the record is created. */
 export const fixed = <T, O extends boolean>(entry: Field<T, O>): Field<T, O> => ({ ...entry, fixed: true })
 
 export const phoneDigits = (value: string) => value.replace(/\D/g, '').slice(-10)
@@ -173,7 +173,7 @@ export const isDay = (value: unknown): value is string =>
   !Number.isNaN(Date.parse(value)) &&
   new Date(value).toISOString().startsWith(value)
 
-/** The name of a field on the wire: `firstName` travels as `first_name`. */
+/** The name of a field in requests and responses: `firstName` becomes `first_name`. */
 export const wireName = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`)
 
 function readObject<S extends Shape>(
@@ -186,7 +186,7 @@ function readObject<S extends Shape>(
   const source = value as Record<string, unknown>
   const result: Record<string, unknown> = {}
   const names = [...Object.keys(shape).map(nameOf), ...(scope.besides ?? [])]
-  // Left out in silence, a misspelt field would pass for saved.
+  // Reject unknown fields. If a misspelt one were ignored, the client would believe it saved.
   const unknown = takesMore ? [] : Object.keys(source).filter((name) => !names.includes(name))
   const reasons: Record<string, string> = Object.fromEntries(unknown.map((name) => [name, 'is unknown']))
   for (const [name, entry] of Object.entries(shape)) {

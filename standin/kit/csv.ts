@@ -1,6 +1,6 @@
 export type Cell = string | number | null | undefined
 
-/** Spreadsheets would run a text that begins like a formula. */
+/** The apostrophe stops spreadsheets from running text that looks like a formula. */
 function cellText(value: Cell): string {
   if (typeof value === 'number') return String(value)
   const text = /^[=+\-@]/.test(value ?? '') ? `'${value}` : (value ?? '')

@@ -5,13 +5,16 @@ import { notFound } from './refusal.ts'
 export interface StoredFile {
   id: string
   type: string
-  /** Drawn files are made when somebody opens them. */
+  /** A function generates the file when it is opened. */
   content: Uint8Array<ArrayBuffer> | (() => string)
-  /** Set for files that are to be saved, not shown. */
+  /** If set, browsers save the file under this name instead of showing it. */
   downloadName?: string
 }
 
-/** Signed addresses open in an image or a new tab: the ticket in them is the right to the file. */
+/**
+ * Serves signed URLs. Images and new tabs send no authorization header, so a ticket in the URL gives access to the
+ * file.
+ */
 export function files(api: Api) {
   api.open.get('/files/:ticket', async (call) => {
     const file = call.world.files.get(await call.sessions.fileOf(call.word('ticket')))

@@ -1,4 +1,4 @@
-/** Names this world; ids of another one would differ. */
+/** The namespace from which the stand-in's UUIDs are derived. */
 const NAMESPACE = [0x1f, 0x0d, 0x77, 0x5a, 0x52, 0x6c, 0x4e, 0x1b, 0x9a, 0x41, 0x26, 0x07, 0x61, 0x73, 0x68, 0x61]
 
 const message = new Uint8Array(256)
@@ -8,8 +8,8 @@ const digest = new Int32Array(5)
 const HEX = Array.from({ length: 256 }, (_, byte) => byte.toString(16).padStart(2, '0'))
 
 /**
- * SHA-1 of the first `length` bytes of `message`, into `digest`. Web Crypto hashes only asynchronously, and first
- * data needs some ten thousand ids at once; so the loops make no objects either.
+ * Writes the SHA-1 of the first `length` bytes of `message` into `digest`. Web Crypto is only asynchronous, and the
+ * initial data needs some ten thousand ids at once. For speed, the loops create no objects.
  */
 function hash(length: number) {
   const end = ((length + 8) >> 6) * 64 + 64
@@ -60,7 +60,7 @@ const encoder = new TextEncoder()
 /** The version 5 UUID of a stable name such as "neemgrove/student/0412": the same at every start. */
 export function idFor(name: string): string {
   message.set(NAMESPACE)
-  // Nine bytes stay free for the padding.
+  // Leave nine bytes for the padding of SHA-1.
   const { written } = encoder.encodeInto(name, message.subarray(16, message.length - 9))
   hash(16 + written)
   let id = ''

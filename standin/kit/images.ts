@@ -4,7 +4,7 @@ interface ImageInfo {
   height: number
 }
 
-/** What the bytes themselves say; null for anything but a JPEG or WebP image. */
+/** Type and size as read from the bytes. Null for anything but a JPEG or WebP image. */
 export function readImage(bytes: Uint8Array<ArrayBuffer>): ImageInfo | null {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   const word = (at: number) => String.fromCharCode(...bytes.subarray(at, at + 4))
@@ -12,7 +12,7 @@ export function readImage(bytes: Uint8Array<ArrayBuffer>): ImageInfo | null {
     if (view.getUint16(0) === 0xffd8) return readJpeg(view)
     if (word(0) === 'RIFF' && word(8) === 'WEBP') return readWebp(view, word(12))
   } catch (error) {
-    // Broken off in the middle.
+    // A truncated file: reading past its end throws a RangeError.
     if (!(error instanceof RangeError)) throw error
   }
   return null

@@ -1,10 +1,10 @@
 import { isId } from './body.ts'
 import { invalid } from './refusal.ts'
 
-/** What a list is ordered by: compared part by part, texts without letter case. */
+/** Sort key of a record: compared part by part, ignoring letter case. */
 export type SortKey = (string | number)[]
 
-/** One page of a long list; it is a whole answer, without the usual envelope. */
+/** One page of a long list. It is the complete response body, not wrapped in `data`. */
 export class CursorPage<T> {
   readonly data: T[]
   readonly next_cursor: string | null
@@ -29,7 +29,7 @@ function compare(a: SortKey, b: SortKey): number {
 
 const folded = (key: SortKey): SortKey => key.map((part) => (typeof part === 'string' ? part.toLowerCase() : part))
 
-/** Sorts by a key that is worked out once for each record. */
+/** Sorts by a key that is calculated once for each record. */
 export function sortedBy<T>(records: T[], keyOf: (record: T) => SortKey): T[] {
   return records
     .map((record) => ({ record, key: folded(keyOf(record)) }))
@@ -42,7 +42,10 @@ export const newestFirst = <T>(records: T[], timeOf: (record: T) => string): T[]
 
 const withoutSeparators = (text: string) => text.replace(/[\s()+-]/g, '')
 
-/** Whether a search text is part of one of the texts, letter case ignored. Phone numbers are compared by digits. */
+/**
+ * Returns whether one of the texts contains the search text, ignoring letter case. Phone numbers are compared by
+ * digits.
+ */
 export function matches(query: string, texts: (string | null | undefined)[]) {
   const wanted = query.trim().toLowerCase()
   const digits = /^\d{6,}$/.test(withoutSeparators(query)) ? withoutSeparators(query).slice(-10) : null
@@ -52,8 +55,8 @@ export function matches(query: string, texts: (string | null | undefined)[]) {
 }
 
 /**
- * One page in the order of `keyOf` and then the id, which makes the order total.
- * The cursor holds the place itself, not a number: records that come or go meanwhile shift nothing.
+ * One page, sorted by `keyOf` and then by id, so that no two records are equal. The cursor holds the sort key of the
+ * last record, not an offset, so records added or deleted meanwhile do not shift the pages.
  */
 export function cursorPage<T extends { id: string }>(
   records: T[],
@@ -79,7 +82,7 @@ function readCursor(cursor: string): SortKey {
     const key: unknown = JSON.parse(decodeURIComponent(atob(cursor)))
     if (Array.isArray(key) && isId(key.at(-1))) return key
   } catch {
-    // Falls through to the refusal.
+    // Not a cursor: rejected below.
   }
   throw invalid({ cursor: 'is unknown' })
 }

@@ -1,6 +1,6 @@
 const LINE = 28
 
-/** Letters beyond the old Western set have no place in the built-in font. */
+/** Escapes text for the PDF. The built-in font has only Latin-1 characters, so others become "?". */
 const literal = (text: string) =>
   text.replaceAll('—', '-').replace(/[\\()]|[^ -~]/gu, (letter) => {
     const code = letter.codePointAt(0)!

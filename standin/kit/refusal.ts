@@ -1,4 +1,4 @@
-/** A request that is answered with a failure: thrown anywhere, turned into the answer at one place. */
+/** An error response. Can be thrown anywhere; `failureAnswer` turns it into the response. */
 export class Refusal extends Error {
   readonly status: number
   readonly code: string
@@ -12,13 +12,15 @@ export class Refusal extends Error {
   }
 }
 
-/** 400. With `details` (body field -> what is wrong with it) clients show the details alone. */
+/** 400. If there are `details` (error messages by body field), clients show only those. */
 export const invalid = (reason: string | Record<string, string>) =>
   typeof reason === 'string'
     ? new Refusal(400, 'VALIDATION_ERROR', reason)
     : new Refusal(400, 'VALIDATION_ERROR', 'Request validation failed', reason)
 
-/** 401. Clients answer it with a refresh and then a sign-out, so it means the access token and nothing else. */
+/**
+ * 401. Clients respond by refreshing the session and then signing out, so use this only for an invalid access token.
+ */
 export const unauthenticated = (message = 'Authentication required.') => new Refusal(401, 'UNAUTHENTICATED', message)
 
 export const forbidden = (message = 'You have no right to do this.') => new Refusal(403, 'FORBIDDEN', message)

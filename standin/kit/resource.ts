@@ -18,27 +18,30 @@ interface Resource<K extends RecordsName, S extends Shape, E extends Shape, T ex
   path: string
   records: K
   body: S
-  /** Fields of the body that are no part of the record: they go to `saved`. */
+  /** Body fields that are not part of the record. They are passed to `settle` and `saved`. */
   besides?: E
-  /** The fields of a new record that its body does not carry. */
+  /** The fields of a new record that are not in the body. */
   fresh?: (draft: Body<S>, call: Call) => Omit<T, keyof Body<S> | keyof OwnRow>
-  /** Fields that a list can be limited to: `status`, `academicYearId`. */
+  /** Fields by which the list can be filtered: `status`, `academicYearId`. */
   filters?: (keyof T & string)[]
-  /** Filters that compare in another way. */
+  /** Filters that do more than compare one field. */
   narrow?: (call: Call) => (record: T) => boolean
-  /** Missing: oldest first. */
+  /** Sort order of the list. Missing: oldest first. */
   order?: (record: T, world: World) => SortKey
-  /** Makes the list a cursor list, and tells what its search looks through. */
+  /** The texts that a search looks through. Also makes the list paginated by cursor. */
   search?: (record: T) => (string | null)[]
-  /** No two records of an institute may agree in all of the fields; letter case and missing values do not count. */
+  /**
+   * Fields that must be unique together within an institute. Ignores letter case, and records where one of them is
+   * empty.
+   */
   unique?: UniqueRule<T>[]
-  /** Refuses a record before it is saved, or completes it. */
+  /** Completes a record before it is saved, or throws to reject it. */
   settle?: (next: T, previous: T | null, call: Call, besides: Partial<Body<E>>) => T
-  /** Carries a change over to other records. What it returns is added to the answer. */
+  /** Updates other records after a change. The returned fields are added to the response. */
   saved?: (record: T, previous: T | null, call: Call, besides: Partial<Body<E>>) => object | void
-  /** Refuses a deletion or carries it over to other records. Missing: there is no deletion. */
+  /** Updates other records before a deletion, or throws to reject it. Missing: records cannot be deleted. */
   remove?: (record: T, call: Call) => void
-  /** What goes out for the records, when that is more or less than what is kept. */
+  /** Converts stored records to what is sent to clients, if that differs. */
   answer?: (records: T[], world: World) => unknown[]
 }
 
@@ -50,17 +53,17 @@ function folded(name: string, value: unknown) {
 export function checkUnique<T extends OwnRow>(records: Table<T>, next: T, rules: UniqueRule<T>[] = []) {
   for (const { fields, message } of rules) {
     if (fields.some((name) => next[name] === null || next[name] === '')) continue
-    const isTwin = (other: T) =>
+    const isDuplicate = (other: T) =>
       other.id !== next.id &&
       other.instituteId === next.instituteId &&
       fields.every((name) => folded(name, other[name]) === folded(name, next[name]))
-    if (records.all().some(isTwin)) throw conflict(message)
+    if (records.all().some(isDuplicate)) throw conflict(message)
   }
 }
 
 /**
- * The usual requests for one kind of record: list, read, create, change and delete.
- * Paths with a fixed word in place of the id must be registered before.
+ * The usual routes for one kind of record: list, read, create, change and delete. Paths with a fixed word in place of
+ * the id must be registered before calling this.
  */
 export function resource<K extends RecordsName, S extends Shape, E extends Shape = Record<never, never>>(
   api: Api,

@@ -20,7 +20,7 @@ async function derive(secret: string, salt: string) {
   )
 }
 
-/** A password or PIN as it is stored: a salted hash, or one that is still being worked out. */
+/** A password or PIN as it is stored: a salted hash, or the promise of one that is still being calculated. */
 export type HashedSecret = string | Promise<string>
 
 export async function hashSecret(secret: string): Promise<string> {

@@ -1,16 +1,16 @@
 import { sign, verify } from 'hono/jwt'
 
 const ACCESS_SECONDS = 3600
-/** A second tab may still come with the token that the first one has just replaced. */
+/** How long a replaced refresh token still works, because a second tab may send it. */
 const REUSE_MS = 10_000
 
 interface RefreshClaims {
   use: 'refresh'
   sub: string
   session: string
-  /** Counts the refreshes of a session: only the latest token is good. */
+  /** Number of refreshes of the session. Only the latest token is valid. */
   turn: number
-  /** In milliseconds: `iat` could not tell a sign-in from the sign-out just before it. */
+  /** In milliseconds, because `iat` counts seconds and could not separate a sign-in from a sign-out just before it. */
   issuedAt: number
 }
 
@@ -25,8 +25,8 @@ export interface Tokens {
 type RefusedRefresh = 'refresh_token_not_found' | 'refresh_token_already_used'
 
 /**
- * Sign-in sessions. They live in signed tokens and outside the world's data, so that both outlast a restart:
- * what is kept here only tells which tokens have been replaced or signed out.
+ * Sign-in sessions. The signed tokens contain everything needed, so sessions survive a restart. This class only
+ * remembers which tokens were replaced or signed out.
  */
 export class Sessions {
   private readonly key: string
@@ -55,7 +55,7 @@ export class Sessions {
     }
   }
 
-  /** The user of an access token, and the session that it came from; null for a void one. */
+  /** The user and session of an access token, or null if it is invalid. */
   async read(token: string): Promise<{ userId: string; session: string } | null> {
     const claims = await verify(token, this.key, 'HS256').catch(() => null)
     if (!claims || claims.use) return null
@@ -75,7 +75,7 @@ export class Sessions {
     return { userId: sub, tokens: await this.issue(sub, session, next) }
   }
 
-  /** A link's own right to one file. */
+  /** Creates the ticket of a signed URL, which gives access to one file. */
   fileTicket(path: string, seconds: number): Promise<string> {
     const exp = Math.floor(Date.now() / 1000) + seconds
     return sign({ use: 'file', path, exp }, this.key, 'HS256')
@@ -90,7 +90,7 @@ export class Sessions {
     this.ended.add(session)
   }
 
-  /** Ends all sessions of a user that exist by now. */
+  /** Ends all sessions that a user has now. */
   endAll(userId: string) {
     this.userEnded.set(userId, Date.now())
   }

@@ -4,9 +4,9 @@ export type ChangeType = 'INSERT' | 'UPDATE' | 'DELETE'
 
 /** The records of one kind, in the order of their creation. */
 export class Table<T extends Row> {
-  /** How a refusal calls one of them: "This student". */
+  /** What error messages call a record: "This student". */
   readonly label: string
-  /** Hears of every change; first data is none. */
+  /** Called after every change, except for records added with `add`. */
   watcher?: (type: ChangeType, row: T) => void
   private readonly rows = new Map<string, T>()
   private readonly removed = new Map<string, T>()
@@ -15,7 +15,9 @@ export class Table<T extends Row> {
     this.label = label
   }
 
-  /** A table of its own with the same records, which stay as they are: a change replaces one. */
+  /**
+   * A separate table that shares the records. This is safe, because a change replaces a record instead of altering it.
+   */
   copy(): Table<T> {
     const copy = new Table<T>(this.label)
     for (const [id, row] of this.rows) copy.rows.set(id, row)
@@ -38,14 +40,14 @@ export class Table<T extends Row> {
     return found
   }
 
-  /** Takes a record as it is: for first data. */
+  /** Adds a record unchanged, without calling the watcher. For initial data. */
   add(row: T): T {
     this.rows.set(row.id, row)
     this.removed.delete(row.id)
     return row
   }
 
-  /** Adds or replaces a record and notes the time, if records of this kind tell it. */
+  /** Adds or replaces a record, and sets `updatedAt` if it has one. */
   save(row: T): T {
     const stamp = 'updatedAt' in row ? { updatedAt: new Date().toISOString() } : {}
     const type = this.rows.has(row.id) ? 'UPDATE' : 'INSERT'
@@ -66,7 +68,7 @@ export class Table<T extends Row> {
     this.watcher?.('DELETE', row)
   }
 
-  /** A deleted record, so that a second deletion can be told from an unknown id. */
+  /** A deleted record, so that a repeated deletion can be distinguished from an unknown id. */
   deleted(id: string): T | undefined {
     return this.removed.get(id)
   }

@@ -1,4 +1,4 @@
-/** The school's day: Asia/Kolkata is UTC+5:30 all year. */
+/** Days begin at midnight in Asia/Kolkata, which is UTC+5:30 all year. */
 const OFFSET_MS = 5.5 * 3_600_000
 export const DAY_MS = 86_400_000
 
@@ -10,7 +10,9 @@ export const today = () => dayOf(Date.now())
 export const addDays = (day: string, days: number) =>
   new Date(Date.parse(day) + days * DAY_MS).toISOString().slice(0, 10)
 
-/** The same day some months on; one that the month lacks runs into the next: 29 February becomes 1 March. */
+/**
+ * Adds months to a day. If the new month is too short, the day moves into the next one: 29 February becomes 1 March.
+ */
 export function addMonths(day: string, months: number) {
   const date = new Date(day)
   date.setUTCMonth(date.getUTCMonth() + months)
@@ -20,10 +22,10 @@ export function addMonths(day: string, months: number) {
 /** 1 Monday to 7 Sunday. */
 export const weekday = (day: string) => new Date(day).getUTCDay() || 7
 
-/** A time of day of a school day, as the service tells times. */
+/** The UTC timestamp of a local time at the school. */
 export const timeOn = (day: string, clock = '09:00') => new Date(`${day}T${clock}:00.000+05:30`).toISOString()
 
 export const now = () => new Date().toISOString()
 
-/** First data tells nothing that lies ahead of now. */
+/** The given time, but not later than now: initial data must not lie in the future. */
 export const earlier = (time: string) => (time < now() ? time : now())

@@ -44,7 +44,7 @@ function answer(parents: Parent[], world: World): ParentDto[] {
   return parents.map((parent) => ({ ...parent, links: (links.get(parent.id) ?? []).map(linkAnswer) }))
 }
 
-/** The link that the path names, and its parent, whose last change it becomes. */
+/** The parent and the link in the URL. `link` is undefined if it does not exist. */
 function linkOf(call: Call) {
   const parent = call.record(call.world.parents)
   const link = call.world.parentLinks.get(call.id('linkId'))
@@ -52,7 +52,7 @@ function linkOf(call: Call) {
   return { parent, link }
 }
 
-/** Parents sign in to their portal with the phone number, so that no mailbox is needed. */
+/** Creates a parent's portal account. Parents sign in with their phone number, so the e-mail address can be made up. */
 export function openPortal(world: World, parent: Parent): string {
   const profile = { avatarUrl: null, status: 'active' as const, operator: false, pin: null }
   const userId = newId()

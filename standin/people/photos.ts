@@ -42,11 +42,11 @@ async function storePhoto(call: Call, folder: string, personId: string): Promise
   return call.world.files.save({ id: path, type: image.type, content }).id
 }
 
-/** The people of each kind, by the word in the path. */
+/** The tables of people with photos, by the word in the URL. */
 const photographed = ({ students, teachers, transportDrivers: drivers }: World) =>
   ({ students, teachers, drivers }) as unknown as Record<'students' | 'teachers' | 'drivers', Table<Photographed>>
 
-/** The teachers or drivers whose name fits the search, with what else the list tells of them. */
+/** The teachers or drivers whose name matches the search. `tell` adds further fields to each. */
 async function listed<T extends Photographed>(
   call: Call,
   people: Table<T>,

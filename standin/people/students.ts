@@ -12,7 +12,10 @@ import type { World } from '../world.ts'
 
 const note = nullable(text({ min: 0 }))
 
-/** One phone number joins brothers and sisters: a parent who is known by it keeps all data. */
+/**
+ * Links a student with a parent. A known parent with the same phone number is used unchanged, so siblings share their
+ * parent.
+ */
 export function linkParent(
   world: World,
   student: StudentDto,

@@ -23,7 +23,7 @@ import type { World } from '../world.ts'
 const note = orElse(nullable(text({ min: 0 })), null)
 const names = orElse(clearable(list(text())), [])
 
-/** The teacher's whole new set. Sections of past years keep whom they had. */
+/** Makes the teacher class teacher of exactly these sections. Sections of past years are not changed. */
 function leadSections(world: World, { id: teacherId, instituteId }: TeacherDto, sectionIds: string[]) {
   for (const section of world.sections.where({ instituteId })) {
     const status = world.academicYears.get(section.academicYearId)?.status
@@ -88,7 +88,7 @@ export function teachers(api: Api) {
       })
       return { assignmentIds: created }
     },
-    // Assignments, marks and other records keep the id.
+    // Assignments, marks and other records keep the teacher's id.
     remove: ({ id: classTeacherId }, { world }) => {
       for (const section of world.sections.where({ classTeacherId }))
         world.sections.change(section.id, { classTeacherId: null })

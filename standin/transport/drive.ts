@@ -3,12 +3,12 @@ import type { Stop, Trip } from './rows.ts'
 
 type Place = Pick<Stop, 'latitude' | 'longitude'>
 
-/** The end of every morning's drive. */
+/** The school, where every morning trip ends. */
 export const SCHOOL: Place = { latitude: 18.62, longitude: 74.05 }
 
 /** How far a trip has come. */
 interface Progress {
-  /** In the order of this drive. */
+  /** In driving order, which is reversed on the way back. */
   stops: Stop[]
   served: number
   location: TransportTrip['latestLocation']
@@ -16,14 +16,14 @@ interface Progress {
 }
 
 const REPORT_MS = 10_000
-/** A minute and a half from stop to stop. */
+/** With a report every ten seconds, the bus takes a minute and a half from stop to stop. */
 const REPORTS_PER_LEG = 9
 
 export const isDriving = ({ phase, isDelayed }: Pick<Trip, 'phase' | 'isDelayed'>) => phase === 'running' && !isDelayed
 
 /**
- * Where the bus of a trip is. On its way it reports a new position every ten seconds and turns round at the end of
- * its route; all of that follows from the time alone.
+ * Where the bus of a trip is, calculated from the time alone. It reports a new position every ten seconds and turns
+ * round at the end of its route.
  */
 export function progressOf(trip: Trip, stops: Stop[], now = Date.now()): Progress {
   const legs = stops.length - 1
@@ -52,7 +52,7 @@ export function progressOf(trip: Trip, stops: Stop[], now = Date.now()): Progres
 
 const METRES_PER_DEGREE = 111_320
 
-/** Good enough within a town. */
+/** Ignores the curvature of the earth, which does not matter within a town. */
 export function metresBetween(a: Place, b: Place): number {
   const east = (b.longitude - a.longitude) * Math.cos((a.latitude * Math.PI) / 180)
   return Math.round(Math.hypot(b.latitude - a.latitude, east) * METRES_PER_DEGREE)

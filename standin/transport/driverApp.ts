@@ -19,7 +19,7 @@ function found<T extends { id: string }>(records: Table<T>, recordId: string): T
   return record
 }
 
-/** A new stop lies a little beyond the last one. */
+/** Submits a new stop, a little beyond the route's last one. */
 function submitStop(world: World, { id: routeId, instituteId }: Route, name: string) {
   const { latitude, longitude, routeOrder } = stopsOf(world, routeId).at(-1) ?? { ...SCHOOL, routeOrder: 0 }
   const createdAt = now()
@@ -40,7 +40,7 @@ function submitStop(world: World, { id: routeId, instituteId }: Route, name: str
   })
 }
 
-/** Lets development do what drivers and parents do in their own apps. */
+/** Development controls for what drivers and parents do in their own apps. */
 export function driverApp(app: Hono, service: Service) {
   const read = <S extends Shape>(body: unknown, shape: S) => readBody(body, shape, { owns: () => false })
 

@@ -8,7 +8,7 @@ import type { World } from '../world.ts'
 import type { Trip } from './rows.ts'
 import { tripAnswer } from './trips.ts'
 
-/** What a driver does with one press. */
+/** Reports an emergency, as a driver does with the SOS button. */
 export function raiseSos(world: World, trip: Trip) {
   const {
     id: tripId,
@@ -37,7 +37,7 @@ export function raiseSos(world: World, trip: Trip) {
   })
 }
 
-/** Takes an emergency one step on. One that is there already, or beyond, stays as it is. */
+/** Moves an emergency to the next status, unless it already has that status or a later one. */
 function advance(
   world: World,
   emergency: TransportEmergency,

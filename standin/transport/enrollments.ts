@@ -33,7 +33,7 @@ export function transportEnrollments(api: Api) {
         status !== 'ended',
     settle: (next, _, { world }) => {
       checkSeat(world, next)
-      // Who changes to another route leaves the stops of the old one.
+      // A student who changes to another route loses the stops of the old one.
       const onRoute = (stopId: string | null) =>
         world.transportStops.get(stopId)?.routeId === next.routeId ? stopId : null
       return { ...next, pickupStopId: onRoute(next.pickupStopId), dropStopId: onRoute(next.dropStopId) }

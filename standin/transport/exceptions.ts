@@ -6,7 +6,7 @@ import { invalid } from '../kit/refusal.ts'
 import { today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 
-/** An open trip reads its participants again when it sees that the trip has changed. */
+/** Marks the student's trips as changed, because an open trip page then reloads its participants. */
 function touchTrips(world: World, { studentId, serviceDate: tripDate }: TransportDailyException) {
   for (const { routeId } of world.transportEnrollments.where({ studentId, status: 'active' }))
     for (const { id } of world.transportTrips.where({ routeId, tripDate })) world.transportTrips.change(id, {})
@@ -14,7 +14,7 @@ function touchTrips(world: World, { studentId, serviceDate: tripDate }: Transpor
 
 type NewException = Omit<TransportDailyException, 'id' | 'exceptionType'>
 
-/** One for each student and day, however often it is reported. */
+/** Creates one exception for each student and day, however often it is reported. */
 export function reportNotRiding(world: World, { reason, ...place }: NewException): TransportDailyException {
   const [known] = world.dailyExceptions.where(place)
   if (known) return known

@@ -7,7 +7,7 @@ import type { World } from '../world.ts'
 const status = oneOf('active', 'inactive', 'maintenance')
 const notes = nullable(text({ min: 0 }))
 
-/** Driver and vehicle are two sides of one fact. Either may be missing; whoever they had before is free again. */
+/** Assigns the driver and the vehicle to each other, and removes earlier assignments of both. Either may be null. */
 function pair(world: World, vehicleId: string | null, driverId: string | null) {
   const { transportVehicles: vehicles, transportDrivers: drivers, transportRoutes: routes } = world
   const seat = (id: string, assignedDriverId: string | null) => {

@@ -10,11 +10,11 @@ const STOPS = 8
 interface Morning {
   instituteId: string
   buses: number
-  /** As many as there are students without a seat. */
+  /** At most as many as there are students without a seat. */
   riders: number
 }
 
-/** Puts many buses on the road at once, each with a route, a driver and riders of its own. */
+/** Puts many buses on the road at once, each with its own route, driver and riders. */
 export function startMorning(world: World, { instituteId, buses, riders }: Morning) {
   const seated = new Set(
     world.transportEnrollments.where({ instituteId, status: 'active' }).map((seat) => seat.studentId),
@@ -37,7 +37,7 @@ export function startMorning(world: World, { instituteId, buses, riders }: Morni
       submission,
     })
   }
-  // One message tells open screens of it all.
+  // `save` notifies open pages once per trip; the other records were added without notifications.
   for (const { trip } of lines) world.transportTrips.save(trip)
 }
 
@@ -122,7 +122,7 @@ function addLine(world: World, instituteId: string, index: number) {
   return { routeId, stops, trip }
 }
 
-/** Whoever waits at a stop gets on when the bus comes by for the first time. */
+/** Marks riders as boarded once the bus has reached their stop. */
 export function boardRiders(world: World, trip: Trip) {
   const { stops, served } = progressOf(trip, stopsOf(world, trip.routeId))
   const passed = new Map(stops.slice(0, served).map(({ id, name }) => [id, name]))

@@ -7,7 +7,7 @@ import type { World } from '../world.ts'
 import { checkSeat } from './enrollments.ts'
 import { answer, type Rider, type Route, type Stop } from './rows.ts'
 
-/** What drivers submit waits for the office, which publishes it or sends it back with a reason. */
+/** Drivers submit routes, stops and riders. The office approves them, or rejects them with a reason. */
 export function reviews(api: Api) {
   api.get('/transport/review-queue', (call) => {
     const waiting = { instituteId: call.institute(), approvalStatus: 'pending' as const }
@@ -22,7 +22,7 @@ export function reviews(api: Api) {
 
   decisions<Route>(api, 'routes', (world) => world.transportRoutes)
   decisions<Stop>(api, 'stops', (world) => world.transportStops)
-  // A seat is taken when it is granted.
+  // Only an approval gives the student a seat, so check here for another one.
   decisions<Rider>(
     api,
     'enrollments',
@@ -51,7 +51,7 @@ function decisions<T extends Route | Stop | Rider>(
       const isApproved = step === 'approve'
       const rejectReason = isApproved ? null : call.body({ reason: text({ max: 1000 }) }).reason
       if (record.approvalStatus === approvalStatus) return answer(record)
-      // A decision that comes late must not turn round another one.
+      // A late decision must not reverse an earlier one.
       if (record.approvalStatus !== 'pending') throw conflict('This submission was decided before.')
       const submission = { ...record.submission, rejectReason }
       return answer(records.save({ ...settle(record, call, isApproved), approvalStatus, submission }))

@@ -10,17 +10,17 @@ export const latitude = decimal({ min: -90, max: 90 })
 export const longitude = decimal({ min: -180, max: 180 })
 export const radius = whole({ min: 20, max: 5000 })
 
-/** In the order of the drive. */
+/** In driving order. */
 export const stopsOf = (world: World, routeId: string) =>
   sortedBy(world.transportStops.where({ routeId }), ({ routeOrder }) => [routeOrder])
 
-/** Who froze the setup stands on the route until it is open again. */
+/** Stores who locked the route and when, and clears both when it is unlocked. */
 function lockOf(route: Route, configStatus: Route['configStatus'], person: string): Partial<Route> {
   if (configStatus !== 'locked') return { lockedByUserId: null, lockedAt: null }
   return route.configStatus === 'locked' ? {} : { lockedByUserId: person, lockedAt: now() }
 }
 
-/** Both come from the driver app, so nothing creates them here. */
+/** Routes and stops are created in the driver app, so there are no requests for that here. */
 export function routes(api: Api) {
   api.get('/transport/routes', (call) => call.records(call.world.transportRoutes).map(answer))
 
@@ -38,7 +38,7 @@ export function routes(api: Api) {
       route.instituteId,
     )
     const lock = change.configStatus ? lockOf(route, change.configStatus, call.caller.displayName) : {}
-    // A new bus brings its driver.
+    // A new bus also changes the route's driver.
     const crew = change.vehicleId ? { driverId: transportVehicles.get(change.vehicleId)!.assignedDriverId } : {}
     return answer(transportRoutes.change(route.id, { ...lock, ...crew, ...change }))
   })

@@ -8,29 +8,29 @@ import { without } from '../kit/without.ts'
 
 export type Driver = Omit<TransportDriverDto, 'hasAppPin'> & { appPin: HashedSecret | null }
 
-/** What a driver sent for a decision, and what was said to it. */
+/** A record that a driver submitted for review, with the time and the reason for a rejection. */
 type Submitted<T> = T & { submission: { at: string; rejectReason: string | null } }
 
 export type Route = Submitted<TransportRouteDto>
 export type Stop = Submitted<TransportStopDto>
 export type Rider = Submitted<TransportEnrollmentDto>
 
-/** The record as it goes out. */
+/** The record as sent to clients. */
 export const answer = <T extends Submitted<object>>(record: T) => without(record, 'submission')
 
-/** The id is the institute's. */
+/** `id` is the id of the institute. */
 export type SavedTransportSettings = TransportSettingsDto & { id: string }
 
 type TripRecord = 'id' | 'instituteId' | 'tripDate' | 'slot' | 'phase' | 'finalized' | 'isDelayed' | 'startedAt'
 
-/** Names, stops and progress are worked out from the other records. */
+/** Names, stops and progress are not stored, but calculated from other records. */
 export type Trip = Pick<
   TransportTrip,
   TripRecord | 'updatedAt' | 'vehicleId' | 'driverId' | 'routeId' | 'latestLocation' | 'timeline'
 > & {
-  /** How many stops have been served. Both this and the location are computed while the bus drives. */
+  /** Number of stops served. While the bus is driving, this and the location are calculated instead. */
   served: number
 }
 
-/** The student's name comes from the student. */
+/** Stored without the student's name, which is read from the student. */
 export type Mark = Omit<BoardingMark, 'studentName'> & { instituteId: string }

@@ -39,7 +39,7 @@ export function tripAnswer(world: World, trip: Trip): TransportTrip {
   }
 }
 
-/** The trips of the day that the query names, else of today. */
+/** The trips on the date in the query, by default today's. */
 export function tripsOfDay(call: Call): TransportTrip[] {
   const tripDate = call.query('trip_date') ?? today()
   const trips = call.world.transportTrips.where({ instituteId: call.institute(), tripDate })
