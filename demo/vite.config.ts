@@ -5,8 +5,8 @@ import { defineConfig } from 'vite'
 const fromRoot = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url))
 
 /**
- * The preview page: views on demonstration data that no page of the application has. It has a port of its own, as it
- * fills the storage that the application would read.
+ * The preview page shows views on demonstration data that the application does not include. It has its own port,
+ * because it writes to storage keys that the application would read.
  */
 export default defineConfig({
   mode: 'demo',

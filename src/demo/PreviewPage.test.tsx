@@ -7,7 +7,7 @@ import { DEMO_VIEWS } from './views.ts'
 
 afterAll(() => localStorage.clear())
 
-/** What each view tells of the data that the page has put on the device. */
+/** A text that each view shows from the demonstration data. */
 const FIGURES: Record<string, RegExp> = {
   monitor: /· 3 classes pending$/,
   reports: /^14 rows/,

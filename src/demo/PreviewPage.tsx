@@ -10,7 +10,7 @@ import { useThemeMode } from '../shell/theme.ts'
 import { DEMO_VIEWS } from './views.ts'
 import './demo.css'
 
-/** The views on the data of this device, one tab for each. */
+/** All demonstration views, one tab each. */
 export function PreviewPage() {
   const path = useShownPath()
   const { view }: { view?: string } = useSearch({ strict: false })

@@ -4,7 +4,7 @@ import type { AuthUser } from '../core/auth/session.ts'
 import { fillDevice } from './fillDevice.ts'
 import { PreviewPage } from './PreviewPage.tsx'
 
-/** May remind teachers, which a principal may not. */
+/** An administrator, because principals may not send reminders to teachers. */
 const OFFICE: AuthUser = {
   id: 'demo-office',
   email: 'office@school.example',
@@ -20,7 +20,7 @@ const OFFICE: AuthUser = {
   lastLoginAt: '',
 }
 
-/** One page for all addresses: the links of its views lead to pages that only the application has. */
+/** One page for all URLs, because its views link to pages that only the application has. */
 export function createPreview(history?: RouterHistory) {
   fillDevice()
   changeAuthState({ status: 'authenticated', user: OFFICE })

@@ -21,7 +21,7 @@ const classRow = ({ grade, section }: DocumentStudent): ClassDirectoryRow => ({
   subjectTeacherAssignments: {},
 })
 
-/** Puts a small school into the lists of this device: its classes, students, registers and buses. */
+/** Fills this device's storage with a small school: its classes, students, registers and buses. */
 export function fillDevice() {
   const scope = getTenantScope()
   const classes = distinctBy(DEMO_DOCUMENT_STUDENTS, ({ classLabel }) => classLabel).map(classRow)
@@ -36,6 +36,6 @@ export function fillDevice() {
     })),
   )
   fillAttendance()
-  // Whoever has changed something finds it so again.
+  // Keep the user's own changes from an earlier visit.
   if (isTransportEmpty()) fillTransport()
 }

@@ -6,12 +6,12 @@ import type { PushPayloadData } from '../core/alerts/pushMessage.ts'
 
 declare const self: ServiceWorkerGlobalScope
 
-/** What the messaging client keeps inside a notification that it has shown itself. */
+/** Notifications shown by the messaging client itself carry the push data here. */
 interface ShownByClient {
   FCM_MSG?: { data?: PushPayloadData }
 }
 
-// Registered before the messaging client starts: it swallows clicks on its own notifications.
+// Registered before the messaging client starts, because that client stops click events on its own notifications.
 self.addEventListener('notificationclick', (event) => {
   event.notification.close()
   const data = event.notification.data as (PushPayloadData & ShownByClient) | null
@@ -28,9 +28,9 @@ const config = {
 
 if (Object.values(config).every(Boolean)) {
   const messaging = getMessaging(initializeApp(config))
-  // oxlint-disable-next-line typescript/no-misused-promises -- the client waits for it, and so does the worker
+  // oxlint-disable-next-line typescript/no-misused-promises -- the client awaits the returned promise
   onBackgroundMessage(messaging, async ({ notification, data }) => {
-    // The client has shown a push with a notification part already.
+    // The messaging client has already shown pushes that include a notification.
     if (notification) return
     await self.registration.showNotification(data?.title || 'Tavrin', {
       body: data?.body ?? '',

@@ -18,7 +18,7 @@ const RANGES = [
 const march = DEMO_MONTHS.at(-1)!
 const averageGpa = DEMO_MONTHS.reduce((sum, { gpa }) => sum + gpa, 0) / DEMO_MONTHS.length
 
-/** A whole dashboard of invented figures. Only the attendance is counted, from the registers of this device. */
+/** A dashboard of invented figures, except for attendance, which is counted from the registers on this device. */
 function AnalyticsDemoPage() {
   const [range, setRange] = useState<DemoRange>('year')
   const attendance = useMemo(() => attendanceTrendPoints(range), [range])

@@ -19,7 +19,7 @@ interface DemoChartsProps {
   attendance: { m: string; v: number }[]
 }
 
-/** The style sheet gives each chart its width and height by its place. */
+/** The style sheet sizes the charts by their position, so the order matters. */
 export function DemoCharts({ range, attendance }: DemoChartsProps) {
   const [sections] = useState(currentMonthSectionRates)
   const months = range === 'year' ? DEMO_MONTHS : DEMO_MONTHS.slice(-4)

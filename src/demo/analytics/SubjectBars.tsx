@@ -13,7 +13,6 @@ interface SubjectBarsProps {
 const AVERAGE = { label: 'Avg score', color: chartColor(0) }
 const PASSED = { label: 'Pass rate', color: chartColor(1) }
 
-/** Two bars for each subject. */
 export function SubjectBars({ title, hint, subjects }: SubjectBarsProps) {
   return (
     <AnalyticsChartCard

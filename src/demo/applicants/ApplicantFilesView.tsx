@@ -17,7 +17,7 @@ import {
 } from './demoCandidates.ts'
 import type { DemoDocument } from './demoDocuments.ts'
 
-/** Of a student or of a teacher. */
+/** What the dialog shows of a student's or teacher's application. */
 export interface ApplicantFile {
   title: string
   subtitle: string
@@ -98,7 +98,7 @@ const fileOfCandidate = (file: CandidateFile): ApplicantFile => {
   }
 }
 
-/** Who wants to learn here, and who wants to teach. */
+/** Applications of students and teachers. */
 function ApplicantFilesView() {
   const [opened, setOpened] = useState<ApplicantFile | null>(null)
   return (

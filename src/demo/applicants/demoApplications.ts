@@ -21,7 +21,7 @@ interface DemoApplicationRecord extends Details {
   documents?: DemoDocument[]
 }
 
-/** Completes what a record leaves open. */
+/** Fills in defaults for what the record leaves out. */
 function buildDemoApplication(record: DemoApplicationRecord) {
   const { id, initials, student, parent, academic } = record
   return {
@@ -50,7 +50,7 @@ interface Family {
   born: string
   father: string
   mother: string
-  /** For which the student applies. */
+  /** The grade that the student applies for. */
   grade: 9 | 10 | 11 | 12
   school: string
   results: string

@@ -9,7 +9,7 @@ const candidate = (number: number, name: string, role: string, stage: string, da
   role,
   stage,
   applied: `${day} May 2026`,
-  /** Of the five that are asked for. */
+  /** Submitted documents out of the five required. */
   docs: `${docs}/5`,
 })
 

@@ -24,7 +24,7 @@ test('a name cannot break its file or its portrait', () => {
   expect(decodeURIComponent(photo?.previewImageUrl ?? '')).toContain('>Asha  A Rao</text>')
 })
 
-test('every applicant has a whole file', () => {
+test('every applicant has a complete file', () => {
   const files = [...DEMO_APPLICATIONS, ...DEMO_CANDIDATE_DETAILS.values()]
   expect(files.map(({ documents, timeline }) => [documents.length, timeline.length])).toEqual([
     ...Array.from({ length: 8 }, () => [6, 3]),

@@ -12,24 +12,24 @@ export interface DemoDocument {
   uploadedAt: DateKey
   applicantName: string
   applicationId: string
-  /** What stands in the document. */
+  /** The lines of text in the document's preview. */
   previewLines?: string[]
   previewImageUrl?: string
   note?: string
 }
 
 interface DemoApplicant {
-  /** Of the application. */
+  /** The application's id. */
   id: string
   name: string
   initials: string
 }
 
 interface Upload extends Pick<DemoDocument, 'type' | 'label' | 'status' | 'previewLines' | 'previewImageUrl' | 'note'> {
-  /** Ends the document's id, and its file's name. */
+  /** The end of the document's id; `fileEnd` is the end of its file name. */
   suffix: string
   fileEnd: string
-  /** In May 2026. */
+  /** Day of the upload in May 2026. */
   day: number
 }
 

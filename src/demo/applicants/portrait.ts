@@ -1,4 +1,4 @@
-/** What would end a text within the drawing. */
+/** Removes characters that would break the SVG markup. */
 const plain = (text: string) => text.replace(/[<>&"]/g, '')
 
 const drawPortrait = (background: string) => (name: string, initials: string) => {

@@ -48,7 +48,7 @@ function ExamsCard() {
   )
 }
 
-/** Holidays, exams and events that this device knows by itself. */
+/** Holidays, exams and events stored on this device. */
 function LocalCalendarView() {
   const [events] = useState(readDates)
   return (

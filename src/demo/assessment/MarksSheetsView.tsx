@@ -23,7 +23,10 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import '../../assessment/marks/marks.css'
 
-/** As the marks page shows a sheet of the service. What has only a name here has no id. */
+/**
+ * Converts a local sheet to the type that the marks page expects. Classes and subjects have only names here, so their
+ * ids stay empty.
+ */
 const toMarksEntryItem = ({ students, ...sheet }: LocalMarksSheet): MarksEntryItem => ({
   ...sheet,
   name: `${sheet.subject}, ${sheet.classGrade} ${sheet.section}`,
@@ -52,7 +55,7 @@ const listOf = (items: MarksEntryItem[]): ListRows<MarksEntryItem> => ({
   refetch: () => {},
 })
 
-/** The marks page on sheets of this device. */
+/** The marks page with the sheets stored on this device. */
 function MarksSheetsView() {
   const [sheets] = useState(() => loadMarksEntries().map(toMarksEntryItem))
   const [filters, setFilters] = useState<MarksFilters>({ ...MARKS_FILTERS, bucket: 'ready' })

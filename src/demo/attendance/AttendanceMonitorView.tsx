@@ -20,7 +20,7 @@ import { RateChart } from './RateChart.tsx'
 import { academicYearRange } from './reportEngine.ts'
 import { listDirectoryReportSections, sectionLabel } from './reportSections.ts'
 
-/** What the device knows when the view opens. It does not change before the next opening. */
+/** Read once, when the view opens. */
 function readSchool() {
   const year = academicYearRange()
   return {
@@ -31,7 +31,7 @@ function readSchool() {
   }
 }
 
-/** Submission alerts, and how the classes stand month by month. */
+/** Submission alerts, and the attendance of each class by month. */
 function AttendanceMonitorView() {
   const [{ year, months, sections, pending }] = useState(readSchool)
   const [month, setMonth] = useState(months.at(-1)!)

@@ -19,7 +19,7 @@ import { listDirectoryReportSections } from './reportSections.ts'
 
 const allSections = 'all'
 
-/** Seven tables over the registers of this device. */
+/** Seven tables calculated from the registers on this device. */
 function AttendanceReportsView() {
   const [sections] = useState(listDirectoryReportSections)
   const [kind, setKind] = useState(REPORT_KINDS[0])
@@ -32,7 +32,7 @@ function AttendanceReportsView() {
     setRange(next.range)
   }
 
-  /** A cleared date is again the one with which the report begins. */
+  /** Clearing a date restores the report's default. */
   const dateGroup = (id: 'from' | 'to', label: string, limits: { min?: DateKey; max?: DateKey }): FilterGroup => ({
     id,
     label,

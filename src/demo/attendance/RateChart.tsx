@@ -8,7 +8,7 @@ import { rateAxis } from './rateAxis.ts'
 interface RateChartProps {
   title: string
   hint: string
-  /** Classes or months. */
+  /** What each bar stands for. */
   head: 'Class' | 'Month'
   bars: readonly { name: string; rate: number }[]
 }
@@ -25,7 +25,7 @@ const LEGEND = [
   { label: 'Critical', color: bandOf(0).fill },
 ]
 
-/** Bars in the colours of their bands. */
+/** Bars coloured by how good the rate is. */
 export function RateChart({ title, hint, head, bars }: RateChartProps) {
   const rates = bars.map(({ rate }) => rate)
   return (

@@ -27,7 +27,7 @@ function listAttendanceAlerts(): AttendanceAlert[] {
 
 const plural = (count: number, ending: string) => (count === 1 ? '' : ending)
 
-/** Notes on this device that the teachers were reminded, and tells the administrators. */
+/** Stores the reminder to the teachers on this device and notifies the administrators. */
 export function sendAttendanceAlert(teachers: readonly PendingTeacher[]): void {
   const { teacher, admin } = NOTIFICATION_TEMPLATE_IDS.attendance
   const pendingCount = teachers.reduce((sum, own) => sum + own.pendingCount, 0)

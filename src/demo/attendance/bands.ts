@@ -1,4 +1,4 @@
-/** How good a rate is. */
+/** Labels and colours for good and bad rates. */
 const BANDS = {
   good: { label: 'On track', tone: 'success', color: 'var(--tv-success-text)', fill: 'var(--tv-chart-2)' },
   watch: { label: 'Watch', tone: 'warning', color: 'var(--tv-warning-text)', fill: 'var(--tv-chart-4)' },

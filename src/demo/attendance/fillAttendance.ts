@@ -17,7 +17,7 @@ const SLOTS: Record<AttendanceMethod, string[]> = {
 
 const TEACHER_IDS = ['T-001', 'T-002', 'T-004', 'T-005', 'T-009']
 
-/** From 0 to 1, and the same at each start for the same text. */
+/** A pseudo-random number from 0 to 1 that is always the same for the same text. */
 function chance(text: string): number {
   let hash = 2_166_136_261
   for (const character of text) hash = Math.imul(hash ^ character.charCodeAt(0), 16_777_619)
@@ -25,7 +25,7 @@ function chance(text: string): number {
   return ((hash ^ (hash >>> 13)) >>> 0) / 2 ** 32
 }
 
-/** Most miss a day in thirty, some one in four, and in July the rain keeps more of them at home. */
+/** Most students miss 3.5 % of the days and a quarter of them 32 %. Both figures double in July, during the rains. */
 function isAway(student: string, date: DateKey) {
   const habit = chance(student) < 0.25 ? 0.32 : 0.035
   return chance(`${date} ${student}`) < habit * (date.slice(5, 7) === '07' ? 2 : 1)
@@ -64,7 +64,7 @@ function registersOf({ sectionKey, classLabel, section, studentIds }: Attendance
   })
 }
 
-/** A school year up to today, for all sections that this device knows. */
+/** Creates registers for the school year up to today, for all sections on this device. */
 export function fillAttendance() {
   saveLocalRegisters(listDirectoryReportSections().flatMap(registersOf))
 }

@@ -17,7 +17,9 @@ const firstVersion = (effectiveFrom: DateKey, method: AttendanceMethod): Attenda
   createdByUserProfileId: null,
 })
 
-/** How attendance is taken on this device. It begins with three ways, so that each has its months. */
+/**
+ * How attendance is taken on this device. By default the method changes twice a year, so that reports cover all three.
+ */
 export function loadLocalAttendanceConfig(): AttendanceConfigDto[] {
   const stored = readJson(KEY)
   if (Array.isArray(stored)) return stored as AttendanceConfigDto[]

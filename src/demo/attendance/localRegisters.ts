@@ -5,7 +5,7 @@ import type { AttendanceMethod } from '../../data/attendanceConfig.ts'
 import { groupBy } from '../../data/byId.ts'
 import { normalizeSectionKey, type StudentKey } from '../../data/sectionKeys.ts'
 
-/** One section at one time of a day. Whoever is not named was present. */
+/** Attendance of one section in one slot of a day. Students on neither list were present. */
 export interface LocalRegister {
   /** "10::A" */
   sectionKey: string
@@ -38,7 +38,7 @@ export const isSubmitted = ({ status }: LocalRegister) => status === 'submitted'
 export const listRegistersByRecency = () =>
   store.load().registers.toSorted((a, b) => Number(a.updatedAt < b.updatedAt) - Number(a.updatedAt > b.updatedAt))
 
-/** Reports ask for each section many times over. */
+/** Cached, because reports look up each section many times. */
 const sections = new WeakMap<readonly LocalRegister[], Map<string, LocalRegister[]>>()
 
 export function listSectionRegisters(sectionKey: string): readonly LocalRegister[] {

@@ -24,7 +24,7 @@ export interface ClassRow {
   name: string
   rate: number
   students: number
-  /** Against the month before: "+1.5%". */
+  /** Change from the previous month: "+1.5%". */
   trend: string
 }
 
@@ -34,7 +34,7 @@ function trendText(rate: number, before: number | undefined) {
   return `${change > 0 ? '+' : ''}${change}%`
 }
 
-/** The best first. */
+/** Highest attendance first. */
 export function listClassRows(sections: Sections, month: MonthKey, year: SchoolYear): ClassRow[] {
   const before = monthsBetween(year.from, `${month}-01`).at(-2)
   return sections
@@ -58,7 +58,7 @@ export function instituteRate(sections: Sections, month: MonthKey, year: SchoolY
   return sections.length === 0 ? 0 : rateOf(sumSlots(sections.map((section) => reportOf(section, month, year))))
 }
 
-/** One section from the first month of the year to the chosen one. */
+/** Monthly rates of one section, from the start of the year to the chosen month. */
 export const listYearToDate = (section: AttendanceReportSection, month: MonthKey, year: SchoolYear) =>
   monthsBetween(year.from, `${month}-01`).map((each) => ({
     month: each,

@@ -8,7 +8,7 @@ export type MonthKey = string
 /** "Sep" */
 export const monthName = (month: MonthKey) => SHORT_MONTH_NAMES[Number(month.slice(5, 7)) - 1] ?? month
 
-/** From the month of the first day to that of the last. */
+/** All months from that of the first day to that of the last. */
 export function monthsBetween(from: DateKey, to: DateKey): MonthKey[] {
   const numberOf = (day: DateKey) => Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7)) - 1
   const first = numberOf(from)
@@ -24,7 +24,6 @@ export const rangeOfMonth = (month: MonthKey, { from, to }: { from: DateKey; to:
   to: to < lastDayOf(month) ? to : lastDayOf(month),
 })
 
-/** The day before the first of the next month. */
 function lastDayOf(month: MonthKey): DateKey {
   const [year, number] = month.split('-').map(Number)
   return new Date(Date.UTC(year!, number!, 0)).toISOString().slice(0, 10)

@@ -42,7 +42,7 @@ const teacherClasses = () => [
   }),
 ]
 
-/** Whose attendance nobody has submitted on the day. */
+/** Classes without a submitted register on that day. */
 export const listPendingClasses = (today: DateKey) =>
   teacherClasses().filter(
     ({ sectionKey }) =>
@@ -56,7 +56,7 @@ export interface PendingTeacher {
   classLabels: string[]
 }
 
-/** Who has most classes to submit comes first. */
+/** Teachers with the most pending classes first. */
 export function groupByTeacher(pending: readonly TeacherClass[]): PendingTeacher[] {
   return [...groupBy(pending, ({ teacherId }) => teacherId)]
     .map(([teacherId, own]) => ({

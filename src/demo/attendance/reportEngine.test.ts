@@ -70,7 +70,7 @@ test.each([
   expect(report.incompleteDays).toHaveLength(incompleteDays)
 })
 
-test('days without registers go by the rules in force, and holidays by none', () => {
+test('days without registers use the configured method, and holidays are no working days', () => {
   const { methodSegments } = buildSectionAttendanceReport(sectionOf('A'), { from: '2026-04-20', to: '2026-06-10' })
   expect(methodSegments).toEqual([
     { from: '2026-04-20', to: '2026-05-30', method: 'daily' },
@@ -96,7 +96,7 @@ test('a month counts the slots of all sections, not the mean of their rates', ()
   expect(buildMonthlyAttendanceSeries([], WEEK)).toMatchObject([{ attendancePct: 100, workingDays: 0 }])
 })
 
-test('sections below the line, and who is absent most', () => {
+test('lists sections below the threshold, and students with the most absences', () => {
   const absent = (section: string, count: number) =>
     register('2026-07-06', {
       sectionKey: `10::${section}`,

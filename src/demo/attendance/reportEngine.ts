@@ -9,7 +9,7 @@ import { isSubmitted, type LocalRegister, listSectionRegisters } from './localRe
 import { type MonthKey, monthName, monthsBetween, rangeOfMonth } from './months.ts'
 import { type AttendanceReportSection, listDirectoryReportSections, sectionLabel } from './reportSections.ts'
 
-/** Attendance from the registers that this device holds, without the service. */
+/** Attendance reports from the registers stored on this device. */
 
 export interface ReportRange {
   from: DateKey
@@ -37,7 +37,7 @@ interface SectionAttendanceReport extends SlotCounts {
   incompleteDays: DateKey[]
 }
 
-/** In percent, with one decimal. Leave neither helps nor hurts. */
+/** In percent, with one decimal. Slots on leave are not counted. */
 function attendanceRatePct(present: number, expected: number, leave: number): number {
   const base = expected - leave
   return base <= 0 ? 100 : Math.round((present / base) * 1000) / 10
@@ -58,7 +58,7 @@ export function sumSlots(counts: readonly SlotCounts[]): SlotCounts {
 
 function countSlots(registers: readonly LocalRegister[], studentId: StudentKey): SlotCounts {
   const leaveSlots = registers.filter(({ leaveIds }) => leaveIds.includes(studentId)).length
-  // Who is on both lists is on leave.
+  // A student on both lists counts as on leave.
   const absentSlots = registers.filter(
     ({ leaveIds, absentIds }) => absentIds.includes(studentId) && !leaveIds.includes(studentId),
   ).length
@@ -100,7 +100,7 @@ export function buildSectionAttendanceReport(
   }
 }
 
-/** Neighbouring days with the same method are one segment. */
+/** Groups consecutive days with the same method. */
 function segmentsOf(days: readonly DateKey[], methodOf: (day: DateKey) => AttendanceMethod) {
   const segments: SectionAttendanceReport['methodSegments'] = []
   for (const day of days) {
@@ -141,13 +141,13 @@ export function buildMonthlyAttendanceSeries(sections: Sections, range: ReportRa
 }
 
 interface LowAttendance {
-  /** Sections below it are listed … */
+  /** Sections below this rate are listed. */
   thresholdPct: number
-  /** … and those below this one are critical. */
+  /** Sections below this rate are marked as critical. */
   criticalPct: number
 }
 
-/** The worst first. */
+/** Lowest attendance first. */
 export function listLowAttendanceSections(
   sections: Sections,
   range: ReportRange,
@@ -163,7 +163,7 @@ export function listLowAttendanceSections(
     .sort((a, b) => a.attendancePct - b.attendancePct)
 }
 
-/** Who is absent most comes first; of equals, who is present least. */
+/** Most absences first, then lowest attendance. */
 export function listFrequentAbsentees(
   sections: Sections,
   range: ReportRange,

@@ -17,7 +17,7 @@ interface ReportKind {
   value: string
   label: string
   description: string
-  /** Where it begins when it is chosen. */
+  /** The initial date range. */
   range: () => ReportRange
   build: (sections: Sections, range: ReportRange) => ReportTable
 }

@@ -22,7 +22,7 @@ export const sectionRows = (sections: Sections, range: ReportRange) =>
     label: sectionLabel(section),
   }))
 
-/** Who misses most comes first. */
+/** Lowest attendance first. */
 export const studentRows = (sections: Sections, range: ReportRange) =>
   listStudentAttendance(sections, range)
     .map((student) => ({ ...student, id: student.studentId }))
@@ -39,7 +39,7 @@ export function classRows(sections: Sections, range: ReportRange) {
     .sort((a, b) => inNumericOrder(a.id, b.id))
 }
 
-/** Without any section all registers count, so that none is lost with its class. */
+/** If no sections are known, all registers count, so that none is hidden. */
 export function teacherRows(sections: Sections, { from, to }: ReportRange) {
   const known = new Set(sections.map(({ sectionKey }) => sectionKey))
   const registers = listRegistersByRecency().filter(

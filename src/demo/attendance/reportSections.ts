@@ -17,13 +17,13 @@ export interface AttendanceReportSection {
 export const sectionLabel = ({ displayLabel, classLabel, section }: AttendanceReportSection) =>
   displayLabel ?? `Grade ${classLabel}-${section}`
 
-/** "Grade 10-a" → 10 and A */
+/** "Grade 10-a" becomes "10::A". */
 function placeOfGrade(grade: string) {
   const [, classText = '', section = ''] = /^(?:grade\s+)?(.*)-([a-z\d]+)$/i.exec(grade.trim()) ?? []
   return buildSectionKey(classText, section)
 }
 
-/** The sections that this device knows by itself, with their students. Those without any have no attendance. */
+/** Sections stored on this device, with their students. Sections without students are left out. */
 export function listDirectoryReportSections(): AttendanceReportSection[] {
   const students = loadStudentDirectory().toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
   return loadClassDirectory().flatMap(({ timetableGrade, name, section: letter }) => {

@@ -16,13 +16,13 @@ import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { SEVERITIES } from './severities.ts'
 import '../../communication/notifications/center.css'
 
-/** The office marks what needs an answer. Everything else is as pressing as its template says. */
+/** Notices marked as high priority are critical. The others have the priority of their template. */
 function priorityOf(item: AppNotification): NotificationPriority {
   if (item.priority === 'high') return 'critical'
   return getPublishedTemplate(item.templateId ?? '')?.priority ?? 'normal'
 }
 
-/** The notices that this device keeps for administrators, the most pressing first. */
+/** Administrators' notices stored on this device, most urgent first. */
 function LocalNoticesView() {
   const [items] = useState(readAdminNotifications)
   const [opened, setOpened] = useState<AppNotification | null>(null)

@@ -7,7 +7,7 @@ interface Severity {
   priorities: readonly NotificationPriority[]
 }
 
-/** How pressing notices are, in a word and in a colour. The most pressing come first. */
+/** Labels and colours for priorities, most urgent first. */
 export const SEVERITIES: readonly Severity[] = [
   { label: 'Urgent', tone: 'danger', priorities: ['critical'] },
   { label: 'Attention', tone: 'warning', priorities: ['important'] },

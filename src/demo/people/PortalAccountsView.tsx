@@ -16,14 +16,14 @@ const STATUSES: StatusBadges<PortalAccount['status']> = {
   suspended: { label: 'Suspended', tone: 'danger' },
 }
 
-/** Where the person belongs: a class, a child or a department. */
+/** The person's class, children or department. */
 function belonging({ classSection, rollNo, linkedChildren, department, subjects }: PortalAccount) {
   if (classSection) return `${classSection} · Roll ${rollNo}`
   if (linkedChildren) return linkedChildren.map((child) => `${child.name}, ${child.classSection}`).join(' · ')
   return [department, subjects?.join(', ')].filter(Boolean).join(' · ')
 }
 
-/** Under which the apps of the platform know the person. */
+/** Ids that the platform's apps use for the person. */
 const numbers = ({ studentId, employeeId }: PortalAccount) => (
   <CellLines more={[aliasesOf(studentId).join(' · ')]}>{studentId ?? employeeId ?? '—'}</CellLines>
 )
@@ -43,7 +43,7 @@ const columns: DataColumn<PortalAccount>[] = [
 
 const countOf = (role: PortalAccount['role']) => DEMO_PORTAL_ACCOUNTS.filter((account) => account.role === role).length
 
-/** Who could sign in to the portals of the demonstration school. */
+/** The portal accounts of the demonstration school. */
 function PortalAccountsView() {
   return (
     <PageStack>

@@ -17,7 +17,7 @@ export interface PortalAccount {
   status: 'active' | 'pending' | 'suspended'
   email: string
   phone: string
-  /** In plain text, so that a demonstration can be signed in to. Nothing that is shipped may import this file. */
+  /** Plain text, so that you can sign in to a demonstration. Production code must not import this file. */
   password: string
   classSection?: string
   rollNo?: string
@@ -39,7 +39,7 @@ const contact = (number: number, name: string) => ({
   status: 'active' as const,
 })
 
-/** The student's place in the roster is the roll number. */
+/** The roll number is derived from the student's position in the roster. */
 function placeOf(studentId: string): LinkedChild {
   const index = DEMO_TRANSPORT_STUDENTS.findIndex(({ id }) => id === studentId)
   const { name, gradeLabel } = DEMO_TRANSPORT_STUDENTS[index]!

@@ -15,7 +15,7 @@ const student = (id: string, name: string, className: string, section: string): 
   gradeLabel: `${className}-${section}`,
 })
 
-/** Who has a portal account here also rides the demonstration's buses. */
+/** Students who ride the demonstration's buses. The student portal accounts use them too. */
 export const DEMO_TRANSPORT_STUDENTS = [
   student('STU-1042', 'Isha Nair', '10', 'B'),
   student('STU-1043', 'Dev Menon', '10', 'A'),
@@ -29,7 +29,7 @@ export const DEMO_TRANSPORT_STUDENTS = [
   student('STU-1051', 'Zoya Khan', '8', 'B'),
 ]
 
-/** Ids under which other apps of the platform know some of them. */
+/** Ids that other apps of the platform use for some of these students. */
 const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
   C1: 'STU-1042',
   'S-2041': 'STU-1042',

@@ -53,7 +53,7 @@ const busMenu = ({ id, vehicle, transport }: BusRow) => (
   />
 )
 
-/** With the next free number. */
+/** Adds a bus with the next free number. */
 function addBus(transport: LocalTransport) {
   const numbers = transport.vehicles.map(({ vehicleNumber }) => Number(vehicleNumber.replaceAll(/\D/g, '')))
   const number = twoDigits(Math.max(0, ...numbers) + 1)

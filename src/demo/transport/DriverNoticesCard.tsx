@@ -6,7 +6,7 @@ import { Switch } from '../../shell/kit/fields/Switch.tsx'
 import { useTransportNotices } from './noticeFeed.ts'
 import { type LocalTransport, saveStoreSettings } from './transportStore.ts'
 
-/** What the driver app has been told. */
+/** Notices sent to the driver app. */
 export function DriverNoticesCard({ transport }: { transport: LocalTransport }) {
   const notices = useTransportNotices('driver')
   const { settings } = transport

@@ -6,7 +6,7 @@ import { RoutesCard } from './RoutesCard.tsx'
 import { StopsCard } from './StopsCard.tsx'
 import { useLocalTransport } from './transportStore.ts'
 
-/** Buses, drivers and routes of this device. Whatever is changed here reaches its driver app. */
+/** Buses, drivers and routes stored on this device. Changes are passed on to its driver app. */
 function LocalTransportView() {
   const transport = useLocalTransport()
   return (

@@ -26,7 +26,10 @@ interface RouteLock {
   updatedAt: IsoTime
 }
 
-/** What the driver app of this device knows. It keeps stops of its own in here, which are written back as they are. */
+/**
+ * Data of the driver app on this device. `driverStopsByRoute` is only used by that app, so it is written back
+ * unchanged.
+ */
 interface DriverAppRecord {
   enrollments: DriverAppEnrollment[]
   driverStopsByRoute: Record<string, unknown>
@@ -86,7 +89,7 @@ const firstRecord = (): DriverAppRecord => ({
 
 export const DRIVER_APP_EVENT = 'tavrin-transport-ops-updated'
 
-/** Storage may hold anything. */
+/** Stored data may have any shape. */
 export const listOf = <Item>(stored: Item[] | undefined): Item[] => (Array.isArray(stored) ? stored : [])
 
 const store = createClientDataStore<DriverAppRecord>({
@@ -104,7 +107,7 @@ const store = createClientDataStore<DriverAppRecord>({
   },
 })
 
-/** Begins again with two drivers and their students. */
+/** Resets the driver app to two drivers and their students. */
 export const resetDriverApp = () => void store.set(firstRecord())
 
 export const findDriverAccount = (driverId: string) =>

@@ -73,7 +73,7 @@ const placeOf = ({ id, name, locationLabel, latitude, longitude }: ReturnType<ty
   notificationRadiusM: 100,
 })
 
-/** Three buses, two of them on the road. */
+/** Three buses, two of them with a driver and a route. */
 export function fillTransport() {
   resetDriverApp()
   setLocalTransport({

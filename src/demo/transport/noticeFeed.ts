@@ -1,18 +1,18 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { createClientDataStore } from '../../core/clientStore.ts'
 
-/** For the driver app or for the office. */
+/** A notice for the driver app or for the office. */
 interface TransportNotice {
   id: string
   audience: 'driver' | 'admin'
   category: string
   title: string
   message: string
-  /** Null: none was given. */
+  /** Null when no reason was given. */
   reason: string | null
   unread: boolean
   createdAt: IsoTime
-  /** A page of the app that it is for. */
+  /** The page that the notice links to, in the app that receives it. */
   href?: string
   meta?: Readonly<Record<string, unknown>>
 }
@@ -38,7 +38,7 @@ const store = createClientDataStore<TransportNoticeFeed>({
 type NewNotice = Omit<TransportNotice, 'id' | 'reason' | 'unread' | 'createdAt'> &
   Partial<Pick<TransportNotice, 'id' | 'reason'>>
 
-/** The same notice again takes the place of the earlier one, at the head. */
+/** Adds a notice at the top, replacing an earlier one with the same id. */
 export function addTransportNotice({ id, reason, ...notice }: NewNotice): TransportNotice {
   const added: TransportNotice = {
     ...notice,

@@ -43,7 +43,7 @@ test('a driver who is shut out of the app stays so on a new bus', () => {
   expect(findDriverAccount('DR-01')).toMatchObject({ vehicleNumber: 'BUS-03', status: 'inactive' })
 })
 
-test('a lock tells the driver, and a route without stops has none', () => {
+test('locking a route notifies its driver, and a route without stops cannot be locked', () => {
   lockStoreRoute(stored(), stored().routes[0]!)
   expect(stored().routes[0]).toMatchObject({ configStatus: 'locked', lockedBy: 'Admin' })
   unlockStoreRoute(stored(), stored().routes[0]!)

@@ -25,7 +25,7 @@ interface StopAssignment {
   dropStopId: string | null
 }
 
-/** The buses of the tenant as this device keeps them. */
+/** The institute's transport data as stored on this device. */
 export interface LocalTransport extends TransportSnapshot {
   stops: LocalStop[]
   assignments: StopAssignment[]
@@ -45,7 +45,7 @@ export const DEFAULT_SETTINGS: TransportSettings = {
   schoolNotificationRadiusM: 100,
 }
 
-/** Stops stand in their order, and only a route that has some can be locked. */
+/** Numbers the stops in their order, and derives the status and lock from the other fields. */
 function normalizeRoute(route: TransportRouteItem): TransportRouteItem {
   const setupStops = (route.setupStops ?? []).map((stop, index) => ({ ...stop, routeOrder: index + 1 }))
   const hasStops = setupStops.length > 0
@@ -95,7 +95,7 @@ const upsert = <Item extends Row>(rows: readonly Item[], row: Item): Item[] =>
 
 const without = <Item extends Row>(rows: readonly Item[], id: string) => rows.filter((row) => row.id !== id)
 
-/** Gives the bus its one driver, and the driver this one bus. Whoever had either of them has none now. */
+/** Assigns the driver and the bus to each other, and removes earlier assignments of both. */
 function pair(transport: LocalTransport, vehicleId: string | null, driverId: string | null): LocalTransport {
   const vehicles = transport.vehicles.map((vehicle) => {
     if (vehicle.id === vehicleId) return { ...vehicle, assignedDriverId: driverId }
@@ -105,7 +105,7 @@ function pair(transport: LocalTransport, vehicleId: string | null, driverId: str
     if (driver.id === driverId) return { ...driver, assignedVehicleId: vehicleId }
     return vehicleId && driver.assignedVehicleId === vehicleId ? { ...driver, assignedVehicleId: null } : driver
   })
-  // Else a route would name a driver who is on the road with another bus.
+  // Otherwise a route would name a driver who now drives another bus.
   const routes = transport.routes.map((route) => {
     const vehicle = vehicles.find(({ id }) => id === route.vehicleId)
     return vehicle ? { ...route, driverId: vehicle.assignedDriverId } : route
@@ -113,7 +113,7 @@ function pair(transport: LocalTransport, vehicleId: string | null, driverId: str
   return { ...transport, vehicles, drivers, routes }
 }
 
-/** Makes the driver's account for the driver app, or brings it up to date. */
+/** Creates or updates the driver's account in the driver app. */
 export function syncAccount(transport: LocalTransport, driverId: string) {
   const driver = transport.drivers.find(({ id }) => id === driverId)
   if (!driver) return
@@ -121,7 +121,7 @@ export function syncAccount(transport: LocalTransport, driverId: string) {
   syncDriverAppAccount({ driver, vehicle, route: vehicle && routeForVehicle(transport, vehicle.id) })
 }
 
-/** Saves the change. Drivers with an account take their new bus along, and stay shut out if they were. */
+/** Saves the change and updates the driver app accounts of changed drivers. Inactive accounts stay inactive. */
 function save(before: LocalTransport, next: LocalTransport) {
   const saved = store.set(next)
   for (const driver of saved.drivers) {
@@ -140,7 +140,7 @@ export function upsertStoreDriver(transport: LocalTransport, given: New<Transpor
   save(transport, pair(next, driver.assignedVehicleId, driver.id))
 }
 
-/** A new bus gets a route at once. */
+/** A new bus also gets an empty route. */
 export function upsertStoreVehicle(transport: LocalTransport, given: New<TransportVehicleItem>) {
   const vehicle = { ...given, id: given.id ?? newId('VH') }
   const route: TransportRouteItem = {
@@ -190,7 +190,7 @@ export function upsertStoreStop(transport: LocalTransport, given: New<LocalStop>
   store.set({ ...transport, stops: upsert(transport.stops, { ...given, id: given.id ?? newId('ST') }) })
 }
 
-/** Routes and students lose it, too. */
+/** Also removes the stop from routes and students. */
 export function removeStoreStop(transport: LocalTransport, stopId: string) {
   store.set({
     ...transport,
@@ -207,7 +207,7 @@ export const saveStoreSettings = (transport: LocalTransport, settings: Transport
 
 const isLocked = ({ configStatus }: TransportRouteItem) => configStatus === 'locked'
 
-/** A route without stops has nothing to lock. */
+/** Does nothing for a route without stops. */
 export function lockStoreRoute(transport: LocalTransport, route: TransportRouteItem, by = 'Admin') {
   if (route.setupStops.length === 0) return
   const locked = { ...route, configStatus: 'locked' as const, lockedBy: by, lockedAt: new Date().toISOString() }
