@@ -9,7 +9,7 @@ import { startFilesPlugin } from './build/start-files-plugin.ts'
 import { webFontsPlugin } from './build/web-fonts-plugin.ts'
 import { standinPlugin } from './standin/vite-plugin.ts'
 
-/** The frame of all signed-in pages and Home, with which most people begin. */
+/** The frame of all signed-in pages, and Home, where most users start. */
 const firstPage = importedFrom([
   'src/app/UserSession.tsx',
   'src/app/chrome/AdminChrome.tsx',
@@ -21,8 +21,9 @@ const firstPage = importedFrom([
 ])
 
 /**
- * Few files for each page, instead of one for each module that two pages share. A group also takes in what its modules
- * import, unless a group above has it, so nothing in `shell/` may import spreadsheets statically.
+ * Bundles modules into a few files per page, instead of one for each module that two pages share. A group also
+ * includes the imports of its modules, unless an earlier group has them, so nothing in `shell/` may import
+ * spreadsheets statically.
  */
 const fileGroups = [
   // The sign-in page must stay small whatever the other pages need.
@@ -30,7 +31,7 @@ const fileGroups = [
   { name: 'visitors', test: /src.onboarding.login/ },
   { name: 'sign-in', test: /src.onboarding.(kit|signIn|welcome|forgot|verify)/ },
   { name: 'signed-in', test: (id: string) => firstPage.has(id) },
-  // The texts of all notifications: only for who sends or lists them.
+  // Texts of all notifications, loaded only by pages that send or list them.
   { name: 'notices', test: /src.data.notices/, minShareCount: 2 },
   { name: 'kit', test: /src.shell.(?!charts)|lucide-react/, minShareCount: 2 },
   { name: 'shared', test: /src.(core|data|dashboards|people.PersonAvatar)|react-query/, minShareCount: 2 },
@@ -51,22 +52,23 @@ export default defineConfig(({ mode }) => ({
       signedOutPage: 'welcome',
       firstReads: { login: '/api/v1/auth/staff/institutes' },
     }),
-    // Last: it must know all scripts of the page.
+    // Must come last, because its policy lists all scripts that the other plugins add.
     pageScriptPlugin('src/app/first-script.js'),
     mode === 'standin' && standinPlugin(),
   ],
-  // React has had this hook itself for long: the page needs no second one.
+  // React includes this hook, so the polyfill is not needed.
   resolve: { alias: { 'use-sync-external-store/shim/with-selector': 'use-sync-external-store/with-selector' } },
   server: { port: 5173 },
   build: {
     manifest: true,
-    // A changed file keeps the names of those that import it, so a release is fetched anew only where it differs.
+    // Lets files import each other through an import map. A changed file then leaves the names of its importers
+    // unchanged, so that after a release browsers fetch only the files that differ.
     chunkImportMap: true,
     modulePreload: { polyfill: false },
     target: 'es2022',
     rolldownOptions: {
       output: { codeSplitting: { groups: fileGroups } },
-      // `pageData.ts` imports what each page asks for, wherever the groups have put it.
+      // `pageData.ts` imports queries dynamically, even those that end up in a file already loaded.
       checks: { ineffectiveDynamicImport: false },
     },
   },

@@ -3,7 +3,7 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { testLaunchOptions } from './scripts/browser.mjs'
 
-/** A busy machine is slow, not broken. */
+/** Long timeouts, so that tests pass on a busy machine. */
 const patience = { testTimeout: 90_000, hookTimeout: 90_000, expect: { poll: { timeout: 15_000 } } }
 
 export default defineConfig({
@@ -15,7 +15,7 @@ export default defineConfig({
         test: {
           name: 'node',
           environment: 'node',
-          // Loading the modules anew for each file costs more than the tests.
+          // Loading the modules again for each file takes longer than the tests.
           isolate: false,
           setupFiles: ['src/core/testing/leaveTidy.ts'],
           ...patience,
@@ -25,7 +25,7 @@ export default defineConfig({
       {
         mode: 'standin',
         plugins: [react()],
-        // Without this, a package first met during a run is bundled late and brings a second React.
+        // Without this, a package first imported during a run is bundled late, with a second copy of React.
         optimizeDeps: {
           entries: ['src/app/main.tsx', 'src/**/*.{ts,tsx}'],
           include: ['react/jsx-dev-runtime', 'vitest-browser-react'],
@@ -34,7 +34,7 @@ export default defineConfig({
           name: 'page',
           ...patience,
           include: ['src/**/*.test.tsx'],
-          // Screens are tested as they are painted: menus measure themselves.
+          // Menus measure themselves, so tests need the real styles.
           setupFiles: ['src/app/styles.css', 'src/app/signed-in.css'],
           browser: {
             enabled: true,

@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs'
 import { dirname, resolve } from 'node:path'
 
-/** What a file fetches with itself: neither types nor `import()`. */
+/** Matches relative paths that a file imports or re-exports statically, but neither type imports nor `import()`. */
 const STATIC_IMPORT = /^(?:import|export)\s+(?!type\b)(?:[^'"]*?\sfrom\s+)?['"](\.[^'"]+)['"]/gm
 
-/** The files and all of our own that they import, directly or through others. */
+/** The files and all project files that they import, directly or indirectly. */
 export function importedFrom(files: readonly string[], found = new Set<string>()) {
   for (const file of files.map((name) => resolve(name))) {
     if (found.has(file)) continue

@@ -4,8 +4,8 @@ const BEYOND_LATIN = /[\u0100-\uffff]/g
 const escaped = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`
 
 /**
- * Writes "—" and its like as escapes. A browser keeps a script with a single character beyond Latin-1 at two bytes for
- * each of its characters: twice the memory, for as long as the page is open.
+ * Escapes characters beyond Latin-1, such as "—". A single one makes the browser store the whole script with two bytes
+ * per character instead of one, for as long as the page is open.
  */
 export function narrowScriptsPlugin(): Plugin {
   return {

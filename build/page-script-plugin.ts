@@ -6,7 +6,7 @@ type Settings = Record<string, string | undefined>
 
 const ANALYTICS_SCRIPTS = 'https://www.googletagmanager.com'
 
-/** What a build with cloud messaging or analytics talks to. */
+/** Hosts that the page connects to when cloud messaging or analytics is configured. */
 const CLOUD_SERVICES = [
   'https://firebase.googleapis.com',
   'https://firebaseinstallations.googleapis.com',
@@ -16,7 +16,7 @@ const CLOUD_SERVICES = [
   ANALYTICS_SCRIPTS,
 ]
 
-/** Pictures and documents come by signed links, from wherever the platform stores them. */
+/** Images may come from any HTTPS host, because the platform serves them through signed URLs. */
 function contentPolicy(scripts: string[], settings: Settings): string {
   const hosts = [settings.VITE_API_BASE_URL, settings.VITE_HOSTED_AUTH_URL].flatMap((address) =>
     address && address !== 'same-origin' ? [new URL(address).origin] : [],
@@ -45,13 +45,19 @@ function contentPolicy(scripts: string[], settings: Settings): string {
 
 const INLINE_SCRIPT = /<script(?![^>]*\ssrc=)[^>]*>([\s\S]*?)<\/script>/g
 
-/** Browsers take the map of the files only before the first of them is asked for, and our own script does so early. */
+/**
+ * Moves the import map before the first script, because an inline script preloads modules and browsers only accept an
+ * import map before the first module is requested.
+ */
 function withMapFirst(html: string): string {
   const [map = ''] = /<script type="importmap">.*?<\/script>/s.exec(html) ?? []
   return html.replace(map, '').replace('<script>', () => `${map}\n    <script>`)
 }
 
-/** Puts the first script into the page, and a policy by which the browser runs no other one that stands there. */
+/**
+ * Inlines the first script, and adds a Content-Security-Policy that blocks all inline scripts not present in the
+ * build.
+ */
 export function pageScriptPlugin(file: string): Plugin[] {
   let settings: Settings = {}
   return [

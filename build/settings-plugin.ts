@@ -27,7 +27,7 @@ function serviceProblem(address: string): string | null {
   return pathname === '/' ? null : `has to end before "${pathname}"`
 }
 
-/** What is wrong with the settings of a build, a line for each. */
+/** The problems with a build's settings, one line each. */
 export function settingsProblems(settings: Settings): string[] {
   const read = (name: string) => settings[name]?.trim() ?? ''
   const addresses = OPTIONAL_ADDRESSES.filter((name) => read(name))
@@ -37,13 +37,13 @@ export function settingsProblems(settings: Settings): string[] {
     VITE_HOSTED_AUTH_KEY: read('VITE_HOSTED_AUTH_KEY') ? null : 'is missing',
     VITE_DATA_MODE: read('VITE_DATA_MODE').toLowerCase() === 'api' ? null : 'has to be "api"',
     ...Object.fromEntries(addresses.map((name) => [name, addressProblem(read(name))])),
-    // The one that the page itself completes.
+    // A host without a scheme, because the page adds "https://".
     VITE_SUPPORT_HELP_HOST: read('VITE_SUPPORT_HELP_HOST').includes('://') ? 'has to be without "https://"' : null,
   }
   return Object.entries(found).flatMap(([name, problem]) => (problem ? [`${name} ${problem}`] : []))
 }
 
-/** Without them the build would end well, and its users could not sign in. */
+/** Fails the build when required settings are missing or wrong, because users could not sign in. */
 export function settingsPlugin(): Plugin {
   return {
     name: 'settings',

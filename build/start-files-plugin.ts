@@ -2,22 +2,22 @@ import { basename } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
 
 interface StartFiles {
-  /** The modules that name the file of each page. */
+  /** Modules that import each page dynamically. */
   pages: string[]
-  /** The module that names the files that all pages of a signed-in user need. */
+  /** The module that dynamically imports what all pages of a signed-in user need. */
   signedIn: string
-  /** Where the device keeps who is signed in. */
+  /** The localStorage key of the session. */
   sessionKey: string
-  /** The page that signed-out visitors are led to. */
+  /** The page to which signed-out visitors are redirected. */
   signedOutPage: string
-  /** What a page asks the service for before anything else, where that needs no sign-in. */
+  /** API paths of public data, by the page that requests them first. */
   firstReads: Record<string, string>
 }
 
 /**
- * Lets the browser fetch all code and styles of the first page at once, and data that anybody may read. Without this it learns
- * of the page's own file only when the start-up code has arrived and run, and of that file's imports later still: on a phone
- * each step costs a round trip.
+ * Preloads all code and styles of the first page, and its public data. Without this, the browser requests the page's
+ * own file only after the start-up code has run, and that file's imports even later. On a phone each step costs a
+ * round trip.
  */
 export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, firstReads }: StartFiles): Plugin {
   const dynamicImports: Record<string, readonly string[]> = {}
@@ -49,7 +49,7 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
         const known = withImports(entry, bundle)
         const files: string[] = []
         const placeOf = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
-        /** The places in `files` of everything that these modules need beyond the start-up code. */
+        /** Indexes in `files` of everything that these modules need beyond the start-up code. */
         const placesOf = (ids: readonly string[]) =>
           [...new Set(filesOf(ids, bundle))].filter((file) => !known.has(file)).map((file) => placeOf(base + file))
         const frame = placesOf(dynamicImports[signedIn]!)
@@ -60,7 +60,7 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
         const script = `(${preloadStart})(${[files, byPage, frame, sessionKey, signedOutPage].map((value) =>
           JSON.stringify(value),
         )})`
-        // Before the style sheet, which would hold the script up.
+        // Placed before the style sheet, because an inline script waits for the style sheets above it.
         return html.replace('<script type="module"', () => `<script>${script}</script>\n    <script type="module"`)
       },
     },
@@ -68,23 +68,23 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
 }
 
 /**
- * A browser compiles each function when it is first called, which holds up the page. With this comment it compiles the whole
- * file beside the page, while others are still on their way. That takes memory for as long as the page is open, so only the
- * file that all wait for has it.
+ * Browsers compile each function when it is first called, which blocks the page. This comment makes them compile the
+ * whole file in the background, while other files are still loading. The compiled code uses memory for as long as the
+ * page is open, so only the entry file, which everything else waits for, gets the comment.
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad\n'
 
-/** "students.index.tsx" holds "/students", "students._id.tsx" a page below it. */
+/** "students.index.tsx" becomes "students", the page's path. "students._id.tsx" becomes "students._id". */
 const pageName = (id: string) => basename(id, '.tsx').replace(/\.?index$/, '')
 
-/** All files that hold these modules and what they import. */
+/** The files that contain these modules, with their imports and style sheets. */
 const filesOf = (ids: readonly string[], bundle: Rollup.OutputBundle) =>
   ids.flatMap((id) => {
     const chunk = Object.values(bundle).find((file) => file.type === 'chunk' && file.moduleIds.includes(id))
     return chunk?.type === 'chunk' ? [...withImports(chunk, bundle)] : []
   })
 
-/** A file of code, its style sheets, and the same of all that it imports. */
+/** A chunk's file, its style sheets, and the same for all chunks that it imports. */
 function withImports(start: Rollup.OutputChunk, bundle: Rollup.OutputBundle, found = new Set<string>()) {
   if (found.has(start.fileName)) return found
   found.add(start.fileName)
@@ -96,7 +96,7 @@ function withImports(start: Rollup.OutputChunk, bundle: Rollup.OutputBundle, fou
   return found
 }
 
-/** Runs in the page, as it stands here. */
+/** Inlined into the page as text, so it must not use anything defined outside the function. */
 function preloadStart(
   files: string[],
   pages: Record<string, number[]>,
@@ -118,12 +118,12 @@ function preloadStart(
     if (!file.endsWith('.js')) {
       link.rel = 'preload'
       link.as = file.endsWith('.css') ? 'style' : 'fetch'
-      // As the page itself asks for it later, else it would be fetched twice.
+      // Must match the page's later request, or the browser fetches the file twice.
       link.crossOrigin = ''
     }
     link.href = file
     document.head.append(link)
   }
-  // Browsers take long over the first date that they write. Now there is time: the files are on their way.
+  // The first date is slow to format, so format one now, while the files are loading.
   if (isSignedIn) setTimeout(() => new Date().toLocaleDateString())
 }

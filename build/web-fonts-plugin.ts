@@ -1,6 +1,9 @@
 import type { HtmlTagDescriptor, Plugin } from 'vite'
 
-/** Families of certificates and documents, in the sheets that the page asks for. Weights as the service names them. */
+/**
+ * Font families for certificates and documents, one style sheet per line. Weights are written as the font service
+ * expects them.
+ */
 const SHEETS = [
   'Inter:wght@300;400;500;600;700|JetBrains Mono:wght@400;500',
   'Great Vibes|Playfair Display:ital,wght@0,400;0,700;1,400',
@@ -11,7 +14,7 @@ const SHEETS = [
 
 const link = (attrs: Record<string, string | boolean>): HtmlTagDescriptor => ({ tag: 'link', attrs, injectTo: 'head' })
 
-/** Adds the web-font links when the build names the service's two hosts; without them the page asks nobody. */
+/** Loads web fonts if both hosts of the font service are configured. */
 export function webFontsPlugin(): Plugin {
   let stylesHost = ''
   let filesHost = ''
@@ -30,14 +33,14 @@ export function webFontsPlugin(): Plugin {
       return [
         link({ rel: 'preconnect', href: stylesHost }),
         link({ rel: 'preconnect', href: filesHost, crossorigin: 'anonymous' }),
-        // The page's policy allows no `onload` in a tag.
+        // A script, because the Content-Security-Policy blocks `onload` attributes.
         { tag: 'script', children: `(${addSheets})(${JSON.stringify(sheets)})`, injectTo: 'head' },
       ]
     },
   }
 }
 
-/** Runs in the page. Fetched as if for printing, so that no page waits for a host that does not answer. */
+/** Runs in the page. The sheets load with `media="print"`, so that a slow font service does not delay rendering. */
 function addSheets(sheets: string[]) {
   for (const href of sheets) {
     const sheet = Object.assign(document.createElement('link'), { rel: 'stylesheet', media: 'print', href })

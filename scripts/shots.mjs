@@ -1,4 +1,4 @@
-// Saves screenshots of the given pages (none given: all), at three widths in both themes, on one sheet for each page.
+// Saves screenshots of the given pages, or of all pages, at three widths in both themes, on one sheet for each page.
 //   npm run shots -- /students /fees        AS=ravi.das npm run shots -- /student-attendance
 import { mkdirSync, readFileSync } from 'node:fs'
 import { chromium, expect } from '@playwright/test'
@@ -42,7 +42,7 @@ async function shoot(path, width, theme) {
     .first()
     .waitFor({ timeout: 20_000 })
     .catch(() => {})
-  // Pages that are loading, and lists that are.
+  // Wait until the page and its lists have loaded.
   await expect(page.locator('.tv-guard, .skeleton:visible'))
     .toHaveCount(0, { timeout: 20_000 })
     .catch(() => {})

@@ -1,5 +1,5 @@
-// Prints what a user waits for, measured on a production build against the stand-in, beside our own limits.
-//   npm run speed            RUNS=9 for steadier figures on a busy machine, ONLY=change for the lines that say so
+// Measures how long users wait, on a production build against the stand-in, and prints the times beside our limits.
+//   npm run speed            RUNS=9 for steadier figures on a busy machine, ONLY=change for lines containing "change"
 import { chromium } from '@playwright/test'
 import { launchOptions } from './browser.mjs'
 import { signIn } from './sign-in.mjs'
@@ -12,7 +12,10 @@ const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile:
 /** "Fast 4G", as the developer tools of the browser define it. */
 const FAST_4G = { offline: false, latency: 165, downloadThroughput: 1_012_500, uploadThroughput: 168_750 }
 const SLOWED = 4
-/** As people go about, by the section of the menu: lists, a record, Home, and the page with the most to draw. */
+/**
+ * Links that a user might click in turn, with their menu sections: lists, a record, Home, and the page with the most
+ * charts.
+ */
 const WAY = [
   ['People', '.tv-sidebar a[href="/students"]'],
   ['People', '[data-row]'],
@@ -21,13 +24,14 @@ const WAY = [
   ['Intelligence', '.tv-sidebar a[href="/"]'],
   ['Intelligence', '.tv-sidebar a[href="/analytics"]'],
 ]
-/** Six pages of the menu, by its sections. */
+/** Six pages, by menu section. */
 const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/classes', '/enrollments', '/timetable'] }
 
 if (!process.env.SKIP_BUILD) await buildStandin()
 const server = await previewStandin(47_500)
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
-// Whoever drives a browser makes it parse the program once more, at the first error object or request. No user waits for that.
+// Otherwise browser automation makes the browser parse the code again at the first error object or request, which
+// never happens to real users.
 const browser = await chromium.launch({
   ...launchOptions,
   args: [...launchOptions.args, '--js-flags=--no-enable-lazy-source-positions'],
@@ -36,14 +40,15 @@ const browser = await chromium.launch({
 const signedIn = await browser.newContext({ baseURL: origin })
 const first = await signedIn.newPage()
 await signIn(first, ACCOUNT)
-// A first visit finds out who that is. The visits measured know it, and have everything else still to fetch.
+// Open Home once, so that the saved storage includes the user. The measured visits start with it, but with an empty
+// cache.
 await first.goto(origin)
 await first.getByRole('navigation', { name: 'Main navigation' }).waitFor()
 await first.waitForLoadState('networkidle')
 const session = await signedIn.storageState()
 await signedIn.close()
 
-/** Runs in the page: what the measurements share. */
+/** Runs in the page: helpers shared by the measurements. */
 function installProbe() {
   const heading = () => document.querySelector('#main-content h1')?.textContent
   const onScreen = {
@@ -51,11 +56,11 @@ function installProbe() {
     page: (before) =>
       heading() && heading() !== before && !document.querySelector('#main-content :is(.skeleton, [aria-busy="true"])'),
   }
-  /** Resolves once the thing is painted and the page would answer a press. */
+  /** Resolves once the element is painted and the page can respond to a click. */
   const shown = (what, before) =>
     new Promise((resolve) => {
       const look = () => {
-        // What stands here when a frame begins is on screen once the frame is over.
+        // An element that exists when a frame begins is painted when the frame ends.
         if (onScreen[what](before)) setTimeout(() => resolve(performance.now()))
         else requestAnimationFrame(look)
       }
@@ -65,7 +70,7 @@ function installProbe() {
     const before = heading()
     const start = performance.now()
     const link = document.querySelector(selector)
-    // As a real press does.
+    // A real click also focuses the link.
     link.focus()
     link.click()
     return (await shown('page', before)) - start
@@ -73,7 +78,7 @@ function installProbe() {
   window.probe = { shown, open }
 }
 
-/** A browser that has never seen the application. */
+/** Opens a page in a new browser context with an empty cache. */
 async function visit(path, { device = OFFICE, slowed = 1, network, storageState } = {}) {
   const context = await browser.newContext({ ...device, storageState })
   await context.addInitScript(installProbe)
@@ -102,7 +107,10 @@ async function unfold(page, section) {
   if ((await head.getAttribute('aria-expanded')) !== 'true') await head.click()
 }
 
-/** By a click that no hovering pointer has announced: the first visits, or the second ones. */
+/**
+ * Times page changes by click, without hovering first, which would start loading the page. With `visits` = 2, returns
+ * the times of the second visits.
+ */
 async function changePages(slowed, visits = 1) {
   const { page, close } = await visit('/photos', { slowed, storageState: session })
   await page.evaluate(() => window.probe.shown('page'))
@@ -111,7 +119,7 @@ async function changePages(slowed, visits = 1) {
   for (const [section, target] of Array(visits).fill(WAY).flat()) {
     await unfold(page, section)
     times.push(await open(page, target))
-    // Nobody leaves a page in the moment when it appears.
+    // Users stay on a page for a moment before the next click.
     await page.waitForTimeout(500)
   }
   await close()

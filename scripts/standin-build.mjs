@@ -1,4 +1,5 @@
-// The application built against the stand-in, for tests, pictures and measurements. `dist/` is left to what is put into service.
+// The application built against the stand-in, for tests, screenshots and measurements. `dist/` is reserved for
+// production builds.
 export const standinBuild = 'node_modules/.cache/standin-build'
 const options = { mode: 'standin', build: { outDir: standinBuild } }
 
@@ -7,7 +8,7 @@ export async function buildStandin() {
   await build({ ...options, logLevel: 'warn' })
 }
 
-/** On the next free port. */
+/** Serves the build on the given port, or on the next free one. */
 export async function previewStandin(port) {
   const { preview } = await import('vite')
   return preview({ ...options, logLevel: 'silent', preview: { port } })

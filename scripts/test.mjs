@@ -1,4 +1,4 @@
-// Runs every check and closes with one line that sums them up. Each check counts as one test.
+// Runs every check and ends with a one-line summary. Checks that are not test runners count as one test each.
 import { spawn } from 'node:child_process'
 import { readFileSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
@@ -7,7 +7,10 @@ import { standinBuild } from './standin-build.mjs'
 const results = 'node_modules/.cache/tests'
 rmSync(results, { recursive: true, force: true })
 
-/** Resolves to whether the tool ended well. What it says is printed in one piece, once it has ended. */
+/**
+ * Resolves to whether the tool succeeded. Prints its output when it has ended, so that parallel tools do not mix
+ * theirs.
+ */
 const run = (title, file, args, env = {}) =>
   new Promise((resolve) => {
     const started = Date.now()
@@ -32,14 +35,17 @@ const check = async (...tool) => {
   return { passed: Number(passed), failed: Number(!passed) }
 }
 
-/** Counts the tests of a runner. It can fail without a failed test: a file that doesn't load, a server that doesn't start. */
+/**
+ * Counts the tests of a runner. A runner can also fail without a failed test, for example when a file or server does
+ * not load.
+ */
 async function countTests(report, count, ...runner) {
   const endedWell = await run(...runner)
   let tests = { passed: 0, failed: 0 }
   try {
     tests = count(JSON.parse(readFileSync(report, 'utf8')))
   } catch {
-    // It ended before it could report.
+    // The runner ended before it wrote its report.
   }
   return endedWell ? tests : { ...tests, failed: Math.max(tests.failed, 1) }
 }
@@ -57,7 +63,7 @@ function unitTests(title, project, workers) {
   return countTests(report, count, title, 'node_modules/vitest/vitest.mjs', args)
 }
 
-/** Another checkout may be under test on this machine. */
+/** Finds a free port, because another checkout may be tested on this machine. */
 const freePort = () =>
   new Promise((resolve) => {
     const server = createServer().listen(0, () => {
@@ -90,11 +96,11 @@ const sums = await Promise.all([
   check('Types', 'node_modules/typescript/bin/tsc', []),
   check('Linter', 'node_modules/oxlint/bin/oxlint', []),
   check('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
-  // These files share their modules, so each further worker costs as much as the tests of many.
+  // Test files in one worker share their loaded modules, so another worker costs more than it saves.
   unitTests('Units', 'node', 2),
   build.then(() => check('Size of the first load', 'scripts/size.mjs', [], { SKIP_BUILD: '1' })),
   components,
-  // Two browsers at work at once would wait for each other.
+  // Run one after the other, because two browsers at once slow each other down.
   components.then(journeys),
 ])
 
