@@ -72,7 +72,7 @@ test('a holder of an access role can do what its pages allow, from the next requ
   }
   const create = () => vidya.post('/access-assignees', holder)
   const answers = await Promise.all([create(), create()])
-  // Either may come first.
+  // Either request may arrive first.
   const [made, refused] = answers.sort((a, b) => a.status - b.status)
   const gita = made?.data
   expect(refused).toMatchObject({ status: 409 })
