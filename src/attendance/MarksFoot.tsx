@@ -7,16 +7,16 @@ interface MarksFootProps {
   submitLabel: string
   /** Marks can still be changed. */
   isOpen: boolean
-  /** They have not left this device. */
+  /** The marks are in the offline queue. */
   isWaiting: boolean
   busy: boolean
   onSave: () => void
   onSubmit: () => void
-  /** What else became of the marks. */
+  /** Further messages about the marks. */
   children?: ReactNode
 }
 
-/** Ends a list of people to be marked. It stays within reach of the thumb, however long they are. */
+/** Footer of a list to be marked. It is sticky, so its buttons stay within reach in a long list. */
 export function MarksFoot(props: MarksFootProps) {
   const { absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
   return (

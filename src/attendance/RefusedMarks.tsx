@@ -3,14 +3,14 @@ import { Button } from '../shell/kit/Button.tsx'
 
 interface RefusedMarksProps {
   items: readonly { id: Uuid; name: string }[]
-  /** By the id of the item. */
+  /** Rejected status by item id. */
   refused: Readonly<Record<Uuid, string>>
   /** The register is submitted: nothing can be added to it. */
   isFinal: boolean
   onDiscard: () => void
 }
 
-/** Tells whose marks from this device stand otherwise in a register that somebody else has taken meanwhile. */
+/** Lists marks from this device that differ from a register which a colleague saved first. */
 export function RefusedMarks({ items, refused, isFinal, onDiscard }: RefusedMarksProps) {
   const names = items.flatMap(({ id, name }) => (refused[id] ? [`${name} ${refused[id]}`] : [])).join(', ')
   return (

@@ -23,7 +23,7 @@ export const component = institutePage(FILTERS, function StudentAttendancePage({
         <SegmentedControl label="View" value={tab} options={TABS} onChange={(value) => setFilters({ tab: value })} />
       }
     >
-      {/* Marks that are not saved yet outlast a look at the settings. */}
+      {/* Hidden instead of unmounted, so that unsaved marks survive a visit to the settings. */}
       <div hidden={tab !== 'take'}>
         <TakeAttendanceView instituteId={instituteId} filters={filters} setFilters={setFilters} />
       </div>

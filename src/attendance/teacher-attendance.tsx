@@ -20,7 +20,7 @@ const VIEWS = [
   { value: 'history', label: 'History' },
 ] as const
 
-/** `date` is marked, `day` is looked at in the history. */
+/** `date` is the day being marked, `day` the one opened in the history. */
 const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {

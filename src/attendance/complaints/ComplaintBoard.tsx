@@ -14,7 +14,7 @@ const COMPLAINT_KANBAN_COLUMNS: { label: string; holds: ComplaintViewStatus[] }[
 ]
 
 interface ComplaintBoardProps {
-  /** Null while they are on their way. */
+  /** Null while loading. */
   complaints: ComplaintListItem[] | null
   openId: string | null
   onOpen: (complaint: ComplaintListItem) => void
@@ -32,7 +32,7 @@ export function ComplaintBoard({ complaints, openId, onOpen }: ComplaintBoardPro
     label,
     cards: complaints?.filter(({ status }) => holds.includes(status)),
   }))
-  // On a phone the columns stand below each other: a card that leaves one moves those of the next.
+  // On phones the columns are stacked, so a card that leaves one column shifts the cards of the next.
   const board = useMovedRows<HTMLDivElement>(columns.flatMap(({ cards = [] }) => cards.map(({ id }) => id)))
 
   return (

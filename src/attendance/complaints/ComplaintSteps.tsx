@@ -9,7 +9,7 @@ interface ComplaintStepsProps {
 
 const isAnswered = ({ status }: ComplaintListItem) => status === 'resolved' || status === 'rejected'
 
-/** The ways on that give no answer: the service's own status decides which there are. */
+/** Steps that do not close the complaint. The service's own status decides which are offered. */
 export function ComplaintSteps({ complaint, actions: { busy, moveTo } }: ComplaintStepsProps) {
   const { backendStatus } = complaint
   return (
@@ -38,7 +38,7 @@ export function ComplaintSteps({ complaint, actions: { busy, moveTo } }: Complai
   )
 }
 
-/** The two answers that a complaint can get, in the dialog's foot. */
+/** Buttons that close the complaint. */
 export function ComplaintAnswers({ complaint, actions: { busy, moveWithNote } }: ComplaintStepsProps) {
   const disabled = busy || isAnswered(complaint)
   return (

@@ -8,7 +8,7 @@ type ComplaintInput = Pick<ComplaintDto, 'instituteId' | 'title' | 'body' | 'cat
 
 interface ComplaintTransition {
   status: ComplaintStatus
-  /** For whoever complained; null leaves an earlier one as it is. */
+  /** Shown to the person who complained. Null keeps an earlier note. */
   responseNote: string | null
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { privacyLog } from './privacyLog.ts'
 
-test('the privacy log keeps texts from outside whole and harmless', () => {
+test('the privacy log quotes texts and disables formulas', () => {
   const complaint = (title: string) => ({
     id: '7',
     title,

@@ -9,19 +9,18 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { useWriteGuard } from '../../shell/writeGuard.tsx'
 import { deleteComplaint, transitionComplaint } from './complaintWrites.ts'
 
-/** What was written about complaints and then refused, so that nobody has to write it again. */
+/** Notes whose request failed, by complaint id. They are filled in again on the next attempt. */
 export type UnsentNotes = Map<Uuid, string>
 
 export type ComplaintActions = ReturnType<typeof useComplaintActions>
 
-/** What the office does with the complaint of a dialog. */
 export function useComplaintActions({ id, title }: ComplaintListItem, unsentNotes: UnsentNotes, onClose: () => void) {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
   const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('complaints')
 
-  /** On the board at once: to read it again, with everybody's names, takes a while. Answers how to take it back. */
+  /** Updates the cached board immediately, because refetching it is slow. Returns a function that undoes the update. */
   function show(changes: Partial<ComplaintListItem> | null) {
     const query = complaintsQuery(activeInstituteId)
     const { queryKey } = query
@@ -29,7 +28,7 @@ export function useComplaintActions({ id, title }: ComplaintListItem, unsentNote
     showRow(cache, query, id, changes)
     return () => {
       cache.setQueryData(queryKey, before)
-      // Perhaps a colleague was quicker.
+      // The request may have failed because a colleague changed the complaint first.
       void cache.invalidateQueries({ queryKey })
     }
   }
@@ -58,7 +57,7 @@ export function useComplaintActions({ id, title }: ComplaintListItem, unsentNote
   return {
     busy,
     moveTo: (status: ComplaintStatus) => guardWriteAction(() => moveTo(status)),
-    /** Asks for a note first. Who cancels the question wants nothing to happen. */
+    /** Asks for a note first. Cancelling the prompt changes nothing. */
     moveWithNote: (status: ComplaintStatus, question: string) =>
       guardWriteAction(() => {
         const note = window.prompt(question, unsentNotes.get(id) ?? '')

@@ -1,7 +1,7 @@
 import type { DiaryDayItem } from '../../data/diary.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
-/** Null while nobody knows the days. */
+/** `days` is null while loading. */
 export function DiaryCounts({ days }: { days: DiaryDayItem[] | null }) {
   const submitted = days?.filter(({ submittedAt }) => submittedAt).length ?? 0
   return (

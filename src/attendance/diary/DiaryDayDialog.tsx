@@ -12,7 +12,6 @@ interface DiaryDayDialogProps {
   onClose: () => void
 }
 
-/** What a teacher wrote on one day, section by section. */
 export function DiaryDayDialog({ day, onClose }: DiaryDayDialogProps) {
   return (
     <Modal

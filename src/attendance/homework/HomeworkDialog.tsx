@@ -10,7 +10,7 @@ import { HomeworkStatusBadge } from './HomeworkStatusBadge.tsx'
 import type { HomeworkActions } from './useHomeworkActions.ts'
 
 interface HomeworkDialogProps {
-  /** As the list has it: shown at once, while the homework itself is read again. */
+  /** The row from the list, shown until the homework itself has loaded. */
   listed: HomeworkItem
   actions: HomeworkActions
   onClose: () => void
@@ -18,7 +18,7 @@ interface HomeworkDialogProps {
 
 export function HomeworkDialog({ listed, actions, onClose }: HomeworkDialogProps) {
   const { data, error, isFetching, refetch } = useHomeworkDetailQuery(listed.instituteId, listed.id)
-  // An answer of an earlier visit can be older than the list.
+  // The cached homework can be older than the row from the list.
   const homework = data?.item && data.item.updatedAt > listed.updatedAt ? data.item : listed
   const { teacherName, classLabel, subjectLabel, description, instructions, publishedAt } = homework
   const isBusy = actions.busyId !== null

@@ -6,13 +6,13 @@ import { deleteHomework, expireHomework } from './homeworkWrites.ts'
 
 export type HomeworkActions = ReturnType<typeof useHomeworkActions>
 
-/** What the office can do with homework, one at a time on the whole page. */
+/** Homework actions. Only one can run at a time on the page. */
 export function useHomeworkActions() {
   const { busy, write } = useWrite('homework')
   const [lastId, setLastId] = useState<Uuid | null>(null)
 
   return {
-    /** The homework that is being changed. */
+    /** Id of the homework being changed. */
     busyId: busy ? lastId : null,
     expire({ id }: HomeworkItem) {
       setLastId(id)

@@ -9,11 +9,11 @@ import { useLeaveDecisions } from './useLeaveDecisions.ts'
 
 interface LeaveActionsProps {
   request: LeaveRequestItem
-  /** For what takes a note. */
+  /** Called for decisions that need a note. */
   onAsk: (outcome: NotedOutcome) => void
 }
 
-/** Of one row, so that the next request can be decided while this one is on its way. */
+/** Each row has its own busy state, so the next request can be decided while this one is being sent. */
 export function LeaveActions({ request, onAsk }: LeaveActionsProps) {
   const accepting = useWrite('leave')
   const withdrawing = useWrite('leave')

@@ -15,7 +15,7 @@ const LEGEND = [
   { label: TEACHER, color: COLORS.teacher },
 ]
 
-/** Six bars are no reason to fetch the library that draws charts. */
+/** Drawn without the chart library, which is too large to load for six bars. */
 export function LeaveTrends({ instituteId }: { instituteId: Uuid | null }) {
   const { requests, figures } = useLeaveFigures(instituteId)
   const months = leaveMonths(requests, toUtcDateKey())

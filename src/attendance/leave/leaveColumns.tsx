@@ -35,7 +35,7 @@ const teacherColumns: Column[] = [
   status,
 ]
 
-/** Without `onAsk` nothing can be decided. */
+/** If `onAsk` is null, the rows have no decision buttons. */
 export const teacherLeaveColumns = (
   onAsk: ((request: LeaveRequestItem, outcome: NotedOutcome) => void) | null,
 ): Column[] => [
@@ -54,7 +54,7 @@ export const teacherLeaveColumns = (
   },
 ]
 
-/** Their class teachers decide, in a portal of their own. */
+/** Student leave has no actions here: class teachers decide on it in their own portal. */
 export const studentLeaveColumns: Column[] = [
   {
     head: 'Student',

@@ -4,7 +4,7 @@ import type { LeaveRequestItem } from '../../data/leave.ts'
 
 type Counted = Pick<LeaveRequestItem, 'status'>
 
-/** Whom the office decides on, and whom it only watches. */
+/** The office decides on teachers' leave, but can only view students' leave. */
 export function leaveByPeople<Row extends Pick<LeaveRequestItem, 'subjectKind'>>(requests: readonly Row[]) {
   return {
     studentRows: requests.filter(({ subjectKind }) => subjectKind === 'student'),
@@ -26,7 +26,7 @@ export function summarizeLeaveRequests(studentRows: readonly Counted[], teacherR
     ignored,
     cancelled: count(teacherRows, 'cancelled'),
     total: teacherRows.length,
-    /** In percent. Who cancels has not been decided on. */
+    /** In percent of the decided requests. Cancelled requests were never decided. */
     approvalRate: decided === 0 ? 0 : Math.round((100 * approved) / decided),
     studentPendingInHarbelle: count(studentRows, 'pending'),
   }

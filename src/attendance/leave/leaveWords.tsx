@@ -20,7 +20,7 @@ export function leaveDates({ from, to }: Pick<LeaveRequestItem, 'from' | 'to'>) 
   return `${isOneYear ? formatShortDate(from).replace(/ \d{4}$/, '') : formatShortDate(from)} → ${formatShortDate(to)}`
 }
 
-/** What the teacher was told, after the word for a refusal. */
+/** The decision note, with "Ignored" or "Rejected" in front if the request was refused. */
 export function decisionText({ status, decisionNote }: Pick<LeaveRequestItem, 'status' | 'decisionNote'>) {
   if (!decisionNote) return ''
   if (status === 'ignored') return `Ignored · ${decisionNote}`

@@ -6,7 +6,7 @@ export type LeaveDecisionOutcome = 'approved' | 'rejected' | 'ignored'
 
 interface LeaveDecision {
   outcome: LeaveDecisionOutcome
-  /** For the teacher. */
+  /** Shown to the teacher. */
   note: string | null
 }
 

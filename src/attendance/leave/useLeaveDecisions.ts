@@ -6,7 +6,7 @@ import { type LeaveRequestItem, leaveRequestsQuery } from '../../data/leave.ts'
 import { showRow } from '../../data/showRow.ts'
 import { cancelLeaveRequest, decideLeaveRequest, type LeaveDecisionOutcome } from './leaveWrites.ts'
 
-/** Decisions that the list shows at once: to read it again, with everybody's names, takes a while. */
+/** Updates the cached list after each decision, because refetching it is slow. */
 export function useLeaveDecisions() {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
@@ -18,7 +18,7 @@ export function useLeaveDecisions() {
     try {
       await send()
     } catch (error) {
-      // What waits for the network is decided too: nobody should press again.
+      // Show a decision in the offline queue as made, so that it is not made twice.
       if (isQueuedOffline(error)) show(id, decided)
       throw error
     }

@@ -5,7 +5,7 @@ import { leaveByPeople, summarizeLeaveRequests } from './leaveFigures.ts'
 
 const NONE: LeaveRequestItem[] = []
 
-/** What the figures count: all requests, whatever the list below them shows. */
+/** Counts all requests, regardless of the list's filters. */
 export function useLeaveFigures(instituteId: Uuid | null) {
   const { data } = useLeaveRequestsQuery(instituteId)
   const requests = data?.items ?? NONE

@@ -11,7 +11,7 @@ interface AttendanceRosterRowProps {
 const WORDS = { present: 'present', absent: 'absent', leave: 'on approved leave', unmarked: 'not marked' }
 const MARKS = { present: Check, absent: X, leave: Minus, unmarked: null }
 
-/** One student: the whole row is the button, so that a thumb finds it. */
+/** The whole row is the button, so that it is easy to tap. */
 export function AttendanceRosterRow({ item, disabled, onToggle }: AttendanceRosterRowProps) {
   const { name, roll, profile } = item
   const status = item.status ?? 'unmarked'
@@ -19,7 +19,7 @@ export function AttendanceRosterRow({ item, disabled, onToggle }: AttendanceRost
   const label = `${name}, roll ${roll.trim() || '—'}, ${WORDS[status]}${profile && `, ${profile}`}`
   const content = (
     <>
-      {/* Drawn by the sheet: the row's name begins with the student's. */}
+      {/* Drawn by CSS, so that the button's text starts with the student's name, like its label. */}
       <span className="tv-register-row__roll tv-number" data-text={roll.trim() || '—'} />
       <span className="tv-register-row__face" data-text={initialsOf(name, 2).toUpperCase()} />
       <span className="tv-register-row__name">

@@ -33,7 +33,7 @@ interface RegisterSheetProps {
 
 const NO_MARKS: Marks = {}
 
-/** Names the marks of a section's day that are not saved yet, whatever the slot. */
+/** Key prefix of the section's unsaved marks on one day. Each slot adds its own code. */
 export const draftOfSection = (sectionId: Uuid, date: DateKey) => `attendance ${sectionId} ${date}`
 
 export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: RegisterSheetProps) {

@@ -27,11 +27,11 @@ interface SectionDayProps {
   scope: string
   date: DateKey
   search: string
-  /** Others may only look at its registers. */
+  /** False if the user may view this section's registers but not mark them. */
   isOwn: boolean
 }
 
-/** The registers of one section and day: those that there are, and those still to be taken. */
+/** The section's registers of one day, both existing ones and those still to be taken. */
 export function SectionDay({ instituteId, level, section, scope, date, search, isOwn }: SectionDayProps) {
   const { phase } = useOfflineSnapshot('admin')
   const waiting = useWaitingRegisters()
@@ -43,7 +43,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const leave = useApprovedStudentLeaveQuery(instituteId, isOpenToRole('/leave'))
   const [chosenSlot, setChosenSlot] = useState('')
 
-  // Without all of them, a register that exists could be taken for a new one.
+  // Without the existing registers, a slot could look as if it still had to be taken.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
   const config = day.data?.config
   const isLoading = !unread && (day.isPending || profiles.isLoading)
@@ -71,7 +71,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
   const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')
-  // What waited has just been sent: until the register is read, its slot looks untouched.
+  // Queued marks have just been sent: until the registers are refetched, the slot looks untouched.
   const isArriving = !sheet?.register && !sheet?.isWaiting && phase !== 'idle' && registersQuery.isFetching
 
   function emptyText() {

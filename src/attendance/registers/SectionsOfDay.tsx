@@ -52,12 +52,12 @@ const columns: DataColumn<Row>[] = [
 interface SectionsOfDayProps {
   instituteId: Uuid
   date: DateKey
-  /** Empty while they are on their way. */
+  /** Empty while loading. */
   classes: readonly ClassOption[]
   search: string
 }
 
-/** What is left to mark on a day, and the way to it. */
+/** Lists the sections with the state of their registers. Selecting one opens it for marking. */
 export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOfDayProps) {
   const navigate = useNavigate()
   const { data, isError, refetch } = useAttendanceRegistersQuery(instituteId, { attendanceDate: date })
@@ -95,7 +95,7 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
     ({ id: sectionId, classId }: SectionOfDay) =>
-      // Marks typed for another section stay. What found the section would hide its students.
+      // Unsaved marks of other sections are kept, so do not block. Clear the search, or it would filter the students.
       void navigate({
         to: '.',
         search: (address) => ({ ...address, classId, sectionId, q: undefined }),
@@ -123,7 +123,7 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
           )
         }
       />
-      {/* What is left to mark comes first, so the order shows only once that is known. */}
+      {/* Unfinished sections come first, so the list waits until the state of each is known. */}
       {isLoading ? (
         <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={88} />
       ) : sections.length === 0 ? (

@@ -12,7 +12,7 @@ interface SubmitQuestionProps {
   onClose: () => void
 }
 
-/** Names the absent before their marks are final. */
+/** Lists the absent students before their marks become final. */
 export function SubmitQuestion({
   scope,
   date,

@@ -32,7 +32,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
     [classOptions, catalogue, access],
   )
   const offered = filters.classId ? classes.filter(({ value }) => value === filters.classId) : classes
-  // Of any year: the reports lead to earlier registers too.
+  // Search the sections of all years, because the reports link to earlier registers.
   const section = catalogue.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue.classes.find(({ id }) => id === section?.classId)
 

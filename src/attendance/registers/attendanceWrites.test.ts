@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openSchool } from '../../data/testing.ts'
 import { withMarksOfOthers } from './attendanceWrites.ts'
 
-test('changed marks go with those that others have set by now, never with those that were read earlier', async () => {
+test('changed marks are sent with the current marks of others, not with those loaded earlier', async () => {
   const school = await openSchool()
   const register = school.world.attendanceRegisters.get(school.idOf('attendanceRegisters'))!
   const [first, ...others] = register.marks

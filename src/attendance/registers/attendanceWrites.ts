@@ -25,13 +25,13 @@ type AttendanceRegisterChanges = Partial<Omit<AttendanceRegisterSlot, 'slotKind'
 const markBodies = (marks: AttendanceMarkInput[]) =>
   marks.map(({ enrollmentId, status }) => toWire({ enrollmentId, status }))
 
-/** Names a new register for the offline queue: a section has one for each slot of a day. */
+/** Identifies a new register in the offline queue. A section has one register per slot and day. */
 export const registerRecord = (sectionId: Uuid, date: DateKey, slotCode: string) =>
   `attendance-register ${sectionId} ${date} ${slotCode}`
 
 /**
- * A draft, until it is submitted. Section, day and slot name it, so nothing is doubled when it is sent again, and what is
- * corrected without network joins the register that waits.
+ * Creates a draft. The queue identifies it by section, day and slot, so sending it again creates no duplicate, and
+ * offline corrections are merged into the queued register.
  */
 export async function createAttendanceRegister(
   { afterwards, ...input }: AttendanceRegisterInput & Pick<WriteOptions, 'afterwards'>,
@@ -46,7 +46,7 @@ export async function createAttendanceRegister(
   })
 }
 
-/** Of the marks, give those that were changed: the others stay as they are, whoever has set them. */
+/** Pass only the changed marks. `complete` adds the current marks of the other students. */
 export async function updateAttendanceRegister(
   registerId: Uuid,
   { afterwards, ...changes }: AttendanceRegisterChanges & Pick<WriteOptions, 'afterwards'>,
@@ -57,7 +57,7 @@ export async function updateAttendanceRegister(
   return client.patch<AttendanceRegisterDto>(path, body, { complete: withMarksOfOthers, afterwards })
 }
 
-/** The service takes all marks of a register at once. */
+/** Adds the current marks of the other students, because the service expects all marks of a register. */
 export async function withMarksOfOthers({ path, body }: Parameters<Completion>[0]) {
   const { marks, ...others } = body as { marks?: ReturnType<typeof markBodies> }
   if (!marks) return body
@@ -69,7 +69,7 @@ export async function withMarksOfOthers({ path, body }: Parameters<Completion>[0
   return { ...others, marks: [...marks, ...markBodies(unchanged)] }
 }
 
-/** Makes the marks final, so it never waits for a network: somebody may correct them meanwhile. */
+/** Never queued offline, because it makes the marks final, and a colleague may correct them in the meantime. */
 export async function submitAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(registerId, 'register_id')
   const path = `/api/v1/attendance/registers/${id}/submit`

@@ -5,7 +5,10 @@ import type { ClassOption } from '../../data/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { buildSectionKey, stripClassLabelPrefix } from '../../data/sectionKeys.ts'
 
-/** Whether the user may take the register of a section. A coordinator does so for the assigned ones only. */
+/**
+ * Returns a function that tells whether the user may take a section's registers. Coordinators may do so for their
+ * assigned sections only.
+ */
 export function takesRegisters(access: MyAccessPermissions) {
   const { accessRoleSystemKey, accessRoleId, assignedSectionKeys } = access
   const persona = attendancePersonaForRoleCode(roleIdForSystemKey(accessRoleSystemKey) ?? accessRoleId)
@@ -29,7 +32,7 @@ export function classesWithOwnSections(classes: readonly ClassOption[], access: 
     .filter(({ sections }) => sections.length > 0)
 }
 
-/** An inactive section takes nobody, but those whom it has are marked every day until they have moved on. */
+/** Adds the inactive sections: they accept no new students, but their remaining students still need attendance. */
 export function withInactiveSections(classes: readonly ClassOption[], sections: readonly SectionDto[]): ClassOption[] {
   const inactive = sections.filter(({ status }) => status === 'inactive')
   return classes.map((option) => {

@@ -16,12 +16,12 @@ interface Place {
   section: SectionDto
 }
 
-/** Whoever opens a section with network reads it anew. To have something for the others is enough. */
+/** Data of this age is good enough for offline use. Online, opening a section refetches it. */
 const SAME_DAY_MS = 12 * 3_600_000
 
 /**
- * Classrooms may be out of reach of the network. So what it takes to mark these sections is read quietly before, one
- * section after the other. The answer ends it.
+ * Preloads what is needed to mark these sections, one after the other, because classrooms may have no connection.
+ * Returns a function that stops it.
  */
 export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: DateKey, places: readonly Place[]) {
   let isOver = false

@@ -21,7 +21,7 @@ test.each([
   ['submitted so far', taken('period_wise', 2), threePeriods],
   ['draft', taken('period_wise', 3, 'draft'), threePeriods],
   ['submitted', taken('period_wise', 3), threePeriods],
-  // Nobody can tell how many are still to come.
+  // Without a timetable, the number of periods is unknown.
   ['submitted so far', taken('period_wise', 3), undefined],
   ['not marked', [], threePeriods],
 ])('a section is %s', (state, registers, periods) => {

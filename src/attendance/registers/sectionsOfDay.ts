@@ -11,21 +11,21 @@ export interface SectionOfDay {
   classId: Uuid
   /** "Class 10 · Sec A" */
   name: string
-  /** Null while nobody can tell. */
+  /** Null until the registers have loaded. */
   state: 'submitted' | 'submitted so far' | 'draft' | 'not marked' | null
-  /** What tells who was there. */
+  /** The last submitted register with marks, which shows who was present. */
   register: AttendanceRegisterItem | undefined
 }
 
 interface DayRecords {
   registers: readonly AttendanceRegisterItem[] | undefined
-  /** Who is enrolled now. Without it, sections that have no students are listed as well. */
+  /** Active enrollments. Until they have loaded, sections without students are listed too. */
   roster: readonly Pick<EnrollmentDto, 'sectionId'>[] | undefined
-  /** What is taught on the day. */
+  /** The day's timetable slots. */
   periods: readonly Pick<TimetableSlotDto, 'sectionId'>[] | undefined
 }
 
-/** Half-days and periods have a register each, and later ones may still be to come. */
+/** Half-days and periods have a register each, so more may be due later in the day. */
 function stateOf(registers: readonly AttendanceRegisterItem[], periodCount: number | undefined) {
   const method = registers[0]?.method
   if (!method) return 'not marked'
@@ -34,7 +34,7 @@ function stateOf(registers: readonly AttendanceRegisterItem[], periodCount: numb
   return due !== undefined && registers.length >= due ? 'submitted' : 'submitted so far'
 }
 
-/** Every section that has somebody to mark, with what became of its registers. Those that are not done come first. */
+/** The sections that have students or registers, with the state of their registers. Unfinished ones come first. */
 export function sectionsOfDay(
   classes: readonly ClassOption[],
   { registers, roster, periods }: DayRecords,

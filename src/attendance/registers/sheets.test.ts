@@ -39,7 +39,7 @@ const P: AttendanceStatus = 'present'
 const A: AttendanceStatus = 'absent'
 const L: AttendanceStatus = 'leave'
 
-test('each slot without a register begins with everybody present who is still in the section', () => {
+test('in a slot without a register, students still in the section start as present', () => {
   const roster = [student('Ravi'), student('Sita'), student('Gone', 'transferred'), student('Inactive')]
   const profiles = [{ id: 'student-Inactive', status: 'inactive' } as StudentListItem]
   const sheets = attendanceSheets({ ...given, roster, profiles, waiting: [waiting('POST', { Ravi: A, Sita: P })] })
@@ -56,7 +56,7 @@ test('each slot without a register begins with everybody present who is still in
   expect(otherDay).toMatchObject({ isWaiting: false, items: [{ status: P }, { status: P }, { status: null }] })
 })
 
-test('a register that is still to be taken shows who has an approved leave, whatever was marked', () => {
+test('a slot without a register shows approved leave, whatever was marked', () => {
   const onLeave = new Set(['student-Leena'])
   const [sheet] = attendanceSheets({
     ...given,
@@ -67,7 +67,7 @@ test('a register that is still to be taken shows who has an approved leave, what
   expect(statuses(sheet!.items)).toEqual({ Ravi: A, Leena: L })
 })
 
-test('a student whose enrollment lacks name and number is marked all the same', () => {
+test('a student without a name or roll number can be marked', () => {
   const roster = [{ id: 'new', studentId: 'a1b2c3d4-e5f6', status: 'active' } as EnrollmentDto]
   const [sheet] = attendanceSheets({ ...given, roster })
   expect(sheet?.items).toMatchObject([{ name: 'Student · a1b2c3d4', roll: '', status: P }])
@@ -99,7 +99,7 @@ test.each([
   expect(sheet!.refused).toEqual(refused)
 })
 
-test('a mark that was taken back is no change, and an approved leave cannot be changed', () => {
+test('an undone mark is not a change, and approved leave cannot be changed', () => {
   const items = [student('Ravi'), student('Leena')].map(({ id }, index) => {
     return { id, studentId: '', name: id, roll: '', status: index ? L : P }
   })

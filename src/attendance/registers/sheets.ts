@@ -9,29 +9,29 @@ import type { StudentListItem } from '../../data/students.ts'
 import { profileContradicting } from '../../people/students/otherStatus.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 
-/** By enrollment. */
+/** Statuses by enrollment id. */
 export type Marks = Readonly<Record<Uuid, AttendanceStatus>>
 
 export interface RosterItem {
-  /** Of the enrollment. */
+  /** Enrollment id. */
   id: Uuid
   studentId: Uuid
   name: string
   roll: string
-  /** What the profile says of a student who has left by it. */
+  /** "Transferred in profile", if the profile contradicts the enrollment; otherwise empty. */
   profile?: string
-  /** Null: nobody has marked this student yet. */
+  /** Null if not marked yet. */
   status: AttendanceStatus | null
 }
 
-/** One slot of the day and the marks in it, whether there is a register for it already or not. */
+/** One attendance slot with its marks, whether or not it has a register yet. */
 export interface AttendanceSheet {
   slot: Pick<AttendanceRegisterSlot, 'slotCode' | 'slotLabel'>
-  /** Undefined until the service has one. */
+  /** Undefined until the service has created it. */
   register: AttendanceRegisterDto | undefined
-  /** The marks have not left this device. */
+  /** Some marks are in the offline queue. */
   isWaiting: boolean
-  /** Marks of this device that the register says otherwise, since somebody else was faster. */
+  /** Marks from this device that contradict the register, because a colleague saved theirs first. */
   refused: Marks
   items: RosterItem[]
 }
@@ -40,20 +40,20 @@ type WaitingRegister = Pick<AttendanceRegisterDto, 'sectionId' | 'attendanceDate
   marks: { enrollmentId: Uuid; status: AttendanceStatus }[]
 }
 
-/** The marks of any register that have not left this device. */
+/** Attendance marks in the offline queue, for all registers. */
 export const useWaitingRegisters = () =>
   useWaitingWrites<WaitingRegister>(({ path }) => path.startsWith('/api/v1/attendance/registers'))
 
-/** What waits on this device to be sent: under the id of its register, or under the slot of a new one. */
+/** Queued marks, keyed by register id or, for a new register, by slot code. */
 function waitingMarks(writes: SectionDay['waiting'], sectionId: Uuid, date: DateKey) {
   const waiting = new Map<string, Marks>()
-  // The list stands newest first, and the newest marks count.
+  // Writes are listed newest first. Apply the oldest first, so that the newest mark wins.
   for (const { method, path, fields } of writes.toReversed()) {
     const isHere = fields.sectionId === sectionId && fields.attendanceDate === date
     const isNew = method !== 'PATCH'
     const key = isNew ? isHere && fields.slotCode : path.split('/').at(-1)
     if (!key || !fields.marks) continue
-    // In a new register everybody begins as present: that contradicts nobody who has marked them absent meanwhile.
+    // In a new register, present is only the default, so it must not override an absence marked by a colleague.
     const chosen = fields.marks.filter(({ status }) => !isNew || status !== 'present')
     const marks = Object.fromEntries(chosen.map((mark) => [mark.enrollmentId, mark.status]))
     waiting.set(key, { ...waiting.get(key), ...marks })
@@ -68,12 +68,12 @@ interface SectionDay {
   slots: readonly AttendanceRegisterSlot[]
   roster: readonly EnrollmentDto[]
   profiles: readonly StudentListItem[]
-  /** Those whose leave for the day is approved. */
+  /** Students with approved leave on that day. */
   onLeave: ReadonlySet<Uuid>
   waiting: ReturnType<typeof useWaitingRegisters>
 }
 
-/** The registers of a section's day, and after them the slots that still have none. */
+/** The section's registers of the day, followed by the slots without one. */
 export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   const { sectionId, date, registers, slots, roster, onLeave } = day
   const profiles = byId(day.profiles)
@@ -93,9 +93,10 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
 
   function sheetOf(register: AttendanceRegisterDto): AttendanceSheet {
     const isDraft = register.status === 'draft'
-    // A new register may wait although there is one: somebody else was faster, or its answer got lost.
-    const twin = waiting.get(register.slotCode)
-    const sent = { ...twin, ...waiting.get(register.id) }
+    // A new register can still be queued although the service has one for the slot: a colleague was faster, or the
+    // response was lost.
+    const waitingRegister = waiting.get(register.slotCode)
+    const sent = { ...waitingRegister, ...waiting.get(register.id) }
     const marked = register.marks.map(({ enrollmentId, studentId, status }): RosterItem => {
       const person = roster.find(({ id }) => id === enrollmentId)
       const nameless = {
@@ -107,14 +108,14 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
       }
       return person ? toItem(person, status) : nameless
     })
-    // Who has joined the section since needs a mark as well.
+    // Students who joined the section later still need a mark.
     const joined = active.filter(({ id }) => isDraft && marked.every((item) => item.id !== id))
     const items = [...marked, ...joined.map((person) => toItem(person, null))]
     return {
       slot: register,
       register,
       isWaiting: isDraft && Object.keys(sent).length > 0,
-      refused: changedMarks(marked, isDraft ? twin : sent),
+      refused: changedMarks(marked, isDraft ? waitingRegister : sent),
       items: isDraft ? withMarks(items, sent) : items,
     }
   }
@@ -126,10 +127,10 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
     ...open.map((slot): AttendanceSheet => {
       const own = waiting.get(slot.slotCode)
       const items = active.map((person) => {
-        // As the service will record them, whatever is marked.
+        // The service records approved leave whatever is marked.
         if (onLeave.has(person.studentId)) return toItem(person, 'leave')
         const item = toItem(person, own?.[person.id] ?? 'present')
-        // Nobody is present unasked who has left by the profile.
+        // Do not assume that students are present if their profile says they have left.
         return item.profile && !own?.[person.id] ? { ...item, status: null } : item
       })
       return { slot, register: undefined, isWaiting: own !== undefined, refused: {}, items }
@@ -137,11 +138,11 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   ]
 }
 
-/** An approved leave is nobody's to change here. */
+/** Approved leave cannot be changed here. */
 export const withMarks = (items: readonly RosterItem[], marks: Marks = {}): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? item : { ...item, status: marks[item.id] ?? item.status }))
 
-/** Only what differs from the sheet: the marks of others show through in the rest. */
+/** Only marks that differ from the sheet. For the others, colleagues' later changes remain visible. */
 export const changedMarks = (items: readonly RosterItem[], marks: Marks = {}): Marks =>
   Object.fromEntries(
     withMarks(items, marks).flatMap(({ id, status }, index) =>

@@ -18,20 +18,20 @@ import {
 } from './attendanceWrites.ts'
 import { type AttendanceSheet, isMarkedAs, type RosterItem } from './sheets.ts'
 
-/** Submitting never waits for the network. */
+/** Shown with marks in the offline queue: they are sent as a draft, because submitting is never queued. */
 export const STILL_A_DRAFT = 'must still be submitted'
 
 export interface RegisterPlace {
   instituteId: Uuid
   section: SectionDto
   date: DateKey
-  /** Of the rules in force. */
+  /** Id of the attendance configuration in force. */
   configId: Uuid | undefined
 }
 
 const SUBMITTED_BY_OTHERS = 'Someone else has just submitted this register. Its marks are final.'
 
-/** Names the marks that a failure is about: whoever has sent them may be at the next section by then. */
+/** Puts the name in front of the error message, because the user may be marking another section by then. */
 export async function sendNamed(name: string, send: () => Promise<void>) {
   try {
     await send()
@@ -49,7 +49,9 @@ interface RegisterWrite {
   slot: AttendanceRegisterSlot | undefined
 }
 
-/** Saves the marks of a sheet, and makes them final if asked to. Submitted is what the service has confirmed. */
+/**
+ * Saves a sheet's marks and, if asked, submits them. They count as submitted only once the service has confirmed it.
+ */
 export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
   const cache = useQueryClient()
   const { busy, write } = useWrite('attendance')
@@ -66,7 +68,7 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       if (!isConflictError(error)) throw error
       const there = await listAttendanceRegisters({ instituteId, sectionId, attendanceDate: date }, getServiceClient())
       const taken = there.find(({ slotCode }) => slotCode === slot.slotCode)
-      // This device has just sent its own: what was changed since goes into it.
+      // This device created the register with an earlier request, so add the later changes to it.
       if (taken && isMarkedAs(withLeaveOf(taken, sheet.items), taken)) {
         return update(taken, withLeaveOf(taken, items), afterwards)
       }
@@ -83,19 +85,19 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
     try {
       const marks = markInputs(changed)
       const saved = await (marks.length > 0 ? updateAttendanceRegister(known.id, { marks, afterwards }) : readNow())
-      forgetTwin(place, sheet)
+      discardNewRegister(place, sheet)
       return saved
     } catch (error) {
-      if (isQueuedOffline(error)) forgetTwin(place, sheet)
+      if (isQueuedOffline(error)) discardNewRegister(place, sheet)
       if (!isConflictError(error)) throw error
       const now = await readNow()
-      // The answer to an earlier try got lost.
+      // An earlier attempt succeeded, but its response was lost.
       if (now.status === 'submitted' && isMarkedAs(items, now)) return now
       throw error
     }
   }
 
-  /** Answers whether the marks are kept, at the service or on this device. */
+  /** Returns whether the marks are saved, by the service or in the offline queue. */
   async function save(items: readonly RosterItem[], submits: boolean): Promise<boolean> {
     let isSaved = false
     const send = async () => {
@@ -105,7 +107,7 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       showRegister(cache, saved)
       if (!submits) return
       const isFinal = saved.status === 'submitted'
-      // What becomes final has to have been seen.
+      // Submit only marks that the user has seen.
       if (register && !isMarkedAs(items, saved)) {
         if (isFinal) throw new Error(SUBMITTED_BY_OTHERS)
         throw new Error('Someone else has changed some marks. Check them and submit again.')
@@ -127,25 +129,28 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
 const markInputs = (items: readonly RosterItem[]) =>
   items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
 
-/** The service adds the leave itself. Sent from here, one that was cancelled meanwhile could not be taken back. */
+/**
+ * Sends "present" for approved leave, because the service adds leave itself. Leave sent from here would remain after
+ * being cancelled.
+ */
 const withoutLeave = (items: readonly RosterItem[]): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? { ...item, status: 'present' } : item))
 
-/** Somebody's leave may have been approved since this device read who is away. */
+/** Applies leave that was approved after this device loaded the sheet. */
 function withLeaveOf({ marks }: AttendanceRegisterDto, items: readonly RosterItem[]): RosterItem[] {
   const away = new Set(marks.flatMap(({ enrollmentId, status }) => (status === 'leave' ? [enrollmentId] : [])))
   return items.map((item) => (away.has(item.id) ? { ...item, status: 'leave' } : item))
 }
 
-/** A new register that could not be sent, since there was one already, has got its marks into that one. */
-function forgetTwin({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
-  const twin = registerRecord(section.id, date, slot.slotCode)
-  discardWrites(({ record }) => record === twin)
+/** Discards the queued new register, because its marks have been added to the existing one. */
+function discardNewRegister({ section, date }: RegisterPlace, { slot }: AttendanceSheet) {
+  const record = registerRecord(section.id, date, slot.slotCode)
+  discardWrites((write) => write.record === record)
 }
 
-/** Gives up all marks of a sheet that could not be sent. */
+/** Discards all queued marks of a sheet. */
 export function forgetWaiting(place: RegisterPlace, sheet: AttendanceSheet) {
-  forgetTwin(place, sheet)
+  discardNewRegister(place, sheet)
   discardWrites(({ path }) => path.endsWith(`/${sheet.register?.id}`))
 }
 

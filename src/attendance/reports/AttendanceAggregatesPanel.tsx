@@ -34,7 +34,7 @@ export const component = institutePage({}, function AttendanceAggregatesPanel({ 
   const totals = sumRegisters(registers.items)
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
-  // Last year had a "Class 8 · Sec B" too, and its registers count as well.
+  // Section names repeat every year, and registers of past years are counted too, so add the year.
   const withYear = yearTeller(years)
   const yearIds = new Map(catalogue.sections.map(({ id, academicYearId }) => [id, academicYearId]))
   const low = lowAttendanceSections(registers.items).map((row) => ({

@@ -31,7 +31,6 @@ const columns: DataColumn<NamedRegister>[] = [
   },
 ]
 
-/** Each row leads to the register that it counts. */
 const registerLink = ({ classId, sectionId, attendanceDate: date }: NamedRegister) => ({
   to: '/student-attendance' as const,
   search: { classId, sectionId, date },

@@ -19,7 +19,7 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
   const shown = useNamedRegisters(instituteId, { attendanceDate: today }, filters.status)
   const isKnown = all.countText !== '…'
 
-  /** Leads to the registers that it counts. */
+  /** A figure that links to the registers it counts. */
   const figure = (status?: 'submitted' | 'draft') => ({
     to: '/attendance' as const,
     search: { view: 'monitor', status },

@@ -6,7 +6,7 @@ import { component as TodayRegistersPanel } from './TodayRegistersPanel.tsx'
 
 type AttendanceView = (typeof ATTENDANCE_VIEW_CONFIG)['views'][number]
 
-/** The tabs of the attendance reports, in their order. Nothing is written here. */
+/** Tabs of the attendance reports, in display order. All are read-only. */
 export const ATTENDANCE_VIEWS: readonly HubView<AttendanceView>[] = [
   {
     view: 'monitor',

@@ -6,7 +6,7 @@ const register = (sectionId: string, presentCount: number, totalMarks: number) =
   return { sectionId, section: sectionId.toUpperCase(), presentCount, absentCount, leaveCount: 0, totalMarks }
 }
 
-test('low sections are judged by all their marks together, the worst first', () => {
+test('low sections are rated by all their registers together, lowest first', () => {
   const registers = [
     register('a', 1, 5),
     register('a', 44, 45),

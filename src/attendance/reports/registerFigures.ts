@@ -22,13 +22,13 @@ export function sumRegisters(registers: readonly Counts[]): Counts {
 }
 
 export interface LowSection extends Counts {
-  /** Of the section. */
+  /** Section id. */
   id: Uuid
   section: string
   rate: number
 }
 
-/** The sections that miss most, over all their registers. */
+/** The sections with the lowest attendance over all their registers, lowest first. */
 export function lowAttendanceSections(
   registers: readonly (Counts & { sectionId: Uuid; section: string })[],
 ): LowSection[] {

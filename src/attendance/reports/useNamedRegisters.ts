@@ -11,7 +11,7 @@ export interface NamedRegister extends AttendanceRegisterItem {
   section: string
 }
 
-/** The registers of a day, or all there are, with the names of their sections. */
+/** Registers of one day, or of all days, with their section names. */
 export function useNamedRegisters(instituteId: Uuid | null, { attendanceDate }: RegisterScope = {}, status = 'all') {
   const { data: catalogue, isPending } = useCatalogClassesQuery(instituteId)
   const named = useCallback(

@@ -38,7 +38,7 @@ export function NewConfigDialog({ instituteId, today, onClose }: NewConfigDialog
       scope: 'institute',
       targets: [],
     } as ConfigValues,
-    // A version without targets would never apply, and none can be removed.
+    // A version without targets would never apply, and versions cannot be deleted.
     rules: ({ effectiveFrom, scope, targets }) => ({
       effectiveFrom: !effectiveFrom && 'Effective from date is required',
       targets: scope !== 'institute' && targets.length === 0 && `Select at least one ${scope}.`,

@@ -34,7 +34,6 @@ interface StaffDayRegisterProps {
   search: string
 }
 
-/** The teachers of one day, to be marked until the day is submitted. */
 export function StaffDayRegister({ instituteId, date, search }: StaffDayRegisterProps) {
   const [typed, setTyped] = useDraft(`staff-attendance ${instituteId} ${date}`, NO_MARKS)
   const { list, day, isWaiting } = useStaffDay(instituteId, date, typed)
@@ -85,7 +84,6 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
     if (instituteId && (await save({ instituteId, date }, rows, submits))) forgetTyped()
   }
 
-  /** Nobody is left out by mistake. */
   function ifAllMarked(refusal: string, go: () => unknown) {
     if (counts.unmarked > 0) toast(`${refusal} (${counts.unmarked} unmarked)`, 'error')
     else go()
@@ -108,7 +106,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         action={
           <>
             {(isOpen || (instituteId && list.status === 'loading')) && (
-              // Where "Edit attendance" has been.
+              // Replaces the "Edit attendance" button, so it ignores clicks for a moment.
               <Button
                 ref={standStill}
                 type="button"
@@ -177,7 +175,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
 
 function hintOf(counts: ReturnType<typeof countStaffMarks>, isSubmitted: boolean) {
   const parts = [counted(counts.total, 'teacher')]
-  // A submitted day tells its figures below.
+  // On a submitted day, `SubmittedStrip` shows the counts.
   if (!isSubmitted) parts.push(staffCountsText(counts))
   if (counts.unmarked > 0) parts.push(`${counts.unmarked} unmarked`)
   return parts.join(' · ')

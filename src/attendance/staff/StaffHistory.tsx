@@ -34,9 +34,9 @@ const byDate = (days: StaffAttendanceHistoryDay[]): HistoryRow[] => days.map((da
 
 interface StaffHistoryProps {
   instituteId: Uuid | null
-  /** Empty: all days are listed. */
+  /** If empty, all days are listed. */
   openDate: DateKey
-  /** The day can be marked again. */
+  /** Called once the day has been reopened. */
   onEdit: (date: DateKey) => void
 }
 

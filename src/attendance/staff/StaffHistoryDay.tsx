@@ -14,11 +14,11 @@ import { useStaffDayWrites } from './useStaffDayWrites.ts'
 interface StaffHistoryDayProps {
   instituteId: Uuid
   day: StaffAttendanceHistoryDay
-  /** The day is a draft again. */
+  /** Called once the day has been reopened. */
   onEdit: () => void
 }
 
-/** A past day is opened to see who was away. */
+/** Absent teachers first, because users open a past day to see who was away. */
 const awayFirst = (marks: StaffAttendanceHistoryDay['marks']) =>
   marks.toSorted(
     (a, b) =>

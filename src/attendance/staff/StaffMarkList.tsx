@@ -7,7 +7,7 @@ import { StaffStatusBadge } from './staffStatus.tsx'
 
 interface StaffMarkListProps<Row extends StaffAttendanceMarkRow> {
   rows: readonly Row[]
-  /** Absent: the marks can only be read. */
+  /** If missing, the marks are read-only. */
   onMark?: (row: Row, status: StaffDayStatus) => void
 }
 
@@ -37,10 +37,9 @@ function columnsFor<Row extends StaffAttendanceMarkRow>(onMark: StaffMarkListPro
   ]
 }
 
-/** One line for each teacher of a day. */
 export function StaffMarkList<Row extends StaffAttendanceMarkRow>({ rows, onMark }: StaffMarkListProps<Row>) {
   const columns = useMemo(() => columnsFor(onMark), [onMark])
-  // A teacher's line stays the same when a first mark is saved.
+  // Use the teacher's id as the row id, because a mark has no stable id until it is first saved.
   const lines = useMemo(() => rows.map((row) => ({ ...row, id: row.teacherId })), [rows])
   return <DataTable label="Teachers" rows={lines} columns={columns} rowHeight={48} cardHeight={58} />
 }

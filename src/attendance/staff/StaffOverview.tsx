@@ -43,7 +43,7 @@ interface StaffOverviewProps {
   department: string
 }
 
-/** How often each teacher was there. */
+/** Attendance of each teacher over the last 90 days. */
 export function StaffOverview({ instituteId, search, department }: StaffOverviewProps) {
   const query = useStaffRange(instituteId)
   const [open, setOpen] = useState<StaffAttendanceOverviewRow | null>(null)

@@ -2,7 +2,7 @@ import type { StaffAttendanceHistoryDay } from '../../data/staffAttendanceSummar
 import { editWindowText, isStaffAttendanceEditable } from './editWindow.ts'
 import { staffCountsText } from './staffStatus.tsx'
 
-/** What became of a submitted day, and how long it may still be changed. */
+/** The counts of a submitted day, and how long it can still be changed. */
 export function SubmittedStrip({ day }: { day: Omit<StaffAttendanceHistoryDay, 'marks'> }) {
   const isOpen = isStaffAttendanceEditable(day.submittedAt)
   return (

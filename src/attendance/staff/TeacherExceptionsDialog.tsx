@@ -13,7 +13,7 @@ interface TeacherExceptionsDialogProps {
   onClose: () => void
 }
 
-/** On which days a teacher was not simply there. */
+/** Lists the days on which a teacher was absent, late, on leave or present for half a day. */
 export function TeacherExceptionsDialog({ teacher, onClose }: TeacherExceptionsDialogProps) {
   const { name, dept, attendancePct, days, exceptions } = teacher
   const groups = GROUPS.map((status) => ({ status, found: exceptions.filter((entry) => entry.status === status) }))

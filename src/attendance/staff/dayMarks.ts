@@ -6,15 +6,15 @@ import { givesWay, type StaffMark } from './staffDayWrites.ts'
 
 const USUAL_CHECK_IN = '08:15'
 
-/** What is marked here and not saved yet, by teacher. */
+/** Unsaved marks by teacher id. */
 export type TypedMarks = Readonly<Record<Uuid, { status: StaffDayStatus; over: StaffDayStatus | null }>>
 
 export interface StaffDayRow extends StaffAttendanceMarkRow {
-  /** Without what is typed; null without a mark. */
+  /** The status without unsaved changes; null if not marked. */
   savedStatus: StaffDayStatus | null
-  /** Of a changed row: what its mark replaces. */
+  /** The status that a changed mark replaces. */
   over?: StaffDayStatus | null
-  /** Marked here and not sent yet, even if only to take back a mark that waits. */
+  /** The mark still has to be sent, even if it only undoes one in the offline queue. */
   isChanged: boolean
 }
 
@@ -25,9 +25,9 @@ export function withStatus<Row extends StaffAttendanceMarkRow>(row: Row, status:
 }
 
 interface DayMarks {
-  /** As the service has them, with those still to be marked. */
+  /** The stored marks, with a row for each teacher not marked yet. */
   marks: readonly StaffAttendanceMarkRow[]
-  /** Those that have not left this device; undefined when none of the day does. */
+  /** The day's marks in the offline queue; undefined if there are none. */
   waiting: readonly StaffMark[] | undefined
   typed: TypedMarks
 }
@@ -53,7 +53,7 @@ export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[]
   })
 }
 
-/** What was marked here, and is missing in the day that somebody else has submitted meanwhile. */
+/** Unsaved marks that are missing from the day because a colleague submitted it first. */
 export const refusedMarks = (submitted: readonly StaffAttendanceMarkRow[], typed: TypedMarks) =>
   Object.fromEntries(
     submitted.flatMap(({ teacherId, status }) => {

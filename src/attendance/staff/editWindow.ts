@@ -1,12 +1,12 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/durations.ts'
 
-/** So long may a submitted day be reopened. */
+/** How long after submitting a day can be reopened. */
 const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
 
 const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
 
-/** NaN without a readable time, which compares as false with everything. */
+/** NaN if the time is missing or invalid, so that every comparison is false. */
 const elapsedSince = (submittedAt: IsoTime | null, now: number) => now - Date.parse(submittedAt ?? '')
 
 export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = Date.now()): boolean {
@@ -25,7 +25,7 @@ export function formatEditRemaining(ms: number): string {
   return [hours > 0 && `${hours}h`, (rest > 0 || hours === 0) && `${rest}m`].filter(Boolean).join(' ')
 }
 
-/** How long a submitted day may still be changed, to end a line about it. */
+/** "edit for 1h 5m" */
 export const editWindowText = (submittedAt: IsoTime | null) =>
   isStaffAttendanceEditable(submittedAt)
     ? `edit for ${formatEditRemaining(staffAttendanceEditRemainingMs(submittedAt))}`

@@ -32,7 +32,7 @@ const mark = (id: string, status: StaffMark['status']): StaffAttendanceMarkRow =
   status,
 })
 
-test('a status brings its times with it', () => {
+test('changing the status also sets or clears the check-in and check-out times', () => {
   const times = (row: StaffAttendanceMarkRow) => [row.checkIn, row.checkOut, row.note]
   expect(times(withStatus(mark('a', 'late'), 'present'))).toEqual(['07:50', '15:00', 'Came by bus'])
   const absent = withStatus(mark('a', 'present'), 'absent')
@@ -40,18 +40,18 @@ test('a status brings its times with it', () => {
   expect(times(withStatus(absent, 'half-day'))).toEqual(['08:15', null, 'Came by bus'])
 })
 
-test('a mark typed now goes before one that waits on the device, and that before the stored one', () => {
+test('an unsaved mark overrides a queued one, which overrides the stored one', () => {
   const waiting = [mark('a', 'leave'), mark('b', 'leave')]
   const marks = ['a', 'b', 'c'].map((id) => mark(id, 'present'))
   const rows = staffDayRows({ marks, waiting, typed: { a: { status: 'absent', over: 'leave' } } })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
 
-  // Taken back, a mark that waits has to be overtaken: it would be sent all the same.
+  // Undoing a queued mark must send a new one, because the queued one will still be sent.
   const takenBack = staffDayRows({ marks, waiting, typed: { a: { status: 'present', over: 'leave' } } })
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
-test('"All present", pressed and not saved yet, leaves alone whom a colleague has marked since', () => {
+test('an unsaved "All present" does not override marks that a colleague has set since', () => {
   const marks = [mark('a', 'absent'), mark('b', 'absent'), mark('c', 'leave')]
   const typed = {
     a: { status: 'present', over: null },
@@ -60,11 +60,11 @@ test('"All present", pressed and not saved yet, leaves alone whom a colleague ha
   } as const
   const rows = staffDayRows({ marks, waiting: undefined, typed })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'present', 'absent'])
-  // Submitted by the colleague, the day lacks what was meant here.
+  // If the colleague has submitted the day, the marks set here are reported as missing.
   expect(refusedMarks(marks, typed)).toEqual({ b: 'present', c: 'absent' })
 })
 
-test('a changed mark goes with those of others by now, and "All present" contradicts none of them', async () => {
+test('a changed mark is sent with the current marks of others, and "All present" overrides none of them', async () => {
   const { world, instituteId } = await openSchool()
   const [own, other, late] = world.staffMarks.where({ instituteId })
   const { attendanceDate: date } = own!
@@ -73,7 +73,7 @@ test('a changed mark goes with those of others by now, and "All present" contrad
   const marks = [
     { teacher_id: own!.teacherId, status: 'absent' },
     { teacher_id: other!.teacherId, status: 'present', over: null },
-    // Corrected while the absence still waited on the device.
+    // Changed back to present while the absence was still in the offline queue.
     { teacher_id: late!.teacherId, status: 'present', over: 'absent' },
   ]
   const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })

@@ -13,16 +13,19 @@ export interface StaffDay {
 
 export interface StaffMark
   extends Pick<StaffAttendanceMarkDto, 'teacherId' | 'status' | 'checkIn' | 'checkOut' | 'note'> {
-  /** What the screen said before. Missing: the mark counts whatever is there. */
+  /** The status shown when this mark was set. If undefined, the mark overrides any stored status. */
   over?: StaffDayStatus | null
 }
 
 const DAY_PATH = '/api/v1/staff-attendance/day'
 
-/** Names a day for the offline queue, as the paths of its writes do not. */
+/** Identifies a day in the offline queue, because all days share one path. */
 export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attendance ${instituteId} ${date}`
 
-/** "All present" contradicts nobody who has marked an absence meanwhile. */
+/**
+ * Returns whether a "present" mark gives way to the current status, because a colleague has set it in the meantime. So
+ * "All present" does not override a colleague's absence.
+ */
 export const givesWay = (
   { status, over }: Pick<StaffMark, 'status' | 'over'>,
   now: StaffDayStatus | null | undefined,
@@ -46,7 +49,7 @@ interface StaffDayBody {
   marks: ReturnType<typeof markBodies>
 }
 
-/** Takes the marks that were changed. The others of the day stay as they are, whoever has set them. */
+/** Pass only the changed marks. `complete` adds the current marks of the other teachers. */
 export async function saveStaffAttendanceDay(
   { marks, afterwards, ...day }: StaffDay & { marks: readonly StaffMark[] } & Pick<WriteOptions, 'afterwards'>,
   client = getAdminApiClient(),
@@ -60,7 +63,7 @@ export async function saveStaffAttendanceDay(
   })
 }
 
-/** The service takes a day as a whole. */
+/** Adds the current marks of the other teachers, because the service expects all marks of the day. */
 export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise<StaffDayBody> {
   const { institute_id: instituteId, date, marks } = body as StaffDayBody
   const now = await listStaffAttendance({ instituteId, date }, getServiceClient())
@@ -76,8 +79,8 @@ export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise
 const dayBody = ({ instituteId, date }: StaffDay) => ({ institute_id: requireUuid(instituteId, 'institute_id'), date })
 
 /**
- * Makes the marks final that were on the screen, and no others. Never waits for a network: somebody may change the day
- * meanwhile, and the hours to reopen it would run unseen.
+ * Submits the day only if its stored marks are those on the screen. Never queued offline: the marks could change in the
+ * meantime, and the time for reopening the day would run out unnoticed.
  */
 export async function submitStaffAttendanceDay(
   { shown, ...day }: StaffDay & { shown: readonly StaffMark[] },
@@ -92,7 +95,7 @@ export async function submitStaffAttendanceDay(
   return client.post(`${DAY_PATH}/submit`, dayBody(day), options)
 }
 
-/** Goes before marks that were refused because the day was submitted: they can only be sent afterwards. */
+/** Marks that were refused because the day was submitted can be sent again after this. */
 export async function reopenStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
   return client.post(`${DAY_PATH}/reopen`, dayBody(day), { skipOfflineQueue: true })
 }

@@ -12,7 +12,7 @@ export function filterOverview(rows: readonly StaffAttendanceOverviewRow[], sear
   )
 }
 
-/** Over all teachers, however the list is filtered. */
+/** Pass all teachers: the totals ignore the list's filters. */
 export function overviewTotals(rows: readonly StaffAttendanceOverviewRow[]) {
   const sum = (valueOf: (row: StaffAttendanceOverviewRow) => number) =>
     rows.reduce((total, row) => total + valueOf(row), 0)

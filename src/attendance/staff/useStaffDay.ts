@@ -13,22 +13,22 @@ import { type StaffMark, staffDayRecord } from './staffDayWrites.ts'
 
 interface StaffDayView {
   list: ListRows<StaffDayRow>
-  /** Null until the service has answered. */
+  /** Null until loaded. */
   day: StaffAttendanceDaySummary | null
-  /** Its marks have not left this device. */
+  /** Some of the day's marks are in the offline queue. */
   isWaiting: boolean
 }
 
 const NOBODY: StaffDayRow[] = []
 
-/** All teachers with their marks of a day, typed ones included. */
+/** All teachers with their marks of the day, including unsaved ones. */
 export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: TypedMarks): StaffDayView {
-  // The newest holds the marks of those before it.
+  // The newest queued write is enough: each save includes the marks still queued before it.
   const [waiting] = useWaitingWrites<{ marks: StaffMark[] }>(
     ({ record }) => instituteId !== null && record === staffDayRecord({ instituteId, date }),
   )
   const dayQuery = useStaffAttendanceDayQuery(instituteId, date)
-  // Who began today has to be marked today.
+  // Refetch often, because a teacher added today has to be marked today.
   const rosterQuery = useAdminQuery({ ...teacherDirectoryQuery(instituteId), staleTime: BUSY_FRESH_MS })
   const day = dayQuery.data?.summary ?? null
   const roster = rosterQuery.data
@@ -41,7 +41,7 @@ export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: Type
     return staffDayRows({ marks, ...(isFinal ? { waiting: [], typed: {} } : { waiting: sentLater, typed }) })
   }, [day, roster, sentLater, typed])
 
-  // Without all teachers and all marks, saving would lose some.
+  // Until both have loaded, the list would lack teachers or marks.
   const unread = [dayQuery, rosterQuery].find(({ data }) => data === undefined)
   const result = unread
     ? { data: undefined, error: [dayQuery, rosterQuery].find(({ error, data }) => error && !data)?.error ?? null }

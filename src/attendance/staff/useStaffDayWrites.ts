@@ -16,7 +16,7 @@ export function useStaffDayWrites() {
   const { busy, write } = useWrite('teacher-attendance')
   const toast = useToast()
 
-  /** Answers whether the marks are kept, at the service or on this device. */
+  /** Returns whether the marks are saved, by the service or in the offline queue. */
   async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
     const marks = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
@@ -35,7 +35,7 @@ export function useStaffDayWrites() {
   }
 
   async function reopen(day: StaffDay, submittedAt: string | null, done = 'Teacher attendance reopened') {
-    // The hours may have run out while the page stood open.
+    // The time for changes may have run out since the page was rendered.
     if (!isStaffAttendanceEditable(submittedAt)) {
       toast(WINDOW_CLOSED, 'error')
       return false
