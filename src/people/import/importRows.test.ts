@@ -63,6 +63,7 @@ const classOptions = [
 
 test.each<[Record<string, string>, string | null]>([
   [{ section: 'a' }, null],
+  [{ section: 'Sec A' }, null],
   [{ className: 'lkg ', section: '' }, null],
   [{ section: 'D' }, null],
   [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Use Class 10 or LKG.'],
@@ -72,7 +73,7 @@ test.each<[Record<string, string>, string | null]>([
   [{ gender: 'F' }, 'gender is not valid: "F". Use Female, Male, Other or Prefer not to say.'],
   [{ dateOfBirth: '15/01/2014' }, null],
   [{ dateOfBirth: '31/02/2014' }, 'date_of_birth must be a real date (prefer YYYY-MM-DD), not "31/02/2014".'],
-  [{ dateOfBirth: '2099-02-01' }, 'date_of_birth lies in the future: "2099-02-01".'],
+  [{ dateOfBirth: '2099-02-01' }, 'date_of_birth is in the future: "2099-02-01".'],
   [{ rollNo: '7' }, 'Roll number 7 is taken by Mira Sen.'],
   [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits, not "none".'],
   [
@@ -134,7 +135,7 @@ test.each<[Partial<TeacherImportRow>, string[]]>([
 
 test('sections of teachers are read as people write them', () => {
   const sheet = csvRows(
-    'display_name,phone,assigned_sections,class_teacher_sections\nMeera,9845012345,7-b; Class 10 · A,LKG - A',
+    'display_name,phone,assigned_sections,class_teacher_sections\nMeera,9845012345,7-b; Class 10 · Sec A,LKG - A',
   )
   const { rows, errors } = readTeacherImportRows(sheet, { sectionLabels: ['CLASS-7-B', 'CLASS-10-A', 'LKG-A'] })
   expect(errors).toEqual([])
